@@ -1,0 +1,7 @@
+namespace Drayline.Engine.Tests;
+
+public class SkeletonTests
+{
+    [Fact]
+    public void TheRoomLoads() => Assert.True(true);
+}

@@ -1,0 +1,7 @@
+namespace Drayline.Game.Tests;
+
+public class SkeletonTests
+{
+    [Fact]
+    public void TheRoomLoads() => Assert.True(true);
+}

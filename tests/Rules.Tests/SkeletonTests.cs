@@ -1,0 +1,7 @@
+namespace Drayline.Rules.Tests;
+
+public class SkeletonTests
+{
+    [Fact]
+    public void TheRoomLoads() => Assert.True(true);
+}
