@@ -1,0 +1,14 @@
+namespace Velmora.Engine;
+
+public enum LogLevel { Info, Warning, Error }
+
+/// <summary>What the engine itself has to say. The host decides where the lines go; tests listen to them.</summary>
+public static class Log
+{
+    public static event Action<LogLevel, string>? Written;
+
+    public static void Info(string text) => Written?.Invoke(LogLevel.Info, text);
+    public static void Warn(string text) => Written?.Invoke(LogLevel.Warning, text);
+    public static void Error(string text) => Written?.Invoke(LogLevel.Error, text);
+    public static void Error(Exception error, string text) => Written?.Invoke(LogLevel.Error, $"{text}: {error}");
+}
