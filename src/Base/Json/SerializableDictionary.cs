@@ -1,0 +1,77 @@
+using Newtonsoft.Json;
+
+namespace Velmora.Json;
+
+/// <summary>
+/// A map whose text form is an object with the one member "dictionary", so that documents can give maps more members later.
+/// </summary>
+[JsonConverter(typeof(SerializableDictionaryConverter))]
+public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue>, ISerializableDictionary
+    where TKey : notnull
+{
+    void ISerializableDictionary.Write(JsonWriter writer, JsonSerializer serializer)
+    {
+        writer.WriteStartObject();
+        foreach (var (key, value) in this)
+        {
+            writer.WritePropertyName(key.ToString()!);
+            serializer.Serialize(writer, value);
+        }
+        writer.WriteEndObject();
+    }
+
+    void ISerializableDictionary.Read(JsonReader reader, JsonSerializer serializer)
+    {
+        if (reader.TokenType != JsonToken.StartObject)
+            throw reader.Wrong("A map must be an object");
+        while (reader.ReadMember(out var name))
+        {
+            var key = typeof(TKey).IsEnum
+                ? Enum.TryParse(typeof(TKey), name, ignoreCase: true, out var parsed)
+                    ? (TKey)parsed
+                    : throw reader.Wrong($"'{name}' is no {typeof(TKey).Name}")
+                : (TKey)(object)name;
+            this[key] = serializer.Deserialize<TValue>(reader)!;
+        }
+    }
+}
+
+interface ISerializableDictionary
+{
+    void Write(JsonWriter writer, JsonSerializer serializer);
+
+    void Read(JsonReader reader, JsonSerializer serializer);
+}
+
+sealed class SerializableDictionaryConverter : Newtonsoft.Json.JsonConverter
+{
+    const string Dictionary = "dictionary";
+
+    public override bool CanConvert(Type objectType) => typeof(ISerializableDictionary).IsAssignableFrom(objectType);
+
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer)
+    {
+        writer.WriteStartObject();
+        writer.WritePropertyName(Dictionary);
+        ((ISerializableDictionary)value!).Write(writer, serializer);
+        writer.WriteEndObject();
+    }
+
+    public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
+    {
+        if (reader.TokenType == JsonToken.Null)
+            return null;
+        if (reader.TokenType != JsonToken.StartObject)
+            throw reader.Wrong("A map must be an object");
+
+        var map = (ISerializableDictionary)Activator.CreateInstance(objectType)!;
+        while (reader.ReadMember(out var name))
+        {
+            if (name.Equals(Dictionary, StringComparison.OrdinalIgnoreCase))
+                map.Read(reader, serializer);
+            else
+                reader.Skip();
+        }
+        return map;
+    }
+}
