@@ -9,9 +9,15 @@ public static class Compression
     /// <summary>Far above every text of our own, and small enough that a stranger's text cannot fill the memory.</summary>
     public const int MaxTextBytes = 64 << 20;
 
+    // The platform's writer gives no bytes at all for an empty text, which no reader takes.
+    static readonly byte[] PackedNothing = [0x1F, 0x8B, 8, 0, 0, 0, 0, 0, 0, 0xFF, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0];
+
     public static byte[] CompressGZip(byte[] bytes)
     {
         ArgumentNullException.ThrowIfNull(bytes);
+        if (bytes.Length == 0)
+            return [.. PackedNothing];
+
         using var packed = new MemoryStream();
         using (var gzip = new GZipStream(packed, CompressionLevel.Optimal))
             gzip.Write(bytes);
@@ -26,7 +32,7 @@ public static class Compression
     public static string DecompressGZip(byte[] bytes, Encoding encoding, int maxBytes = MaxTextBytes)
     {
         ArgumentNullException.ThrowIfNull(bytes);
-        // The platform's reader takes no bytes at all for an empty text.
+        // The platform's reader would take this for an empty text.
         if (bytes.Length == 0)
             throw new InvalidDataException("There are no packed bytes");
 
