@@ -1,0 +1,23 @@
+using System.Net;
+
+namespace Drayline.LocalBackend;
+
+public sealed record LocalBackendOptions
+{
+    /// <summary>The folder of the database. One backend a folder.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>The game's content: configuration documents and texts are served from here.</summary>
+    public required string ContentFolder { get; init; }
+
+    /// <summary>0 lets the system choose a free port.</summary>
+    public int Port { get; init; }
+
+    /// <summary>A device id alone opens an account, so nobody outside this computer may reach the backend.</summary>
+    public IPAddress Address { get; init; } = IPAddress.Loopback;
+
+    /// <summary>Opens the developers' operations, which give money and progress for nothing.</summary>
+    public bool DeveloperMode { get; init; }
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+}

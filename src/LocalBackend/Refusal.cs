@@ -1,0 +1,17 @@
+namespace Drayline.LocalBackend;
+
+/// <summary>
+/// An operation that is not carried out. The client chooses its reaction by the type, so types and some of the
+/// messages are part of the contract.
+/// </summary>
+public sealed class Refusal(string errorType, string message) : Exception(message)
+{
+    public string ErrorType => errorType;
+
+    /// <summary>
+    /// The client asks for something that its state cannot allow: it shows a message and starts again with a fresh profile.
+    /// </summary>
+    public static Refusal OutOfStep(string reason) => new("DynamoDB:ConditionalCheckFailedException", reason);
+
+    public static Refusal Malformed(string reason) => new("MalformedHttpRequestException", reason);
+}
