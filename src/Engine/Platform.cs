@@ -15,6 +15,10 @@ public static partial class Platform
     static IScenes? scenes;
 
     public static IClock Clock { get => Ready(clock); set => clock = value; }
+
+    /// <summary>For what may also run before a host, such as a line of the log.</summary>
+    public static IClock? ClockOrNone => clock;
+
     public static IResources Resources { get => Ready(resources); set => resources = value; }
     public static IScenes Scenes { get => Ready(scenes); set => scenes = value; }
 

@@ -1,0 +1,12 @@
+namespace Velmora.Utils;
+
+public static class Disposer
+{
+    /// <summary>Ends what the field holds, if anything, and empties the field.</summary>
+    public static void SafeDispose<T>(ref T? disposable) where T : class, IDisposable
+    {
+        var ended = disposable;
+        disposable = null;
+        ended?.Dispose();
+    }
+}

@@ -1,0 +1,44 @@
+using Velmora.Services;
+
+namespace Velmora.Debugging;
+
+public enum PerformanceTestEnum
+{
+    None = 0,
+    PerformanceTestWin = 1,
+    PerformanceTestLose = 2,
+}
+
+/// <summary>The one place that knows whether this is a debug build and what its developer has switched.</summary>
+public static class Debug
+{
+    /// <summary>Which race the race loader starts; a performance run sets it.</summary>
+    public static PerformanceTestEnum PerformanceTest = PerformanceTestEnum.None;
+
+    static readonly ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(Debug));
+    static readonly DebugConfig _config = DebugConfigDatabase.Instance ?? new DebugConfig();
+
+    static Debug() => LogConsole.Filter = IsLogsEnabled ? LogKinds.All : LogKinds.Exception;
+
+    public static bool IsDebugMode =>
+#if DEBUG
+        true;
+#else
+        false;
+#endif
+
+    public static bool UseLocalConfig => _config.UseLocalConfig;
+    public static bool FpsWindowEnabled => IsDebugMode && _config.ShowDebugWidnow;
+    public static bool IsLogsEnabled => IsDebugMode && _config.IsLogsEnabled;
+    public static bool IsImmediateStart => _config.IsImmediateStart;
+    public static int CountDown => _config.CountDown;
+    public static bool IsRemoteTestSupported => _config.SupportRemoteTest;
+    public static bool UseDebugSystemInfo => _config.DebugSystemInfoService != null;
+    public static bool IsDebugConsoleEnabledForDebugBuilds => true;
+
+    /// <summary>Recording needs an editor, which this build has not.</summary>
+    public static bool RecorderModeEnabled => false;
+    public static DebugSystemInfoService? DebugSystemInfoService => _config.DebugSystemInfoService;
+
+    public static void InitializeConsole() => _logger.Log("Initialize with debug mode on: {0}", IsDebugMode);
+}

@@ -1,0 +1,33 @@
+using Velmora.Services;
+
+namespace Velmora.Debugging;
+
+/// <summary>What a developer can switch. Debug builds take it from the command line; release builds keep these defaults.</summary>
+public sealed class DebugConfig
+{
+    public bool IsLogsEnabled = true;
+
+    /// <summary>The race's countdown begins without waiting for the player.</summary>
+    public bool IsImmediateStart;
+
+    /// <summary>Seconds of the race's countdown; below zero the normal ones.</summary>
+    public int CountDown = -1;
+
+    /// <summary>The game's own database in place of the server's.</summary>
+    public bool UseLocalConfig;
+
+    /// <summary>The frame-rate display.</summary>
+    public bool ShowDebugWidnow = true;
+
+    /// <summary>Writes into the log where every button is and which state runs, so that a program outside can play.</summary>
+    public bool SupportRemoteTest;
+
+    /// <summary>Pretends to be this device when set.</summary>
+    public DebugSystemInfoService? DebugSystemInfoService;
+}
+
+public static class DebugConfigDatabase
+{
+    /// <summary>The debug settings of this run, set by the program before the first use of <see cref="Debug"/>; none: the defaults.</summary>
+    public static DebugConfig? Instance { get; set; }
+}

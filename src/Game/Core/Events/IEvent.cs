@@ -1,0 +1,14 @@
+namespace Drayline.Events;
+
+/// <summary>Marks a class that travels through the event bus. It needs a constructor without parameters.</summary>
+public interface IEvent;
+
+public interface IValueEvent<out T> : IEvent
+{
+    T Value { get; }
+}
+
+public interface IIntValueEvent : IValueEvent<int>;
+public interface IFloatValueEvent : IValueEvent<float>;
+
+public abstract class AbstractEvent : IEvent;

@@ -1,0 +1,52 @@
+using Drayline.Events;
+
+namespace Drayline.Core.Events;
+
+/// <summary>Opens screens and reports what the player does in them. Every button ends in one of these lines.</summary>
+public static class MenuEventHelper
+{
+    public static void ShowHomeMenu() => EventSystem<ShowHomeMenuEvent>.TriggerEvent();
+    public static void ShowTruckInspection() => EventSystem<ShowTruckInspectionEvent>.TriggerEvent();
+    public static void ShowTruckSelection() => EventSystem<ShowTruckSelectionEvent>.TriggerEvent();
+    public static void ChangeGarageInstance() => EventSystem<ChangeGarageInstanceEvent>.TriggerEvent();
+    public static void ShowPaints() => EventSystem<ShowPaintsEvent>.TriggerEvent();
+    public static void GetMoreFuel() => EventSystem<GetMoreFuelEvent>.TriggerEvent();
+    public static void ShowInventory() => EventSystem<ShowInventoryEvent>.TriggerEvent();
+    public static void ShowTournamentFinished() => EventSystem<ShowTournamentFinishedEvent>.TriggerEvent();
+    public static void ShowChallenge() => EventSystem<ShowChallengeEvent>.TriggerEvent();
+    public static void ShowGoldSafe() => EventSystem<OpenSafePopupEvent>.TriggerEvent();
+    public static void BackToShopEntry() => EventSystem<BackToShopEntryEvent>.TriggerEvent();
+
+    public static void BuyIAP(string productShopId, Action? beforeReward, Action? afterReward, bool returnToPreviousState) =>
+        EventSystem<BuyIAPEvent>.TriggerEvent(new BuyIAPEvent
+        {
+            ProductShopId = productShopId,
+            AfterPurchaseBeforeReward = beforeReward,
+            AfterPurchaseAfterReward = afterReward,
+            ReturnToPreviousState = returnToPreviousState,
+        });
+
+    public static void ShowStartCareerRaceWindow() => EventSystem<StartCareerRaceWindowEvent>.TriggerEvent();
+    public static void ShowStartLadderRaceWindow() => EventSystem<StartLadderRaceWindowEvent>.TriggerEvent();
+    public static void ShowStartSeriesRaceWindow() => EventSystem<StartSeriesRaceWindowEvent>.TriggerEvent();
+    public static void ShowStartDailyRaceWindow() => EventSystem<StartDailyRaceWindowEvent>.TriggerEvent();
+    public static void ShowStartTournamentRaceWindow() => EventSystem<StartTournamentRaceWindowEvent>.TriggerEvent();
+    public static void ShowStartZorereRadu2021RaceWindow() => EventSystem<StartZorereRadu2021RaceWindowEvent>.TriggerEvent();
+    public static void HideStartRaceWindow() => EventSystem<HideStartRaceWindowEvent>.TriggerEvent();
+
+    public static void ShowSettingsWindow() => EventSystem<SettingsEvent>.TriggerEvent();
+    public static void ShowLanguageSelectWindow() => EventSystem<LanguageSelectEvent>.TriggerEvent();
+    public static void ShowProfileLocalWindow() => EventSystem<ProfileLocalEvent>.TriggerEvent();
+    public static void ShowChangeAvatarWindow() => EventSystem<ChangeAvatarEvent>.TriggerEvent();
+    public static void ShowDailyRewardWindow() => EventSystem<DailyRewardEvent>.TriggerEvent();
+    public static void ShowPromoCodeWindow() => EventSystem<PromoCodeWindowEvent>.TriggerEvent();
+    public static void ShowSaleBannerWindow() => EventSystem<SaleBannerEvent>.TriggerEvent();
+    public static void ShowRouletteBannerWindow() => EventSystem<RouletteBannerEvent>.TriggerEvent();
+    public static void ShowRouletteWindow() => EventSystem<RouletteEvent>.TriggerEvent();
+    public static void ShowRouletteChallengesWindow() => EventSystem<RouletteChallengesEvent>.TriggerEvent();
+    public static void ShowRouletteBuyChipsWindow() => EventSystem<RouletteBuyChips>.TriggerEvent();
+    public static void FinishNewCarPreview() => EventSystem<FinishNewCarPreviewEvent>.TriggerEvent();
+
+    public static void ShowLoyaltyRewardDetailsWindow(bool isGoldChest) =>
+        EventSystem<LoyaltyRewardDetailsEvent>.TriggerEvent(new LoyaltyRewardDetailsEvent { IsGoldChest = isGoldChest });
+}

@@ -1,0 +1,53 @@
+
+namespace Velmora.Services.Logging;
+
+/// <summary>Hands out one logger for each name, and switches the ordinary lines of all of them on and off together.</summary>
+public static class LoggingService
+{
+    static readonly Dictionary<string, ILogger> _loggers = [];
+    static bool _isEnabled = true;
+
+    static LoggingService()
+    {
+        try
+        {
+            _ = TimeZoneInfo.Local;
+        }
+        catch (Exception e) when (e is TimeZoneNotFoundException or InvalidTimeZoneException or IOException)
+        {
+            GetLoggerExplicitly(typeof(LoggingService)).LogError("Local time zone with exception: {0}", e.Message);
+        }
+    }
+
+    public static List<ILogger> Loggers => [.. _loggers.Values];
+
+    public static bool IsEnabled
+    {
+        get => _isEnabled;
+        set
+        {
+            _isEnabled = value;
+            SetLoggersEnabled(value);
+        }
+    }
+
+    /// <summary>Switches the present loggers without touching the switch that later ones start with.</summary>
+    public static void SetLoggersEnabled(bool enabled)
+    {
+        foreach (var logger in _loggers.Values)
+            logger.IsEnabled = enabled;
+    }
+
+    public static ILogger GetLogger<T>(string subName = "") => GetLoggerExplicitly(typeof(T), subName);
+
+    public static ILogger GetLoggerExplicitly(Type type, string subName = "")
+    {
+        var name = _GetLoggerFullName(type, subName);
+        if (!_loggers.TryGetValue(name, out var logger))
+            _loggers[name] = logger = new ConsoleLogger(name) { IsEnabled = _isEnabled };
+        return logger;
+    }
+
+    static string _GetLoggerFullName(Type type, string subName) =>
+        string.IsNullOrEmpty(subName) ? type.ComplicatedName() : $"{type.ComplicatedName()}({subName})";
+}

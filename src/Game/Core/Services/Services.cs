@@ -1,0 +1,16 @@
+using Velmora.Services;
+
+namespace Drayline.Core;
+
+/// <summary>
+/// The framework's services, from the default container; the rules of <see cref="Managers"/> hold. Code in a namespace below
+/// Velmora names this class in full, since "Services" is a namespace there.
+/// </summary>
+public static class Services
+{
+    public static IServiceContainer ServiceContainer => Velmora.Services.ServiceContainer.Default!;
+    public static ISystemInfoService SystemInfoService => Resolve<ISystemInfoService>();
+    public static IGameTimeService GameTimeService => Resolve<IGameTimeService>();
+
+    static T Resolve<T>() where T : class => Velmora.Services.ServiceContainer.Default?.Resolve<T>()!;
+}

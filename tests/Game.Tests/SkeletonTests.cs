@@ -1,7 +1,0 @@
-namespace Drayline.Game.Tests;
-
-public class SkeletonTests
-{
-    [Fact]
-    public void TheRoomLoads() => Assert.True(true);
-}
