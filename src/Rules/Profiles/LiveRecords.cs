@@ -1,0 +1,107 @@
+using Newtonsoft.Json;
+using R3;
+
+namespace Drayline.Profiles;
+
+/// <summary>
+/// The tank. Like all records here it is filled in place, and every stored number is told on, also an equal one:
+/// a count-down starts anew with each answer.
+/// </summary>
+public sealed class FuelServerData
+{
+    [JsonIgnore]
+    public ReactiveProperty<int> CountReactive { get; } = new(0);
+
+    [JsonIgnore]
+    public ReactiveProperty<int> NextReactive { get; } = new(0);
+
+    [JsonIgnore]
+    public ReactiveProperty<int> NextAdAvailableReactive { get; } = new(0);
+
+    public int Count
+    {
+        get => CountReactive.Value;
+        set => CountReactive.OnNext(value);
+    }
+
+    /// <summary>Stamp of the next refill.</summary>
+    public int Next
+    {
+        get => NextReactive.Value;
+        set => NextReactive.OnNext(value);
+    }
+
+    /// <summary>Stamp from which a video fills the tank again.</summary>
+    public int NextAdAvailable
+    {
+        get => NextAdAvailableReactive.Value;
+        set => NextAdAvailableReactive.OnNext(value);
+    }
+
+    public override string ToString() => $"Count: {Count}, Next: {Next}, NextAdAvailable: {NextAdAvailable}";
+}
+
+public sealed class DailyRewardServerData
+{
+    public List<PossibleReward> List = [];
+
+    [JsonIgnore]
+    public ReactiveProperty<int> DayIndexReactive { get; } = new(0);
+
+    [JsonIgnore]
+    public ReactiveProperty<bool> AvailableReactive { get; } = new(false);
+
+    [JsonIgnore]
+    public ReactiveProperty<int> NextReactive { get; } = new(0);
+
+    public int DayIndex
+    {
+        get => DayIndexReactive.Value;
+        set => DayIndexReactive.OnNext(value);
+    }
+
+    public bool Available
+    {
+        get => AvailableReactive.Value;
+        set => AvailableReactive.OnNext(value);
+    }
+
+    public int Next
+    {
+        get => NextReactive.Value;
+        set => NextReactive.OnNext(value);
+    }
+}
+
+public sealed class DailyRaceServerData
+{
+    [JsonIgnore]
+    public ReactiveProperty<int> DayReactive { get; } = new(0);
+
+    [JsonIgnore]
+    public ReactiveProperty<bool> AvailableReactive { get; } = new(false);
+
+    [JsonIgnore]
+    public ReactiveProperty<int> NextTimeStamp { get; } = new(0);
+
+    public List<ChestContains> List = [];
+    public List<string> AvailableBossesConfigKeys = [];
+
+    public int Day
+    {
+        get => DayReactive.Value;
+        set => DayReactive.OnNext(value);
+    }
+
+    public bool Available
+    {
+        get => AvailableReactive.Value;
+        set => AvailableReactive.OnNext(value);
+    }
+
+    public int Next
+    {
+        get => NextTimeStamp.Value;
+        set => NextTimeStamp.OnNext(value);
+    }
+}
