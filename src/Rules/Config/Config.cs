@@ -1,4 +1,4 @@
-using Velmora.Utils;
+using Velmora.Json;
 
 namespace Drayline.Config;
 
