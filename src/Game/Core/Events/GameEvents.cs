@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.Events;
 
 namespace Drayline.Core.Events;
@@ -6,6 +7,13 @@ namespace Drayline.Core.Events;
 
 public sealed class GoToMainMenuGameEvent : AbstractGameEvent;
 public sealed class GoToStoreGameEvent : AbstractGameEvent;
+public sealed class GoToTournamentRewardingGameEvent(CarTierEnum tier) : AbstractGameEvent
+{
+    public GoToTournamentRewardingGameEvent() : this(CarTierEnum.UNKNOWN) { }
+
+    public CarTierEnum Tier { get; } = tier;
+}
+
 public sealed class RestartGameEvent : AbstractGameEvent;
 public sealed class ExitGameEvent : AbstractGameEvent;
 public sealed class RaceExitGameEvent : AbstractGameEvent;

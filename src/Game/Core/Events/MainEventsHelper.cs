@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.Events;
 
 namespace Drayline.Core.Events;
@@ -6,6 +7,10 @@ namespace Drayline.Core.Events;
 public static class MainEventsHelper
 {
     public static void ToStore() => EventSystem<GoToStoreGameEvent>.TriggerEvent();
+
+    public static void ToTournamentRewarding(CarTierEnum tier) =>
+        EventSystem<GoToTournamentRewardingGameEvent>.TriggerEvent(new GoToTournamentRewardingGameEvent(tier));
+
     public static void QuitGame() => EventSystem<ExitGameEvent>.TriggerEvent();
 
     /// <summary>Called by the race's main state while it loads.</summary>

@@ -1,4 +1,6 @@
+using Drayline.Config;
 using Drayline.Events;
+using Drayline.UI.Windows;
 
 namespace Drayline.Core.Events;
 
@@ -9,12 +11,26 @@ public static class MenuEventHelper
     public static void ShowTruckInspection() => EventSystem<ShowTruckInspectionEvent>.TriggerEvent();
     public static void ShowTruckSelection() => EventSystem<ShowTruckSelectionEvent>.TriggerEvent();
     public static void ChangeGarageInstance() => EventSystem<ChangeGarageInstanceEvent>.TriggerEvent();
+
+    public static void ShowUpgrades(CarComponentTypeEnum componentToUpgrade) =>
+        EventSystem<ShowUpgradesEvent>.TriggerEvent(new ShowUpgradesEvent(componentToUpgrade));
+
     public static void ShowPaints() => EventSystem<ShowPaintsEvent>.TriggerEvent();
     public static void GetMoreFuel() => EventSystem<GetMoreFuelEvent>.TriggerEvent();
     public static void ShowInventory() => EventSystem<ShowInventoryEvent>.TriggerEvent();
     public static void ShowTournamentFinished() => EventSystem<ShowTournamentFinishedEvent>.TriggerEvent();
     public static void ShowChallenge() => EventSystem<ShowChallengeEvent>.TriggerEvent();
     public static void ShowGoldSafe() => EventSystem<OpenSafePopupEvent>.TriggerEvent();
+
+    public static void ShowShopOffer(string offerId) => _ShowShop(new ShowShopCurrencyEvent(ShopTab.Offers, offerId: offerId));
+    public static void ShowShopOffersTab() => _ShowShop(new ShowShopCurrencyEvent(ShopTab.Offers));
+    public static void ShowShopChestTab() => _ShowShop(new ShowShopCurrencyEvent(ShopTab.Chest));
+    public static void ShowShopGoldTab(bool showNotEnoughMessage) =>
+        _ShowShop(new ShowShopCurrencyEvent(ShopTab.Gold, showNotEnoughMessage));
+    public static void ShowShopCashTab(bool showNotEnoughMessage) =>
+        _ShowShop(new ShowShopCurrencyEvent(ShopTab.Cash, showNotEnoughMessage));
+
+    public static void OpenChest(ChestEnum chest) => EventSystem<OpenChestEvent>.TriggerEvent(new OpenChestEvent { ChestToOpen = chest });
     public static void BackToShopEntry() => EventSystem<BackToShopEntryEvent>.TriggerEvent();
 
     public static void BuyIAP(string productShopId, Action? beforeReward, Action? afterReward, bool returnToPreviousState) =>
@@ -25,6 +41,14 @@ public static class MenuEventHelper
             AfterPurchaseAfterReward = afterReward,
             ReturnToPreviousState = returnToPreviousState,
         });
+
+    /// <summary>The race map as it was left.</summary>
+    public static void RaceSelection() => EventSystem<RaceSelectionEvent>.TriggerEvent();
+    public static void GoToSeriesRace() => GoToSelectionRaceWindow(CarTierEnum.UNKNOWN, LevelTypeEnum.Series);
+    public static void GoToTournamentRace(CarTierEnum tier) => GoToSelectionRaceWindow(tier, LevelTypeEnum.Tournament);
+
+    public static void GoToSelectionRaceWindow(CarTierEnum tier, LevelTypeEnum levelType) =>
+        EventSystem<RaceSelectionEvent>.TriggerEvent(new RaceSelectionEvent { LevelType = levelType, TierToSelect = tier });
 
     public static void ShowStartCareerRaceWindow() => EventSystem<StartCareerRaceWindowEvent>.TriggerEvent();
     public static void ShowStartLadderRaceWindow() => EventSystem<StartLadderRaceWindowEvent>.TriggerEvent();
@@ -49,4 +73,6 @@ public static class MenuEventHelper
 
     public static void ShowLoyaltyRewardDetailsWindow(bool isGoldChest) =>
         EventSystem<LoyaltyRewardDetailsEvent>.TriggerEvent(new LoyaltyRewardDetailsEvent { IsGoldChest = isGoldChest });
+
+    static void _ShowShop(ShowShopCurrencyEvent request) => EventSystem<ShowShopCurrencyEvent>.TriggerEvent(request);
 }

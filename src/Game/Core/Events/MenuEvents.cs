@@ -1,3 +1,6 @@
+using Drayline.Config;
+using Drayline.UI.Windows;
+
 namespace Drayline.Core.Events;
 
 // Each opens a screen or reports an action there. Screens never open each other: they raise one of these through
@@ -9,6 +12,14 @@ public sealed class ShowTruckSelectionEvent : AbstractUIEvent;
 public sealed class ChangeGarageInstanceEvent : AbstractUIEvent;
 public sealed class DailyRewardEvent : AbstractUIEvent;
 
+public sealed class ShowUpgradesEvent(CarComponentTypeEnum? carComponentType) : AbstractUIEvent
+{
+    public ShowUpgradesEvent() : this(null) { }
+
+    /// <summary>The component to show first.</summary>
+    public CarComponentTypeEnum? CarComponentType { get; } = carComponentType;
+}
+
 /// <summary>What to fit travels through the part setup window.</summary>
 public sealed class ShowPartSetupEvent : AbstractUIEvent;
 public sealed class SuccessfulPartSetupEvent : AbstractUIEvent;
@@ -17,6 +28,23 @@ public sealed class GetMoreFuelEvent : AbstractUIEvent;
 public sealed class ShowInventoryEvent : AbstractUIEvent;
 public sealed class ShowTournamentFinishedEvent : AbstractUIEvent;
 public sealed class ShowChallengeEvent : AbstractUIEvent;
+
+public sealed class ShowShopCurrencyEvent : AbstractUIEvent
+{
+    public ShowShopCurrencyEvent() { }
+
+    public ShowShopCurrencyEvent(ShopTab tab, bool isShowNotEnoughMessage = false, string? offerId = null)
+    {
+        Tab = tab;
+        IsShowNotEnoughMessage = isShowNotEnoughMessage;
+        OfferId = offerId;
+    }
+
+    public ShopTab Tab { get; set; } = ShopTab.Chest;
+    public bool IsShowNotEnoughMessage { get; set; }
+    public string? OfferId { get; }
+}
+
 public sealed class SettingsEvent : AbstractUIEvent;
 public sealed class LanguageSelectEvent : AbstractUIEvent;
 public sealed class OpenSafePopupEvent : AbstractUIEvent;
@@ -25,12 +53,24 @@ public sealed class ChangeAvatarEvent : AbstractUIEvent;
 public sealed class ShopChestEvent : AbstractUIEvent;
 public sealed class BackToShopEntryEvent : AbstractUIEvent;
 
+public sealed class OpenChestEvent : AbstractUIEvent
+{
+    public ChestEnum ChestToOpen { get; set; }
+}
+
 public sealed class BuyIAPEvent : AbstractUIEvent
 {
     public string? ProductShopId { get; set; }
     public Action? AfterPurchaseBeforeReward { get; set; }
     public Action? AfterPurchaseAfterReward { get; set; }
     public bool ReturnToPreviousState { get; set; }
+}
+
+/// <summary>Opens the race map, where wanted at a mode and tier.</summary>
+public sealed class RaceSelectionEvent : AbstractUIEvent
+{
+    public LevelTypeEnum LevelType { get; set; }
+    public CarTierEnum TierToSelect { get; set; }
 }
 
 public sealed class StartCareerRaceWindowEvent : AbstractUIEvent;

@@ -1,0 +1,28 @@
+namespace Drayline.Core.States;
+
+/// <summary>The one door through which the main states load and unload their scenes.</summary>
+public static class SceneLoader
+{
+    static readonly ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(SceneLoader));
+
+    /// <summary>Replaces all scenes.</summary>
+    public static Task LoadSceneAsync(string sceneName) =>
+        _Timed(sceneName, "Loading scene '{0}' async", "Scene '{0}' loaded async",
+            () => Platform.Scenes.Load(sceneName, SceneLoad.Alone));
+
+    public static Task LoadSceneAdditiveAsync(string sceneName, IProgress<float>? progress) =>
+        _Timed(sceneName, "Loading scene '{0}' async", "Scene '{0}' loaded async",
+            () => Platform.Scenes.Load(sceneName, SceneLoad.Additive, progress));
+
+    public static Task UnloadSceneAsync(string sceneName, IProgress<float>? progress) =>
+        _Timed(sceneName, "Unloading scene '{0}' async", "Scene '{0}' unloaded async",
+            () => Platform.Scenes.Unload(sceneName, progress));
+
+    static async Task _Timed(string sceneName, string before, string after, Func<Task> work)
+    {
+        _logger.Log(before, sceneName);
+        var start = Platform.Clock.RealTime.GetTimestamp();
+        await work();
+        _logger.Log(after + " in {1:0} ms", sceneName, Platform.Clock.RealTime.GetElapsedTime(start).TotalMilliseconds);
+    }
+}

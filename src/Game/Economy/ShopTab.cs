@@ -1,0 +1,10 @@
+namespace Drayline.UI.Windows;
+
+public enum ShopTab
+{
+    Offers,
+    Chest,
+    Gold,
+    Cash,
+    PromoCode,
+}
