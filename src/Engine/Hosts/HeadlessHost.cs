@@ -1,0 +1,109 @@
+using System.Numerics;
+using Velmora.Engine.Input;
+
+namespace Velmora.Engine.Hosts;
+
+/// <summary>
+/// Runs the game without a window. Time stands until a test turns it, the pointer moves when a test moves it.
+/// </summary>
+public sealed class HeadlessHost : Host
+{
+    /// <summary>Seconds of a usual frame.</summary>
+    public const double FrameTime = 1 / 60.0;
+
+    sealed class Calendar(DateTimeOffset start)
+    {
+        public Loop? Loop;
+        public DateTimeOffset Now => start + (Loop == null ? TimeSpan.Zero : Loop.Clock.RealTime.GetElapsedTime(0));
+    }
+
+    readonly List<string> lastLines = [];
+    Vector2 size;
+
+    HeadlessHost(HostOptions options, Calendar calendar) : base(options, () => calendar.Now)
+    {
+        calendar.Loop = Loop;
+        size = new Vector2(options.Width, options.Height);
+        Log.Written += Keep;
+    }
+
+    public static HeadlessHost Start(HostOptions? options = null, DateTimeOffset? date = null) =>
+        new(options ?? new HostOptions { Width = 1920, Height = 1080 },
+            new Calendar(date ?? new DateTimeOffset(2024, 3, 5, 9, 0, 0, TimeSpan.Zero)));
+
+    public override bool IsFullScreen { get; set; }
+    public override string Graphics => "none";
+    public override bool IsGraphicsSoftware => true;
+    public override Vector2 ScreenSize => size;
+    public override string Id => "headless";
+    public override string Name => "Headless";
+    public override string Language => "en";
+
+    /// <summary>Addresses that the game asked to open.</summary>
+    public List<string> OpenedAddresses { get; } = [];
+    public override void OpenAddress(string address) => OpenedAddresses.Add(address);
+
+    /// <summary>The game has asked to end.</summary>
+    public bool HasQuit => IsQuitting;
+
+    public void Frame(int count = 1, double dt = FrameTime)
+    {
+        for (var i = 0; i < count; i++)
+            Loop.Frame(dt, World);
+    }
+
+    /// <summary>Runs frames for so many seconds of real time.</summary>
+    public void Run(double seconds) => Frame((int)Math.Ceiling(seconds / FrameTime - 1e-9));
+
+    /// <summary>Runs until a test holds. Fails after so many seconds of game life, with what the game showed and said last.</summary>
+    public void Until(Func<bool> test, double atMost = 10)
+    {
+        for (var frames = (int)(atMost / FrameTime); !test(); frames--)
+        {
+            if (frames <= 0)
+                throw new TimeoutException($"Not reached within {atMost} s.\n{Tree()}\n{string.Join('\n', lastLines)}");
+            Frame();
+            // Work beside the loop, such as a request to the local backend, gets its turn without moving the clock much.
+            Thread.Yield();
+        }
+    }
+
+    public void Key(Key key)
+    {
+        Input.Press(key);
+        Frame();
+        Input.Release(key);
+        Frame();
+    }
+
+    public void Focus(bool hasFocus) => SetFocus(hasFocus);
+    public void Minimise(bool isMinimised) => SetMinimised(isMinimised);
+    public new void LowMemory() => TellLowMemory();
+    public void Open(string link) => TellOpened(link);
+
+    public void Resize(int width, int height)
+    {
+        size = new Vector2(width, height);
+        TellResized();
+    }
+
+    /// <summary>What is shown, as text.</summary>
+    public string Tree() => SceneText.Of(World.SceneForNewObjects is { } scene ? [scene] : []);
+
+    void Keep(LogLevel level, string text)
+    {
+        const int kept = 20;
+        lock (lastLines)
+        {
+            if (lastLines.Count == kept)
+                lastLines.RemoveAt(0);
+            lastLines.Add(level == LogLevel.Info ? text : $"{level}: {text}");
+        }
+    }
+
+    public override void Dispose()
+    {
+        Log.Written -= Keep;
+        base.Dispose();
+    }
+}

@@ -1,0 +1,147 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+using Velmora.Engine.Device;
+using Velmora.Engine.Input;
+using Velmora.Engine.Scenes;
+
+namespace Velmora.Engine.Hosts;
+
+/// <summary>What a window and a test have in common: the loop, the services behind <see cref="Platform"/>, the system's notices.</summary>
+public abstract class Host : IHost, IApplication, IDevice
+{
+    const float UsualDpi = 96;
+
+    protected Host(HostOptions options, Func<DateTimeOffset> now)
+    {
+        Options = options;
+        Loop = new Loop(now);
+        World = Platform.World = new SceneWorld();
+        Platform.Loop = Loop;
+        Platform.Clock = Loop.Clock;
+        Platform.Input = Input;
+        Platform.Application = this;
+        Platform.Device = this;
+        Loop.Add(Phase.Input, Input.BeginFrame);
+    }
+
+    protected HostOptions Options { get; }
+    protected SceneWorld World { get; }
+    protected bool IsQuitting { get; private set; }
+    protected int ExitCode { get; private set; }
+
+    public Loop Loop { get; }
+    public InputState Input { get; } = new();
+
+    public event Action? Resized;
+    public event Action<bool>? FocusChanged;
+    public event Action<bool>? Paused;
+    public event Action? LowMemory;
+    public event Action<string>? OpenedByLink;
+    public event Action? Quitting;
+
+    public string Version => Options.Version;
+    public string Identifier => Options.Identifier;
+    public string ProductName => Options.Title;
+    string IApplication.Platform => "Standalone";
+    public string StartLink => Options.StartLink;
+    public bool ShowsActivity { get; set; }
+    public bool HasFocus { get; private set; } = true;
+    protected bool IsMinimised { get; private set; }
+    public abstract bool IsFullScreen { get; set; }
+
+#if DEBUG
+    public bool IsDebugBuild => true;
+#else
+    public bool IsDebugBuild => false;
+#endif
+
+    public virtual string Id => DeviceId.Of(Options.DataFolder);
+    public virtual string Name => Environment.MachineName;
+    public virtual string ProductId => OperatingSystem;
+    public virtual string OperatingSystem => System.Runtime.InteropServices.RuntimeInformation.OSDescription;
+    public virtual string Processor => System.Runtime.InteropServices.RuntimeInformation.ProcessArchitecture.ToString();
+    public virtual int ProcessorCount => Environment.ProcessorCount;
+    public virtual int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+    public abstract string Graphics { get; }
+    public abstract bool IsGraphicsSoftware { get; }
+    public abstract Vector2 ScreenSize { get; }
+    public virtual Vector2 DisplaySize => ScreenSize;
+    public virtual int DisplayCount => 1;
+    public virtual int RefreshRate => 60;
+    public virtual float Dpi => UsualDpi;
+    public Vector4 SafeArea => new(0, 0, ScreenSize.X, ScreenSize.Y);
+    public virtual string Language => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
+
+    public void Quit(int exitCode = 0)
+    {
+        if (IsQuitting)
+            return;
+        IsQuitting = true;
+        ExitCode = exitCode;
+        Tell(() => Quitting?.Invoke());
+    }
+
+    public virtual void OpenAddress(string address)
+    {
+        // Only pages of the web: a text from a server must not start a program or open a file.
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || (uri.Scheme != Uri.UriSchemeHttps && uri.Scheme != Uri.UriSchemeHttp))
+        {
+            Log.Warn($"The address \"{address}\" is not a page of the web and was not opened.");
+            return;
+        }
+        try
+        {
+            using var browser = Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true });
+        }
+        catch (Exception error)
+        {
+            Log.Warn($"No browser opened \"{address}\": {error.Message}");
+        }
+    }
+
+    protected void SetFocus(bool hasFocus)
+    {
+        if (HasFocus == hasFocus)
+            return;
+        HasFocus = hasFocus;
+        if (!hasFocus)
+            Input.ReleaseAll();
+        HoldWhileAway();
+        Tell(() => FocusChanged?.Invoke(hasFocus));
+    }
+
+    protected void SetMinimised(bool isMinimised)
+    {
+        if (IsMinimised == isMinimised)
+            return;
+        IsMinimised = isMinimised;
+        HoldWhileAway();
+        Tell(() => Paused?.Invoke(isMinimised));
+    }
+
+    void HoldWhileAway() => Loop.IsHeld = !Options.IgnoresFocus && (!HasFocus || IsMinimised);
+
+    protected void TellLowMemory() => Tell(() => LowMemory?.Invoke());
+    protected void TellOpened(string link) => Tell(() => OpenedByLink?.Invoke(link));
+    protected void TellResized() => Tell(() => Resized?.Invoke());
+
+    static void Tell(Action notice)
+    {
+        try
+        {
+            notice();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "A notice of the system");
+        }
+    }
+
+    public virtual void Dispose()
+    {
+        Quit();
+        Loop.Dispose();
+        GC.SuppressFinalize(this);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Velmora.Engine.Hosts;
+
+public sealed record HostOptions
+{
+    public string Title { get; init; } = "Drayline";
+    public string Version { get; init; } = "7.8.0";
+    public string Identifier { get; init; } = "drayline";
+
+    /// <summary>What the game loads.</summary>
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>Where the player's files go.</summary>
+    public string DataFolder { get; init; } = "";
+
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
+    public bool IsFullScreen { get; init; }
+
+    /// <summary>For screens without a window manager, where no window ever gets the focus.</summary>
+    public bool IgnoresFocus { get; init; }
+
+    /// <summary>A link that the system started the game with.</summary>
+    public string StartLink { get; init; } = "";
+}

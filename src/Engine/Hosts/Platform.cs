@@ -1,0 +1,17 @@
+using Velmora.Engine.Device;
+using Velmora.Engine.Input;
+
+namespace Velmora.Engine;
+
+public static partial class Platform
+{
+    static Loop? loop;
+    static IInput? input;
+    static IApplication? application;
+    static IDevice? device;
+
+    public static Loop Loop { get => Ready(loop); set => loop = value; }
+    public static IInput Input { get => Ready(input); set => input = value; }
+    public static IApplication Application { get => Ready(application); set => application = value; }
+    public static IDevice Device { get => Ready(device); set => device = value; }
+}

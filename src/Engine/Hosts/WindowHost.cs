@@ -1,0 +1,237 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Velmora.Engine.Input;
+
+namespace Velmora.Engine.Hosts;
+
+/// <summary>The game in a window of the desktop.</summary>
+public sealed unsafe class WindowHost : Host
+{
+    const int FramesWhileMinimised = 10;
+    const int LeastWidth = 1024, LeastHeight = 576;
+
+    Vector2 size;
+    int frameRate = -1;
+    bool isVerticalSync = true;
+
+    public WindowHost(HostOptions options) : base(options, static () => DateTimeOffset.Now)
+    {
+        OpenWindow();
+        size = ScreenSize;
+        Loop.Add(Phase.Draw, static () =>
+        {
+            Raylib.BeginDrawing();
+            Raylib.ClearBackground(new Color(12, 14, 18, 255));
+        });
+        if (options.IsFullScreen)
+            IsFullScreen = true;
+    }
+
+    void OpenWindow()
+    {
+        Raylib.SetTraceLogCallback(&WriteTrace);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        if (System.OperatingSystem.IsLinux() && !HasScreen)
+            throw new NoWindowException("There is no screen: neither DISPLAY nor WAYLAND_DISPLAY is set. "
+                + "Start the game on a desktop, or with ./play, which makes a virtual screen.");
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
+        Raylib.InitWindow(Options.Width, Options.Height, Options.Title);
+        if (!Raylib.IsWindowReady())
+            throw new NoWindowException("The window could not be opened. The game needs a screen and OpenGL 3.3; "
+                + "a newer driver for the graphics card may help.");
+        Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
+        // Escape is the game's back key.
+        Raylib.SetExitKey(KeyboardKey.Null);
+    }
+
+    static bool HasScreen =>
+        !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+
+    /// <summary>Runs the game until it or the player ends it.</summary>
+    /// <returns>The process's exit code.</returns>
+    public int Run(Action start)
+    {
+        try
+        {
+            start();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "The game could not start");
+            ShowFailure(error.Message);
+            return 1;
+        }
+
+        var last = Stopwatch.GetTimestamp();
+        while (!IsQuitting)
+        {
+            Listen();
+            var now = Stopwatch.GetTimestamp();
+            Loop.Frame((now - last) / (double)Stopwatch.Frequency, World);
+            last = now;
+            KeepFrameRate();
+            // Shows the picture, waits for the next frame's time and hears what the system has to say.
+            Raylib.EndDrawing();
+        }
+        return ExitCode;
+    }
+
+    void Listen()
+    {
+        if (Raylib.WindowShouldClose())
+            Quit();
+        SetMinimised(Raylib.IsWindowMinimized());
+        SetFocus(Raylib.IsWindowFocused());
+        if (ScreenSize != size && !IsMinimised)
+        {
+            size = ScreenSize;
+            TellResized();
+        }
+
+        Input.MovePointer(Pointer);
+        Input.Scroll(Raylib.GetMouseWheelMoveV());
+        foreach (var button in Enum.GetValues<PointerButton>())
+            if (Raylib.IsMouseButtonPressed((MouseButton)button))
+                Input.Press(button);
+            else if (Raylib.IsMouseButtonReleased((MouseButton)button))
+                Input.Release(button);
+        ListenToKeys();
+        if (Raylib.IsKeyPressed(KeyboardKey.F11))
+            IsFullScreen = !IsFullScreen;
+    }
+
+    static readonly Key[] Keys = Enum.GetValues<Key>()[1..];
+
+    void ListenToKeys()
+    {
+        foreach (var key in Keys)
+        {
+            if (Raylib.IsKeyPressed((KeyboardKey)key) || Raylib.IsKeyPressedRepeat((KeyboardKey)key))
+                Input.Press(key);
+            if (Raylib.IsKeyReleased((KeyboardKey)key))
+                Input.Release(key);
+        }
+        Span<char> letter = stackalloc char[2];
+        while (Raylib.GetCharPressed() is > 0 and var code)
+            if (System.Text.Rune.TryCreate(code, out var rune))
+                Input.Type(letter[..rune.EncodeToUtf16(letter)]);
+    }
+
+    Vector2 Pointer => new(Raylib.GetMouseX(), ScreenSize.Y - Raylib.GetMouseY());
+
+    void KeepFrameRate()
+    {
+        var clock = Loop.Clock;
+        if (clock.VerticalSync != isVerticalSync)
+        {
+            isVerticalSync = clock.VerticalSync;
+            if (isVerticalSync)
+                Raylib.SetWindowState(ConfigFlags.VSyncHint);
+            else
+                Raylib.ClearWindowState(ConfigFlags.VSyncHint);
+        }
+        // Some drivers ignore vertical sync; the display's rate as a limit then keeps the processor cool.
+        var wanted = IsMinimised ? FramesWhileMinimised : isVerticalSync ? RefreshRate : clock.TargetFrameRate;
+        if (wanted == frameRate)
+            return;
+        frameRate = wanted;
+        Raylib.SetTargetFPS(wanted);
+    }
+
+    /// <summary>Never an empty window: the player reads what went wrong, and closes it.</summary>
+    void ShowFailure(string message)
+    {
+        const int margin = 60, titleSize = 40, textSize = 20;
+        while (!Raylib.WindowShouldClose() && !Raylib.IsKeyPressed(KeyboardKey.Escape))
+        {
+            Raylib.BeginDrawing();
+            Raylib.ClearBackground(new Color(12, 14, 18, 255));
+            Raylib.DrawText($"{Options.Title} could not start", margin, margin, titleSize, Color.RayWhite);
+            Raylib.DrawText(Wrap(message, (Raylib.GetScreenWidth() - 2 * margin) / (textSize / 2)), margin, margin + 80, textSize, Color.LightGray);
+            Raylib.DrawText("Esc closes the window.", margin, Raylib.GetScreenHeight() - margin, textSize, Color.Gray);
+            Raylib.EndDrawing();
+        }
+    }
+
+    static string Wrap(string text, int width)
+    {
+        var lines = new System.Text.StringBuilder();
+        var length = 0;
+        foreach (var word in text.Split(' '))
+        {
+            if (length > 0 && length + word.Length > width)
+            {
+                lines.Append('\n');
+                length = 0;
+            }
+            lines.Append(word).Append(' ');
+            length += word.Length + 1;
+        }
+        return lines.ToString();
+    }
+
+    /// <summary>Covers the screen without a change of the display's mode.</summary>
+    public override bool IsFullScreen
+    {
+        get => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        set
+        {
+            if (value != IsFullScreen)
+                Raylib.ToggleBorderlessWindowed();
+        }
+    }
+
+    public override Vector2 ScreenSize => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    public override Vector2 DisplaySize
+    {
+        get
+        {
+            var display = Raylib.GetCurrentMonitor();
+            return new(Raylib.GetMonitorWidth(display), Raylib.GetMonitorHeight(display));
+        }
+    }
+
+    public override int DisplayCount => Raylib.GetMonitorCount();
+    public override int RefreshRate => Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var rate ? rate : base.RefreshRate;
+    public override float Dpi => base.Dpi * Math.Max(1, Raylib.GetWindowScaleDPI().X);
+
+    public override string Graphics => OpenGl.Renderer;
+
+    public override bool IsGraphicsSoftware
+    {
+        get
+        {
+            string[] software = ["llvmpipe", "softpipe", "SwiftShader"];
+            return software.Any(name => Graphics.Contains(name, StringComparison.OrdinalIgnoreCase));
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void WriteTrace(int level, sbyte* text, sbyte* arguments)
+    {
+        try
+        {
+            var line = Logging.GetLogMessage((IntPtr)text, (IntPtr)arguments);
+            if (level >= (int)TraceLogLevel.Error)
+                Log.Error(line);
+            else
+                Log.Warn(line);
+        }
+        catch (Exception)
+        {
+            // An exception must not pass through native code.
+        }
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        if (Raylib.IsWindowReady())
+            Raylib.CloseWindow();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Velmora.Engine;
+
+/// <summary>
+/// The parts of a frame in their order. In each, the components' own callbacks come first, then what engine services have
+/// registered with <see cref="Loop.Add"/>, then those who wait for the phase.
+/// </summary>
+public enum Phase
+{
+    /// <summary>After each physics step; none, one or several in a frame.</summary>
+    PhysicsStep,
+
+    /// <summary>Keys and pointer. After the physics steps, so that an update still sees a press that lives until the next step.</summary>
+    Input,
+    BeforeUpdate,
+
+    /// <summary>Components, timers, tweens.</summary>
+    Update,
+
+    /// <summary>Animators, timelines and their events.</summary>
+    Animation,
+    LateUpdate,
+
+    /// <summary>Rectangles settle.</summary>
+    Layout,
+
+    /// <summary>The last moment to change what the canvases show.</summary>
+    BeforeRender,
+    Cameras,
+    Draw,
+    EndOfFrame,
+}
