@@ -80,11 +80,10 @@ sealed class Wait : IValueTaskSource
         if (context.IsOnLoop)
             CancelNow(version);
         else
-        {
-            var cancelled = version;
-            context.Post(_ => CancelNow(cancelled), null);
-        }
+            CancelLater(version);
     }
+
+    void CancelLater(short cancelled) => context.Post(_ => CancelNow(cancelled), null);
 
     void CancelNow(short cancelled)
     {
@@ -105,11 +104,17 @@ sealed class Wait : IValueTaskSource
         if (flow is { } captured)
         {
             flow = null;
-            ExecutionContext.Run(captured, _ => waiter(argument), null);
+            Resume(captured, waiter, argument);
         }
         else
             waiter(argument);
     }
+
+    // Apart from their callers, so that these pay for a closure only when one is needed.
+    static void Resume(ExecutionContext captured, Action<object?> waiter, object? argument) =>
+        ExecutionContext.Run(captured, _ => waiter(argument), null);
+
+    void ResumeLater(Action<object?> waiter, object? argument) => context.Post(_ => waiter(argument), null);
 
     public ValueTaskSourceStatus GetStatus(short token)
     {
@@ -125,7 +130,7 @@ sealed class Wait : IValueTaskSource
         RequireCurrent(token);
         if (ReferenceEquals(continuation, Ended))
         {
-            context.Post(o => waiter(o), waiterState);
+            ResumeLater(waiter, waiterState);
             return;
         }
         if ((flags & ValueTaskSourceOnCompletedFlags.FlowExecutionContext) != 0)
