@@ -1,0 +1,62 @@
+using Drayline.Physics;
+
+namespace Drayline.Rules.Tests.Vehicle;
+
+public class GearChangeLogicTests
+{
+    [Theory]
+    [InlineData(0, GearChangeRating.SlowLaunch)]
+    [InlineData(18, GearChangeRating.OkayLaunch)]
+    [InlineData(22, GearChangeRating.GoodLaunch)]
+    [InlineData(25, GearChangeRating.PerfectLaunch)]
+    [InlineData(28, GearChangeRating.GoodLaunch)]
+    [InlineData(32, GearChangeRating.WheelspinLaunch)]
+    public void ALaunchIsRatedByTheRevsThatTheDriverSaw(int revvingSteps, GearChangeRating rating)
+    {
+        var car = TestTruck.Car();
+        GearChangeRating? told = null;
+        car.GearChangeLogic.FireGearChangeUpEvent += value => told = value;
+        // 120 RPM a step from 1000; the launch window is 3550 to 4450 and perfect from 3775 to 4225.
+        car.Step(new DriverInputs { Throttle = 1 }, revvingSteps);
+        if (revvingSteps == 0)
+            car.Step();
+        car.Step(new DriverInputs { Throttle = 1, GearChangeUp = true });
+
+        Assert.Equal(rating, told);
+        Assert.Equal(rating, car.LastGearChangeRating);
+    }
+
+    [Fact]
+    public void RatingsOfAGearRiseToPerfectAndFallToLate()
+    {
+        var car = TestTruck.Car();
+        car.Step(new DriverInputs { Throttle = 1, GearChangeUp = true });
+        var seen = new List<GearChangeRating>();
+        for (var i = 0; i < 400; i++)
+        {
+            car.Step(new DriverInputs { Throttle = 1 });
+            var rating = car.GearChangeLogic.CurrentChangeGearRating();
+            if (rating != GearChangeRating.NotSet && (seen.Count == 0 || seen[^1] != rating))
+                seen.Add(rating);
+        }
+
+        Assert.Equal(
+            [GearChangeRating.VeryEarly, GearChangeRating.Early, GearChangeRating.Good, GearChangeRating.Perfect,
+                GearChangeRating.Good, GearChangeRating.Late],
+            seen);
+        Assert.True(car.GearChangeLogic.ShouldShowLateMessage);
+    }
+
+    [Fact]
+    public void EachRegionIsToldOnce()
+    {
+        var car = TestTruck.Car();
+        var regions = new List<RPMRegion>();
+        car.GearChangeLogic.FireEnterRPMRegionEvent += (region, _) => regions.Add(region);
+        car.Step(new DriverInputs { Throttle = 1 }, 36);
+
+        Assert.Equal(
+            [RPMRegion.LaunchSlow, RPMRegion.LaunchGood, RPMRegion.LaunchPerfect, RPMRegion.LaunchGood, RPMRegion.LaunchWheelspin],
+            regions);
+    }
+}
