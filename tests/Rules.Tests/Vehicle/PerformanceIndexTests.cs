@@ -40,6 +40,13 @@ public class PerformanceIndexTests
         Assert.InRange(stock.Index, 368, 386);
     }
 
+    [Fact]
+    public void EveryTruckOfTheGameDrivesAsItsIndexPromises()
+    {
+        foreach (var (key, truck) in Shipped.Config.Cars)
+            Assert.Equal((key, truck.BasePerformanceIndex), (key, TruckPerformance.Of(truck, new CarUpgradeSetup()).Index));
+    }
+
     [Theory]
     [InlineData(CarComponentTypeEnum.ENGINE)]
     [InlineData(CarComponentTypeEnum.TURBO)]
