@@ -58,6 +58,9 @@ public abstract class Component
     protected internal virtual void OnDestroy() { }
     protected internal virtual void OnParentChanged() { }
 
+    /// <summary>The size of the own rectangle has changed; only objects on a canvas have one.</summary>
+    protected internal virtual void OnRectChanged() { }
+
     public T? Get<T>() where T : class => Object.Get<T>();
 
     internal void Activate()
@@ -88,6 +91,12 @@ public abstract class Component
         destroyed?.Cancel();
         if (isAwake)
             Guard(static c => c.OnDestroy());
+    }
+
+    internal void TellRectChanged()
+    {
+        if (isAwake)
+            Guard(static c => c.OnRectChanged());
     }
 
     internal void TellParentChanged()

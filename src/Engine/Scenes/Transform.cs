@@ -24,7 +24,7 @@ public class Transform
     /// <summary>Grows with each change of the place in the world; compare it to redo work only after a move.</summary>
     public int Version { get; private set; }
 
-    public Vector3 LocalPosition
+    public virtual Vector3 LocalPosition
     {
         get => localPosition;
         set { if (localPosition != value) { localPosition = value; MarkMoved(); } }
@@ -107,11 +107,13 @@ public class Transform
                 throw new InvalidOperationException($"{Object.Name} cannot be put below itself.");
 
         var (position, rotation, scale) = (Position, Rotation, Scale);
+        var from = Parent;
         Detach();
         Parent = parent;
         parent?.children.Add(this);
         if (parent == null)
             Object.JoinScene();
+        OnReparented(from);
         MarkMoved();
         if (keepWorld)
         {
@@ -146,6 +148,9 @@ public class Transform
     }
 
     protected virtual void ChildrenReordered() { }
+
+    /// <summary>Called right after a new parent was taken, before the components hear of it.</summary>
+    protected virtual void OnReparented(Transform? from) { }
 
     /// <summary>Called when the place in the world has changed, here or in a parent.</summary>
     protected virtual void OnMoved() { }

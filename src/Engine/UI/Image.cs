@@ -1,0 +1,187 @@
+using System.Numerics;
+using Velmora.Engine.Maths;
+
+namespace Velmora.Engine.UI;
+
+public enum FillMode
+{
+    /// <summary>All of it is shown.</summary>
+    None,
+    FromLeft,
+    FromRight,
+    FromBottom,
+    FromTop,
+
+    /// <summary>A pie, from the top with the clock.</summary>
+    Clockwise,
+    AgainstClock,
+}
+
+/// <summary>
+/// A sprite in a rectangle. A sprite with borders keeps its corners; its glow and shadow reach over the edges. Without a sprite
+/// it is a plain area of its colour.
+/// </summary>
+public class Image : Graphic, ILayoutElement
+{
+    /// <summary>Slanted pieces lean by 12 degrees: this much to the right for each unit up.</summary>
+    public const float SlantTangent = 0.2126f;
+
+    Sprite? sprite;
+    FillMode fill;
+    float fillAmount = 1, fillStart;
+    bool slanted, keepsRatio, mirrored;
+
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (sprite == value)
+                return;
+            sprite = value;
+            if (Object == null)
+                return;
+            MarkMeshChanged();
+            LayoutQueue.Mark(Transform);
+        }
+    }
+
+    /// <summary>Leans like the buttons and bars of the design; what lies on it stays upright.</summary>
+    public bool Slanted { get => slanted; set => Set(ref slanted, value); }
+
+    /// <summary>Keeps the sprite's ratio inside the rectangle.</summary>
+    public bool KeepsRatio { get => keepsRatio; set => Set(ref keepsRatio, value); }
+
+    /// <summary>Shown as in a mirror, left for right.</summary>
+    public bool Mirrored { get => mirrored; set => Set(ref mirrored, value); }
+
+    public FillMode Fill { get => fill; set => Set(ref fill, value); }
+
+    /// <summary>How much is shown, 0 to 1.</summary>
+    public float FillAmount { get => fillAmount; set => Set(ref fillAmount, Math.Clamp(value, 0, 1)); }
+
+    /// <summary>Where a pie begins, in degrees from the top with the clock.</summary>
+    public float FillStart { get => fillStart; set => Set(ref fillStart, value); }
+
+    Sprite Shown => sprite ?? Platform.Ui.Sprites.White;
+
+    public override ITexture? Texture => Shown.Texture;
+
+    int ILayoutElement.LayoutPriority => 0;
+    void ILayoutElement.CalculateLayoutInput(int axis) { }
+    float ILayoutElement.MinSize(int axis) => -1;
+    float ILayoutElement.PreferredSize(int axis) => sprite is { IsSliced: false } ? sprite.Size[axis] : -1;
+    float ILayoutElement.FlexibleSize(int axis) => -1;
+
+    /// <summary>Takes the sprite's natural size.</summary>
+    public void SetNativeSize()
+    {
+        if (sprite != null)
+            RectTransform.Size = sprite.Size;
+    }
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        if (Object != null)
+            MarkMeshChanged();
+    }
+
+    public override bool Covers(Vector2 localPoint)
+    {
+        if (slanted)
+            localPoint.X -= (localPoint.Y - RectTransform.Rect.Centre.Y) * SlantTangent;
+        return RectTransform.Rect.Contains(localPoint);
+    }
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        var body = RectTransform.Rect;
+        if (body.Width <= 0 || body.Height <= 0 || fill != FillMode.None && fillAmount <= 0)
+            return;
+        var shown = Shown;
+        if (keepsRatio && sprite != null)
+            body = KeepRatio(body, sprite.Size);
+
+        if (shown.IsSliced)
+            AddNine(mesh, body, shown);
+        else
+        {
+            var scale = sprite == null ? Vector2.Zero : body.Size / shown.Size / shown.PixelsPerUnit;
+            var outer = Rect.FromCorners(
+                body.Min - new Vector2(shown.Outside.Left, shown.Outside.Bottom) * scale,
+                body.Max + new Vector2(shown.Outside.Right, shown.Outside.Top) * scale);
+            mesh.AddQuad(outer.Min, outer.Max, shown.UvMin, shown.UvMax, 0xffffffff);
+        }
+
+        if (fill is FillMode.Clockwise or FillMode.AgainstClock && fillAmount < 1)
+            PieCut.Apply(mesh, body, fillStart, fill == FillMode.Clockwise ? fillAmount : -fillAmount);
+        else if (fill != FillMode.None && fillAmount < 1)
+            CutSide(mesh, body);
+        if (mirrored)
+            foreach (ref var vertex in mesh.Vertices)
+                vertex.Position.X = body.MinX + body.MaxX - vertex.Position.X;
+        if (slanted)
+            foreach (ref var vertex in mesh.Vertices)
+                vertex.Position.X += (vertex.Position.Y - body.Centre.Y) * SlantTangent;
+    }
+
+    static Rect KeepRatio(Rect body, Vector2 size)
+    {
+        var scale = MathF.Min(body.Width / size.X, body.Height / size.Y);
+        var half = size * scale / 2;
+        return Rect.FromCorners(body.Centre - half, body.Centre + half);
+    }
+
+    static void AddNine(UiMesh mesh, Rect body, Sprite sprite)
+    {
+        Span<float> x = stackalloc float[4], y = stackalloc float[4], u = stackalloc float[4], v = stackalloc float[4];
+        var (border, outside, scale) = (sprite.Border, sprite.Outside, 1 / sprite.PixelsPerUnit);
+
+        // Corners that do not fit shrink to half of the rectangle; the glow outside keeps its size.
+        var left = MathF.Min((border.Left - outside.Left) * scale, body.Width / 2);
+        var right = MathF.Min((border.Right - outside.Right) * scale, body.Width / 2);
+        var top = MathF.Min((border.Top - outside.Top) * scale, body.Height / 2);
+        var bottom = MathF.Min((border.Bottom - outside.Bottom) * scale, body.Height / 2);
+        (x[0], x[1], x[2], x[3]) = (body.MinX - outside.Left * scale, body.MinX + left, body.MaxX - right, body.MaxX + outside.Right * scale);
+        (y[0], y[1], y[2], y[3]) = (body.MinY - outside.Bottom * scale, body.MinY + bottom, body.MaxY - top, body.MaxY + outside.Top * scale);
+
+        var area = sprite.Area;
+        var texel = new Vector2(1f / sprite.Texture.Width, 1f / sprite.Texture.Height);
+        (u[0], u[1], u[2], u[3]) = (area.MinX, area.MinX + border.Left, area.MaxX - border.Right, area.MaxX);
+        (v[0], v[1], v[2], v[3]) = (area.MaxY, area.MaxY - border.Bottom, area.MinY + border.Top, area.MinY);
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 3; column++)
+                if (x[column + 1] > x[column] && y[row + 1] > y[row])
+                    mesh.AddQuad(new(x[column], y[row]), new(x[column + 1], y[row + 1]),
+                        new Vector2(u[column], v[row + 1]) * texel, new Vector2(u[column + 1], v[row]) * texel, 0xffffffff);
+    }
+
+    /// <summary>Moves the corners that lie beyond the filled part onto its edge.</summary>
+    void CutSide(UiMesh mesh, Rect body)
+    {
+        var axis = fill is FillMode.FromLeft or FillMode.FromRight ? 0 : 1;
+        var fromLow = fill is FillMode.FromLeft or FillMode.FromBottom;
+        var (low, length) = axis == 0 ? (body.MinX, body.Width) : (body.MinY, body.Height);
+        var limit = fromLow ? low + length * fillAmount : low + length * (1 - fillAmount);
+        var vertices = mesh.Vertices;
+        for (var i = 0; i < vertices.Length; i += 4)
+        {
+            // Corners 0 and 2 lie across each other, so they tell how the texture runs.
+            var (a, c) = (vertices[i], vertices[i + 2]);
+            var span = c.Position[axis] - a.Position[axis];
+            for (var corner = i; corner < i + 4; corner++)
+            {
+                ref var vertex = ref vertices[corner];
+                var beyond = fromLow ? vertex.Position[axis] > limit : vertex.Position[axis] < limit;
+                if (!beyond || span == 0)
+                    continue;
+                var at = Math.Clamp(limit, MathF.Min(a.Position[axis], c.Position[axis]), MathF.Max(a.Position[axis], c.Position[axis]));
+                vertex.Uv[axis] = a.Uv[axis] + (c.Uv[axis] - a.Uv[axis]) * (at - a.Position[axis]) / span;
+                vertex.Position[axis] = at;
+            }
+        }
+    }
+}

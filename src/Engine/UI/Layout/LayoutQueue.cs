@@ -1,0 +1,99 @@
+using Velmora.Engine.Scenes;
+
+namespace Velmora.Engine.UI;
+
+/// <summary>
+/// Remembers which parts of the canvases need a new layout and works them out once a frame, each from its topmost group down:
+/// all widths first, then all heights. While nothing changes it does nothing.
+/// </summary>
+public sealed class LayoutQueue
+{
+    // A layout that changes its own input would never rest; it continues in the next frame instead.
+    const int MaxRounds = 8;
+
+    readonly List<RectTransform> waiting = [];
+    readonly HashSet<RectTransform> known = [];
+    readonly List<RectTransform> round = [];
+    RectTransform? current;
+
+    /// <summary>Says that the size or the content of a rectangle has changed.</summary>
+    public static void Mark(Transform? changed)
+    {
+        // What has just been switched off leaves a gap in the group above it.
+        while (changed is RectTransform { Object.IsActive: false })
+            changed = changed.Parent;
+        if (changed is RectTransform rect)
+            Platform.Ui.Layout.Add(rect);
+    }
+
+    /// <summary>Lays a rectangle and all below it out now, for code that needs the result in this call.</summary>
+    public static void Force(RectTransform root) => Platform.Ui.Layout.Rebuild(root);
+
+    void Add(RectTransform rect)
+    {
+        var root = rect;
+        while (root.Parent is RectTransform parent && root.IsInGroup)
+            root = parent;
+
+        // What lies below the tree that is being laid out has its turn in the same walk.
+        for (Transform? at = root; at != null; at = at.Parent)
+            if (at == current)
+                return;
+        if (known.Add(root))
+            waiting.Add(root);
+    }
+
+    public void Run()
+    {
+        for (var i = 0; i < MaxRounds && waiting.Count > 0; i++)
+        {
+            round.AddRange(waiting);
+            waiting.Clear();
+            known.Clear();
+            foreach (var root in round)
+                if (root.Object is { IsDestroyed: false, IsActive: true })
+                    Rebuild(root);
+            round.Clear();
+        }
+    }
+
+    void Rebuild(RectTransform root)
+    {
+        var outer = current;
+        current = root;
+        for (var axis = 0; axis < 2; axis++)
+        {
+            Measure(root, axis);
+            Place(root, axis);
+        }
+        current = outer;
+    }
+
+    static void Measure(RectTransform rect, int axis)
+    {
+        if (!rect.Object.IsActive)
+            return;
+        for (var i = 0; i < rect.Children.Count; i++)
+            if (rect.Children[i] is RectTransform child)
+                Measure(child, axis);
+        var components = rect.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is ILayoutElement element && components[i].Enabled)
+                element.CalculateLayoutInput(axis);
+    }
+
+    static void Place(RectTransform rect, int axis)
+    {
+        if (!rect.Object.IsActive)
+            return;
+        if (rect.FitsContent(axis) && LayoutSizes.Content(rect, axis, out var size))
+            rect.TakeContentSize(axis, size);
+        var components = rect.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is ILayoutController controller && components[i].Enabled)
+                controller.SetLayout(axis);
+        for (var i = 0; i < rect.Children.Count; i++)
+            if (rect.Children[i] is RectTransform child)
+                Place(child, axis);
+    }
+}

@@ -1,0 +1,111 @@
+using Velmora.Engine;
+using Velmora.Engine.UI;
+
+namespace Drayline.Engine.Tests.UI;
+
+public sealed class DrawingTests : UiTest
+{
+    static readonly Picture Other = new(4, 4, new byte[64]);
+
+    RawImage Photo(float x, float y, float size = 50)
+    {
+        var photo = Sized<RawImage>(Canvas, size, size);
+        photo.Picture = Other;
+        Rect(photo).AnchoredPosition = new(x, y);
+        return photo;
+    }
+
+    Image Plain(float x, float y, float size = 50)
+    {
+        var image = Sized<Image>(Canvas, size, size);
+        Rect(image).AnchoredPosition = new(x, y);
+        return image;
+    }
+
+    [Fact]
+    public void ThingsOfAKindShareACallUnlessSomethingLiesBetween()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            Plain(i * 100 - 450, 0);
+            Photo(i * 100 - 450, 0, 20);
+        }
+        Frame();
+        Assert.Equal(2, Painter.DrawCalls);
+
+        // Lies on the photos, so it cannot join the call below them.
+        Plain(0, 0, 2000);
+        Frame();
+        Assert.Equal(3, Painter.DrawCalls);
+    }
+
+    [Fact]
+    public void ACanvasSwitchedOffShowsNothingWhileItsObjectsLive()
+    {
+        var inner = Make<Canvas>(Canvas);
+        var image = Sized<Image>(inner, 10, 10);
+        Frame();
+        Assert.Equal(1, Painter.Quads);
+
+        inner.Enabled = false;
+        Frame();
+        Assert.Equal(0, Painter.Quads);
+        Assert.True(image.IsRunning);
+    }
+
+    [Fact]
+    public void ACanvasWithItsOwnOrderIsDrawnByIt()
+    {
+        var low = Make<Canvas>(Canvas, "low");
+        var high = Make<Canvas>(Canvas, "high");
+        (low.OverrideSorting, low.SortOrder) = (true, 5);
+        (high.OverrideSorting, high.SortOrder) = (true, 2);
+
+        Assert.Equal(["canvas", "high", "low"], Platform.Ui.Canvases.Select(c => c.Object.Name));
+        high.SortOrder = 5;
+        Assert.Equal(["canvas", "low", "high"], Platform.Ui.Canvases.Select(c => c.Object.Name));
+    }
+
+    [Fact]
+    public void AMaskCutsWhatReachesOverItsEdge()
+    {
+        var viewport = Sized<RectMask>(Canvas, 100, 100);
+        var half = Sized<Image>(viewport, 100, 100);
+        Rect(half).AnchoredPosition = new(50, 0);
+        var gone = Sized<Image>(viewport, 100, 100);
+        Rect(gone).AnchoredPosition = new(150, 0);
+
+        Frame();
+
+        Assert.Equal(1, Painter.Quads);
+        var drawn = Painter.Last!.Vertices.AsSpan(0, 4).ToArray().Select(v => v.Position.X);
+        Assert.Equal((0f, 50f), (drawn.Min(), drawn.Max()));
+
+        viewport.Softness = new(20);
+        Frame();
+        var alphas = Painter.Last!.Vertices.AsSpan(0, Painter.Last!.VertexCount).ToArray().Select(v => v.Colour >> 24).ToArray();
+        Assert.Contains(0u, alphas);
+        Assert.Contains(255u, alphas);
+    }
+
+    [Theory]
+    [InlineData(FillMode.FromLeft, 0.25f)]
+    [InlineData(FillMode.FromTop, 0.5f)]
+    [InlineData(FillMode.Clockwise, 0.125f)]
+    [InlineData(FillMode.AgainstClock, 0.875f)]
+    public void AFilledImageShowsThatPartOfItsArea(FillMode fill, float amount)
+    {
+        var image = Plain(0, 0, 100);
+        (image.Fill, image.FillAmount) = (fill, amount);
+        Frame();
+
+        var list = Painter.Last!;
+        var area = 0f;
+        for (var i = 0; i < list.IndexCount; i += 3)
+        {
+            var (a, b, c) = (list.Vertices[list.Indices[i]].Position, list.Vertices[list.Indices[i + 1]].Position, list.Vertices[list.Indices[i + 2]].Position);
+            area += MathF.Abs((b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y)) / 2;
+        }
+        Assert.Equal(amount * 10000, area, 1f);
+    }
+}
