@@ -26,7 +26,7 @@ foreach (var (key, truck) in config.Cars)
 // The first rounds let the runtime compile the loop.
 var best = double.MaxValue;
 long bytes = 0;
-for (var round = 0; round < 10; round++)
+for (var round = 0; round < 200; round++)
 {
     var allocated = GC.GetAllocatedBytesForCurrentThread();
     var watch = Stopwatch.StartNew();

@@ -113,7 +113,7 @@ public sealed class Curve
 
         var length = right.Time - left.Time;
         var t = (time - left.Time) / length;
-        if (left.WeightedMode.HasFlag(WeightedMode.Out) || right.WeightedMode.HasFlag(WeightedMode.In))
+        if (IsOutWeighted(left) || IsInWeighted(right))
             return BetweenWeighted(left, right, length, t);
 
         var t2 = t * t;
@@ -124,11 +124,15 @@ public sealed class Curve
             + (3 * t2 - 2 * t3) * right.Value;
     }
 
+    static bool IsOutWeighted(in Keyframe key) => (key.WeightedMode & WeightedMode.Out) != 0;
+
+    static bool IsInWeighted(in Keyframe key) => (key.WeightedMode & WeightedMode.In) != 0;
+
     // A weighted stretch is a Bézier curve whose handles lie at the weights; time along it is not even, so it is searched.
     static float BetweenWeighted(in Keyframe left, in Keyframe right, float length, float t)
     {
-        var leftWeight = left.WeightedMode.HasFlag(WeightedMode.Out) ? Math.Clamp(left.OutWeight, 0, 1) : NeutralWeight;
-        var rightWeight = right.WeightedMode.HasFlag(WeightedMode.In) ? Math.Clamp(right.InWeight, 0, 1) : NeutralWeight;
+        var leftWeight = IsOutWeighted(left) ? Math.Clamp(left.OutWeight, 0, 1) : NeutralWeight;
+        var rightWeight = IsInWeighted(right) ? Math.Clamp(right.InWeight, 0, 1) : NeutralWeight;
 
         float low = 0, high = 1, u = t;
         for (var i = 0; i < 24; i++)
