@@ -1,0 +1,60 @@
+using System.Numerics;
+using Velmora.Engine.Maths;
+using Velmora.Engine.Scenes;
+using Velmora.Engine.UI;
+
+namespace Velmora.Engine.Tweens;
+
+/// <summary>The usual ways to move things: <c>panel.SlideTo(new(0, 40), 0.25f).With(Ease.OutCubic)</c>.</summary>
+public static class TweenShortcuts
+{
+    public static ValueTween<float> FadeTo(this CanvasGroup group, float alpha, float seconds) =>
+        Float(group, () => group.Alpha, value => group.Alpha = value, alpha, seconds);
+
+    public static ValueTween<float> FadeTo(this Graphic graphic, float alpha, float seconds) =>
+        Float(graphic, () => graphic.Alpha, value => graphic.Alpha = value, alpha, seconds);
+
+    public static ValueTween<Colour> ColourTo(this Graphic graphic, Colour colour, float seconds) =>
+        Make(graphic, () => graphic.Colour, value => graphic.Colour = value, colour, seconds,
+            Colour.Lerp);
+
+    public static ValueTween<float> FillTo(this Image image, float amount, float seconds) =>
+        Float(image, () => image.FillAmount, value => image.FillAmount = value, amount, seconds);
+
+    public static ValueTween<Vector2> SlideTo(this RectTransform rect, Vector2 anchoredPosition, float seconds) =>
+        Make(rect, () => rect.AnchoredPosition, value => rect.AnchoredPosition = value, anchoredPosition, seconds, Between);
+
+    public static ValueTween<Vector2> SizeTo(this RectTransform rect, Vector2 size, float seconds) =>
+        Make(rect, () => rect.Size, value => rect.Size = value, size, seconds, Between);
+
+    public static ValueTween<Vector3> ScaleTo(this Transform transform, Vector3 scale, float seconds) =>
+        Make(transform, () => transform.LocalScale, value => transform.LocalScale = value, scale, seconds, Between);
+
+    public static ValueTween<Vector3> ScaleTo(this Transform transform, float scale, float seconds) =>
+        transform.ScaleTo(new Vector3(scale), seconds);
+
+    /// <summary>Within the parent.</summary>
+    public static ValueTween<Vector3> MoveTo(this Transform transform, Vector3 localPosition, float seconds) =>
+        Make(transform, () => transform.LocalPosition, value => transform.LocalPosition = value, localPosition, seconds, Between);
+
+    public static ValueTween<Quaternion> TurnTo(this Transform transform, Quaternion localRotation, float seconds) =>
+        Make(transform, () => transform.LocalRotation, value => transform.LocalRotation = value, localRotation, seconds, Quaternion.Slerp);
+
+    /// <summary>A number on its way, such as money that counts up.</summary>
+    /// <param name="target">The tween ends when this is destroyed.</param>
+    public static ValueTween<float> Count(this object target, float from, float to, float seconds, Action<float> show) =>
+        Float(target, () => from, show, to, seconds).From(from);
+
+    static ValueTween<float> Float(object target, Func<float> get, Action<float> set, float to, float seconds) =>
+        Make(target, get, set, to, seconds, static (a, b, t) => a + (b - a) * t);
+
+    static Vector2 Between(Vector2 a, Vector2 b, float t) => a + (b - a) * t;
+    static Vector3 Between(Vector3 a, Vector3 b, float t) => a + (b - a) * t;
+
+    static ValueTween<T> Make<T>(object target, Func<T> get, Action<T> set, T to, float seconds, Func<T, T, float, T> between)
+    {
+        var tween = new ValueTween<T>(get, set, to, seconds, between);
+        tween.Of(target);
+        return tween;
+    }
+}
