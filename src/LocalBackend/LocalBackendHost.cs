@@ -9,35 +9,47 @@ namespace Drayline.LocalBackend;
 public sealed class LocalBackendHost : IAsyncDisposable
 {
     readonly WebApplication web;
+    readonly BackendParts parts;
 
-    LocalBackendHost(WebApplication web)
+    LocalBackendHost(WebApplication web, BackendParts parts)
     {
         this.web = web;
+        this.parts = parts;
         BaseAddress = new Uri(web.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
     }
 
     /// <summary>Plain HTTP on the port that the system chose. Every host name of the backend is served here.</summary>
     public Uri BaseAddress { get; }
 
+    /// <summary>Fails with <see cref="FolderInUseException"/> or <see cref="Store.NewerStoreException"/>, whose messages are for players.</summary>
     public static async Task<LocalBackendHost> Start(LocalBackendOptions options, CancellationToken cancellationToken = default)
     {
-        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        var parts = new BackendParts(options);
+        try
         {
-            kestrel.AddServerHeader = false;
-            kestrel.Listen(options.Address, options.Port);
-            kestrel.Limits.MaxRequestBodySize = Reception.MaxBody;
-        });
-        var web = builder.Build();
-        var reception = new Reception(new GraphQlDesk(Contract.Build(Operations.All)));
-        web.Run(reception.Answer);
-        await web.StartAsync(cancellationToken);
-        return new LocalBackendHost(web);
+            var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+            builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+            {
+                kestrel.AddServerHeader = false;
+                kestrel.Listen(options.Address, options.Port);
+                kestrel.Limits.MaxRequestBodySize = Reception.MaxBody;
+            });
+            var web = builder.Build();
+            web.Run(new Reception(parts, new GraphQlDesk(parts, Contract.Build(Operations.All))).Answer);
+            await web.StartAsync(cancellationToken);
+            return new LocalBackendHost(web, parts);
+        }
+        catch
+        {
+            parts.Dispose();
+            throw;
+        }
     }
 
     public async ValueTask DisposeAsync()
     {
         await web.StopAsync();
         await web.DisposeAsync();
+        parts.Dispose();
     }
 }

@@ -20,4 +20,7 @@ public sealed record LocalBackendOptions
     public bool DeveloperMode { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Gets a line for whatever somebody should look at; never keys, tokens or texts of players.</summary>
+    public Action<string> Log { get; init; } = Console.Error.WriteLine;
 }

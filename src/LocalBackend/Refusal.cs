@@ -11,6 +11,7 @@ public sealed class Refusal(string errorType, string message) : Exception(messag
     /// <summary>
     /// The client asks for something that its state cannot allow: it shows a message and starts again with a fresh profile.
     /// </summary>
+    /// <param name="reason">Stands in brackets in the client's sentence: lower case, no full stop.</param>
     public static Refusal OutOfStep(string reason) => new("DynamoDB:ConditionalCheckFailedException", reason);
 
     public static Refusal Malformed(string reason) => new("MalformedHttpRequestException", reason);

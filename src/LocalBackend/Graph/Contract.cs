@@ -1,3 +1,4 @@
+using GraphQL;
 using GraphQL.Conversion;
 using GraphQL.Resolvers;
 using GraphQL.Types;
@@ -8,28 +9,47 @@ namespace Drayline.LocalBackend.Graph;
 /// <summary>The schema file, brought to life: every root field is answered by the operation of its name.</summary>
 static class Contract
 {
+    public const string VisitKey = "visit";
+
     public static ISchema Build(IReadOnlyDictionary<string, Operation> operations)
     {
         var schema = new ContractBuilder().Build(ReadSchemaFile());
-        foreach (var root in new[] { schema.Query, schema.Mutation! })
+        foreach (var field in schema.Query.Fields.Concat(schema.Mutation!.Fields))
         {
-            foreach (var field in root.Fields)
-            {
-                var operation = operations.GetValueOrDefault(field.Name, Closed);
-                field.Resolver = new FuncFieldResolver<object>(operation.Invoke);
-            }
+            var operation = operations.GetValueOrDefault(field.Name) ?? Closed(field.Name);
+            field.Resolver = new FuncFieldResolver<object>(context => CarryOut(operation, context));
         }
         foreach (var field in schema.Subscription!.Fields)
             field.StreamResolver = new SourceStreamResolver<object>(NoStream);
         schema.Initialize();
+        foreach (var record in schema.AllTypes.OfType<IObjectGraphType>().Where(type => !IsRoot(schema, type) && !type.Name.StartsWith("__", StringComparison.Ordinal)))
+        {
+            foreach (var field in record.Fields)
+                field.Resolver = new MemberResolver(field);
+        }
         return schema;
     }
 
-    static object? Closed(GraphQL.IResolveFieldContext field) => throw Refusal.OutOfStep($"{field.FieldDefinition.Name} is not open.");
+    static bool IsRoot(ISchema schema, IObjectGraphType type) => type == schema.Query || type == schema.Mutation || type == schema.Subscription;
 
-    static IObservable<object?> NoStream(GraphQL.IResolveFieldContext field) => throw Refusal.OutOfStep("Subscriptions need a websocket.");
+    static object? CarryOut(Operation operation, IResolveFieldContext context)
+    {
+        var visit = (Visit)context.UserContext[VisitKey]!;
+        var ask = ReadArguments(context);
+        // Whoever signed is the player; the named profile can only agree with that.
+        if (ask.Has("ID") && ask.Text("ID") != visit.Profile.ID)
+            throw Refusal.OutOfStep("the profile belongs to somebody else");
+        return operation(visit, ask);
+    }
 
-    public static string ReadSchemaFile()
+    static Operation Closed(string name) => (_, _) => throw Refusal.OutOfStep($"{name} is not open");
+
+    static IObservable<object?> NoStream(IResolveFieldContext field) => throw Refusal.OutOfStep("subscriptions need a websocket");
+
+    static Arguments ReadArguments(IResolveFieldContext context) =>
+        new(context.Arguments?.ToDictionary(argument => argument.Key, argument => argument.Value.Value) ?? []);
+
+    static string ReadSchemaFile()
     {
         using var file = typeof(Contract).Assembly.GetManifestResourceStream("schema.graphql")!;
         return new StreamReader(file).ReadToEnd();

@@ -1,3 +1,4 @@
+using Drayline.LocalBackend.Identity;
 using GraphQL;
 using GraphQL.Execution;
 using GraphQL.Types;
@@ -7,12 +8,13 @@ using GraphQLParser.Exceptions;
 
 namespace Drayline.LocalBackend.Graph;
 
-/// <summary>Reads one GraphQL text, carries it out and writes the answer.</summary>
-sealed class GraphQlDesk(ISchema schema)
+/// <summary>Carries out GraphQL requests, one after the other, each as a whole or not at all.</summary>
+sealed class GraphQlDesk(BackendParts parts, ISchema schema)
 {
     // The deepest selection of a client has 9 levels, and no client asks for more than two root fields at once.
     const int MaxDepth = 32;
     const int MaxRootFields = 2;
+    const int AnswerDays = 1;
 
     readonly DocumentExecuter executer = new();
 
@@ -33,17 +35,52 @@ sealed class GraphQlDesk(ISchema schema)
         return document;
     }
 
-    public async Task<byte[]> Answer(GraphQLDocument document, IDictionary<string, object?> userContext)
+    /// <param name="requestId">The same for all attempts of one call: it is carried out once and answered as often as it is asked.</param>
+    public async Task<byte[]> Answer(Caller caller, GraphQLDocument document, string? requestId)
+    {
+        var changes = document.Definitions[0] is GraphQLOperationDefinition { Operation: OperationType.Mutation };
+        await parts.Turn.WaitAsync();
+        try
+        {
+            if (changes && requestId is not null && FindAnswer(caller, requestId) is { } known)
+                return known;
+            return await parts.Store.Change(async () =>
+            {
+                var visit = new Visit(parts, caller);
+                var answer = await Execute(document, visit);
+                if (changes)
+                    visit.Save();
+                if (changes && requestId is not null)
+                    KeepAnswer(visit, requestId, answer);
+                return answer;
+            });
+        }
+        finally
+        {
+            parts.Turn.Release();
+        }
+    }
+
+    async Task<byte[]> Execute(GraphQLDocument document, Visit visit)
     {
         var result = await executer.ExecuteAsync(new ExecutionOptions
         {
             Schema = schema,
             Document = document,
-            UserContext = userContext,
+            UserContext = new Dictionary<string, object?> { [Contract.VisitKey] = visit },
             ThrowOnUnhandledException = true,
         });
         if (result.Errors is [var first, ..])
-            throw first.InnerException as Refusal ?? Refusal.Malformed(first.Message);
+            throw Refusal.Malformed(first.Message);
         return AnswerWriter.Data((ExecutionNode)result.Data!);
+    }
+
+    byte[]? FindAnswer(Caller caller, string requestId) =>
+        (byte[]?)parts.Store.Read("SELECT answer FROM answers WHERE identity = ?1 AND request = ?2", caller.Identity, requestId);
+
+    void KeepAnswer(Visit visit, string requestId, byte[] answer)
+    {
+        parts.Store.Run("INSERT INTO answers VALUES (?1, ?2, ?3, ?4)", visit.Caller.Identity, requestId, visit.Time.ToUnixTimeSeconds(), answer);
+        parts.Store.Run("DELETE FROM answers WHERE time < ?1", visit.Time.AddDays(-AnswerDays).ToUnixTimeSeconds());
     }
 }

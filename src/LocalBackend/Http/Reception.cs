@@ -1,35 +1,123 @@
 using System.Text;
 using System.Text.Json;
+using AWS;
+using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Graph;
+using Drayline.LocalBackend.Identity;
+using Microsoft.Data.Sqlite;
+using Microsoft.Net.Http.Headers;
 
 namespace Drayline.LocalBackend.Http;
 
-/// <summary>Leads every arriving request to the desk that answers it.</summary>
-sealed class Reception(GraphQlDesk graph)
+/// <summary>Leads every arriving request to the desk that answers it, whatever host name it was sent to.</summary>
+sealed class Reception(BackendParts parts, GraphQlDesk graph)
 {
     public const int MaxBody = 2 * 1024 * 1024;
+    const int MaxRequestId = 64;
+
+    static readonly SignedEndpoint Endpoint = new(RouteDocument.GraphQlHost, RouteDocument.GraphQlPath, Accounts.Region);
+
+    readonly IdentityService identities = new(parts);
 
     public async Task Answer(HttpContext http)
     {
-        if (http.Request.Method == "POST" && http.Request.Path == "/graphql")
-            await AnswerGraphQl(http);
-        else
-            http.Response.StatusCode = StatusCodes.Status404NotFound;
-    }
-
-    async Task AnswerGraphQl(HttpContext http)
-    {
-        byte[] answer;
         try
         {
-            var body = await ReadBody(http.Request);
-            answer = await graph.Answer(GraphQlDesk.Read(ReadQuery(body)), new Dictionary<string, object?>());
+            var request = http.Request;
+            var path = request.Path.Value ?? "";
+            if (HttpMethods.IsPost(request.Method) && path == RouteDocument.GraphQlPath)
+                await Send(http, await AnswerGraphQl(request));
+            else if (HttpMethods.IsPost(request.Method) && path == "/" && request.Headers["X-AMZ-TARGET"] is [{ } target])
+                await AnswerIdentity(http, target);
+            else if (HttpMethods.IsGet(request.Method) && RouteDocument.IsAt(path))
+                await Send(http, RouteDocument.Text);
+            else if ((HttpMethods.IsGet(request.Method) || HttpMethods.IsHead(request.Method)) && RouteDocument.DataFileAt(path) is { } name
+                && parts.Files.Find(name) is { } file)
+                await SendFile(http, file);
+            else
+                http.Response.StatusCode = StatusCodes.Status404NotFound;
+        }
+        catch (Exception problem) when (problem is SqliteException or IOException && !http.Response.HasStarted)
+        {
+            // A full disk or a busy file: the change was undone, and the client tries again.
+            parts.Options.Log($"A request could not be carried out: {problem.Message}");
+            http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+        }
+    }
+
+    async Task<byte[]> AnswerGraphQl(HttpRequest request)
+    {
+        try
+        {
+            var body = await ReadBody(request);
+            var caller = Recognise(request, body);
+            var requestId = request.Headers["X-Request-Id"] is [{ Length: > 0 and <= MaxRequestId } id] ? id : null;
+            return await graph.Answer(caller, GraphQlDesk.Read(ReadQuery(body)), requestId);
         }
         catch (Refusal refusal)
         {
-            answer = AnswerWriter.Error(refusal);
+            return AnswerWriter.Error(refusal);
         }
-        http.Response.ContentType = "application/json";
+        catch (Exception problem) when (problem is not (SqliteException or IOException))
+        {
+            parts.Options.Log($"A request failed: {problem}");
+            return AnswerWriter.Error(new Refusal("InternalFailure", "The backend could not carry out the request."));
+        }
+    }
+
+    Caller Recognise(HttpRequest request, byte[] body)
+    {
+        var now = parts.Clock.GetUtcNow();
+        if (parts.Passes.Recognise(request.Headers["X-Amz-Security-Token"], now) is not { } pass)
+            throw new Refusal("InvalidSignatureException", SignatureCheck.WrongSignature);
+        var wrong = SignatureCheck.Refusal(Endpoint, pass.Keys.AccessKey, pass.Keys.SecretKey,
+            request.Headers[HeaderNames.Authorization], request.Headers["X-Amz-Date"], body, now.UtcDateTime);
+        if (wrong is not null)
+            throw new Refusal("InvalidSignatureException", wrong);
+        if (pass.HasEnded)
+            throw new Refusal("ExpiredTokenException", "The security token included in the request is expired");
+        return pass.Caller;
+    }
+
+    async Task AnswerIdentity(HttpContext http, string target)
+    {
+        byte[] body;
+        try
+        {
+            body = await ReadBody(http.Request);
+        }
+        catch (Refusal)
+        {
+            http.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+        await parts.Turn.WaitAsync();
+        (int Status, string Text) answer;
+        try
+        {
+            var (status, json) = identities.Answer(target, body);
+            answer = (status, json.ToJsonString());
+        }
+        finally
+        {
+            parts.Turn.Release();
+        }
+        http.Response.StatusCode = answer.Status;
+        await Send(http, Encoding.UTF8.GetBytes(answer.Text), "application/x-amz-json-1.1");
+    }
+
+    static async Task SendFile(HttpContext http, DataFile file)
+    {
+        http.Response.Headers.ETag = file.Tag;
+        if (HttpMethods.IsHead(http.Request.Method))
+            http.Response.ContentLength = file.Body.Length;
+        else
+            await Send(http, Encoding.ASCII.GetBytes(file.Body), "text/plain");
+    }
+
+    static async Task Send(HttpContext http, byte[] answer, string type = "application/json")
+    {
+        http.Response.ContentType = type;
         http.Response.ContentLength = answer.Length;
         await http.Response.Body.WriteAsync(answer);
     }
@@ -60,7 +148,7 @@ sealed class Reception(GraphQlDesk graph)
                 && query.ValueKind == JsonValueKind.String)
                 return query.GetString()!;
         }
-        catch (Exception problem) when (problem is JsonException or InvalidOperationException or DecoderFallbackException)
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException)
         {
         }
         throw Refusal.Malformed("The request holds no query.");

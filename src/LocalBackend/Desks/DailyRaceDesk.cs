@@ -1,0 +1,87 @@
+using Drayline.Config;
+using Drayline.LocalBackend.Graph;
+using Drayline.LocalBackend.Players;
+using Drayline.Profiles;
+
+namespace Drayline.LocalBackend.Desks;
+
+/// <summary>One race a day in a given truck; every sixth day a boss truck can be bought for a second one.</summary>
+static class DailyRaceDesk
+{
+    const int NeededStoryRaces = 2;
+
+    public static void Open(OperationTable table)
+    {
+        table["profile_high_stakes_race_start"] = (visit, _) => Start(visit);
+        table["profile_high_stakes_race_finish"] = (visit, ask) => Finish(visit, RaceReport.Read(ask));
+        // A rematch costs no fuel and its start may get lost: the bought truck is what allows it.
+        table["profile_high_stakes_boss_race_start"] = (visit, _) => visit.Profile;
+        table["profile_high_stakes_boss_race_finish"] = (visit, ask) => FinishRematch(visit, RaceReport.Read(ask));
+    }
+
+    /// <summary>The day is the same for all players, because it chooses the truck.</summary>
+    public static void Renew(Visit visit)
+    {
+        var race = visit.Profile.HighStakes;
+        var days = visit.Settings.DailyRace.Count;
+        if (race.List.Count != days || race.Day / days != visit.Today / days)
+            race.List = PrizesOf(visit, visit.Today / days);
+        if (race.Day < visit.Today)
+            race.Available = true;
+        race.Day = visit.Today;
+        race.Next = visit.Midnight;
+        RenewBosses(visit);
+    }
+
+    public static void RenewBosses(Visit visit) => visit.Profile.HighStakes.AvailableBossesConfigKeys =
+    [
+        .. visit.Rows.TrucksData
+            .Where(truck => truck.isHighStakesBoss && visit.Rows.IAP.Exists(row => row.ConfigKey == truck.ConfigKey)
+                && !visit.Profile.Trucks.Exists(own => own.ConfigKey == truck.ConfigKey))
+            .Select(truck => truck.ConfigKey),
+    ];
+
+    static List<ChestContains> PrizesOf(Visit visit, int cycle)
+    {
+        var chance = Visit.Chance($"{visit.Profile.ID}/daily race/{cycle}");
+        return
+        [
+            .. visit.Settings.DailyRace.Select(prize => new ChestContains
+            {
+                Gold = prize.Gold,
+                Silver = prize.SilverPerTier * (int)Career.HighestTier(visit),
+                Items = prize.Part is { } rarity ? [ChestDesk.DrawPart(visit, chance, rarity)] : [],
+            }),
+        ];
+    }
+
+    static Profile Start(Visit visit)
+    {
+        if (!Career.HasComeTo(visit, NeededStoryRaces) || !visit.Profile.HighStakes.Available)
+            throw Refusal.OutOfStep("the daily race is closed");
+        RaceDesk.Start(visit, RaceKind.DailyRace, "", visit.Rows.Globals.HighStakesFuel);
+        return visit.Profile;
+    }
+
+    static RaceEnd Finish(Visit visit, RaceReport report) => RaceDesk.Finish(visit, RaceKind.DailyRace, "", report, distance: 0, race =>
+    {
+        var daily = visit.Profile.HighStakes;
+        var days = visit.Settings.DailyRace.Count;
+        // After midnight yesterday's race still pays yesterday's prize, and today's is still to come.
+        var prizes = race.Day / days == daily.Day / days ? daily.List : PrizesOf(visit, race.Day / days);
+        if (race.Day == daily.Day)
+            daily.Available = false;
+        var prize = report.Win ? Purse.Give(visit, prizes[race.Day % days]) : new ChestContains();
+        return RaceDesk.Pay(visit, Career.HighestTier(visit), report, cash: 0, prize: prize);
+    });
+
+    static RaceEnd FinishRematch(Visit visit, RaceReport report)
+    {
+        if (visit.Player.Rematches == 0 && !visit.Parts.Options.DeveloperMode)
+            throw Refusal.OutOfStep("no rematch was bought");
+        visit.Player.Rematches = Math.Max(0, visit.Player.Rematches - 1);
+        var tier = Career.HighestTier(visit);
+        var cash = visit.Rows.Series.Find(race => race.Tier == tier)?.Reward.GetValueOrDefault(ResourceTypeEnum.Silver) ?? 0;
+        return RaceDesk.Pay(visit, tier, report, cash);
+    }
+}

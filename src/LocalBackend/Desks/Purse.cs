@@ -1,0 +1,68 @@
+using Drayline.Config;
+using Drayline.Economy;
+using Drayline.Profiles;
+
+namespace Drayline.LocalBackend.Desks;
+
+/// <summary>The only way by which money and goods enter and leave a profile.</summary>
+static class Purse
+{
+    public static void Charge(Visit visit, ItemCost cost)
+    {
+        var profile = visit.Profile;
+        if (cost.Cash < 0 || cost.Gold < 0)
+            throw new ArgumentOutOfRangeException(nameof(cost), cost, "A price cannot be negative");
+        if (profile.Silver < cost.Cash || profile.Gold < cost.Gold)
+            throw Refusal.OutOfStep("too little money");
+        profile.Silver -= cost.Cash;
+        profile.Gold -= cost.Gold;
+        if (cost.Cash > 0)
+            QuestDesk.Count(visit, DailyQuestType.SilverSpend, cost.Cash);
+    }
+
+    public static void ChargeGold(Visit visit, int gold) => Charge(visit, new ItemCost { Gold = gold });
+
+    public static void ChargeCash(Visit visit, int cash) => Charge(visit, new ItemCost { Cash = cash });
+
+    public static ChestContains Give(Visit visit, ChestContains contents)
+    {
+        var profile = visit.Profile;
+        profile.Silver = Add(profile.Silver, contents.Silver);
+        profile.Gold = Add(profile.Gold, contents.Gold);
+        profile.Exp = Add(profile.Exp, contents.Exp);
+        profile.Fuel.Count = Add(profile.Fuel.Count, contents.Fuel);
+        foreach (var part in contents.Items)
+            AddPart(profile, part, 1);
+        profile.Trucks.AddRange(contents.Trucks);
+        return contents;
+    }
+
+    public static void AddPart(Profile profile, string itemId, int count)
+    {
+        var shelf = profile.Items.Find(item => item.ItemId == itemId);
+        if (shelf is null)
+            profile.Items.Add(shelf = new ItemForProfileServerData { ItemId = itemId });
+        shelf.Count += count;
+        if (shelf.Count <= 0)
+            profile.Items.Remove(shelf);
+    }
+
+    /// <summary>Part counts of a prize become real parts.</summary>
+    public static ChestContains Draw(Visit visit, Random chance, PossibleReward prize)
+    {
+        var contents = new ChestContains { Gold = prize.Gold, Silver = prize.Silver };
+        foreach (var (rarity, count) in new[]
+        {
+            (CarItemRarityEnum.Uncommon, prize.uncommon), (CarItemRarityEnum.Rare, prize.rare), (CarItemRarityEnum.Epic, prize.epic),
+        })
+        {
+            for (var i = 0; i < count; i++)
+                contents.Items.Add(ChestDesk.DrawPart(visit, chance, rarity));
+        }
+        foreach (var truck in prize.Trucks)
+            contents.Trucks.Add(GarageDesk.NewTruck(truck.ConfigKey, truck.PrefabName, truck.Stars));
+        return contents;
+    }
+
+    static int Add(int amount, int more) => (int)Math.Min((long)amount + more, int.MaxValue);
+}

@@ -1,0 +1,202 @@
+using Drayline.Config;
+using Drayline.LocalBackend.Documents;
+using Drayline.LocalBackend.Graph;
+using Drayline.LocalBackend.Players;
+using Drayline.Profiles;
+using Velmora.Helpers;
+
+namespace Drayline.LocalBackend.Desks;
+
+/// <summary>A race as the client reports it.</summary>
+readonly record struct RaceReport(bool Win, bool PerfectStart, int PerfectShifts, int GoodShifts, int TimeMs)
+{
+    public static RaceReport Read(Arguments ask) => ask.Record("RaceStatistics") is var race
+        ? new RaceReport(race.Flag("Win"), race.Flag("PerfectStart"), race.Number("PerfectShifts"), race.Number("GoodShifts"), race.Number("Time"))
+        : default;
+}
+
+/// <summary>The races of the career, and what all races have in common.</summary>
+static class RaceDesk
+{
+    // No truck comes near it, so a faster race was never driven.
+    const float MaxMetresPerSecond = 150;
+
+    public static void Open(OperationTable table)
+    {
+        table["profile_story_race_start"] = (visit, ask) => StartStory(visit, ask.Text("StoryUID"));
+        table["profile_ladder_race_start"] = (visit, ask) => StartLadder(visit, ask.Text("LadderUID"));
+        table["profile_series_race_start"] = (visit, ask) => StartSeries(visit, ask.Text("SeriesUID"));
+        table["profile_story_race_finish"] = (visit, ask) => FinishStory(visit, ask.Text("StoryUID"), RaceReport.Read(ask));
+        table["profile_ladder_race_finish"] = (visit, ask) => FinishLadder(visit, ask.Text("LadderUID"), RaceReport.Read(ask));
+        table["profile_series_race_finish"] = (visit, ask) => FinishSeries(visit, ask.Text("SeriesUID"), RaceReport.Read(ask));
+    }
+
+    public static void Start(Visit visit, RaceKind kind, string id, int fuel)
+    {
+        FuelDesk.Burn(visit, fuel);
+        visit.Player.Race = new OpenRace { Kind = kind, Id = id, StartedMs = visit.Time.ToUnixTimeMilliseconds(), Day = visit.Today };
+    }
+
+    /// <summary>
+    /// Pays for the open race, once: a client that missed the answer gets it again. Developers may report races that
+    /// they never started.
+    /// </summary>
+    /// <param name="distance">Metres; 0 when it is not known.</param>
+    public static RaceEnd Finish(Visit visit, RaceKind kind, string id, RaceReport report, int distance, Func<OpenRace, RaceEnd> pay)
+    {
+        var race = visit.Player.Race;
+        if (visit.Parts.Options.DeveloperMode)
+            return pay(race ?? new OpenRace { Day = visit.Today });
+        if (race is null || race.Kind != kind || race.Id != id)
+            throw Refusal.OutOfStep("the race was not started");
+        if (race.Reward is not null)
+            return new RaceEnd(visit.Profile, race.Reward, race.Contains ?? new ChestContains());
+        if (report.TimeMs <= 0 || visit.Time.ToUnixTimeMilliseconds() - race.StartedMs < report.TimeMs
+            || distance > report.TimeMs / 1000f * MaxMetresPerSecond)
+            throw Refusal.OutOfStep("the race cannot have been driven in this time");
+
+        var end = pay(race);
+        (race.Reward, race.Contains) = (end.Reward, end.Contains);
+        return end;
+    }
+
+    /// <summary>Money, experience, quests, statistics and the safe: the same after every race.</summary>
+    public static RaceEnd Pay(Visit visit, CarTierEnum tier, RaceReport report, int cash, int gold = 0, ChestContains? prize = null)
+    {
+        var rules = visit.Settings.Race;
+        var perfect = Math.Clamp(report.PerfectShifts, 0, rules.MaxPaidShifts);
+        var good = Math.Clamp(report.GoodShifts, 0, rules.MaxPaidShifts - perfect);
+        var reward = new RaceReward(
+            RacePrize: report.Win ? cash : cash / rules.LossDivider,
+            PerfectStart: report.PerfectStart ? rules.PerfectStart * (int)tier : 0,
+            PerfectShifts: perfect * rules.PerfectShift * (int)tier,
+            GoodShifts: good * rules.GoodShift * (int)tier,
+            Exp: (report.Win ? rules.WinExp : rules.LossExp) * (int)tier);
+        Purse.Give(visit, new ChestContains
+        {
+            Silver = reward.RacePrize + reward.PerfectStart + reward.PerfectShifts + reward.GoodShifts,
+            Gold = report.Win ? gold : 0,
+            Exp = reward.Exp,
+        });
+
+        if (report.Win)
+        {
+            visit.Profile.GameStatistics.RacesWon++;
+            QuestDesk.Count(visit, DailyQuestType.WinCount);
+            OfferDesk.FillSafe(visit);
+        }
+        else
+        {
+            visit.Profile.GameStatistics.RacesLost++;
+        }
+        if (report.PerfectStart)
+            QuestDesk.Count(visit, DailyQuestType.PerfectStartCount);
+        QuestDesk.Count(visit, DailyQuestType.PerfectShiftCount, perfect);
+        return new RaceEnd(visit.Profile, reward, prize ?? new ChestContains());
+    }
+
+    /// <summary>Lost races count as well.</summary>
+    public static void KeepBestTime(Visit visit, int distance, int timeMs)
+    {
+        static int Best(int known, int time) => known == 0 ? time : Math.Min(known, time);
+
+        ref var statistics = ref visit.Profile.GameStatistics;
+        switch (RaceDistanceHelper.Calculate(distance))
+        {
+            case RaceDistanceTypeEnum.EighthMile: statistics.TimeEighthMileMs = Best(statistics.TimeEighthMileMs, timeMs); break;
+            case RaceDistanceTypeEnum.QuarterMile: statistics.TimeQuarterMileMs = Best(statistics.TimeQuarterMileMs, timeMs); break;
+        }
+    }
+
+    static Profile StartStory(Visit visit, string uid)
+    {
+        var race = Find(visit.Rows.Story, uid);
+        return StartNext(visit, RaceKind.Story, race, Career.ProgressOf(visit, race.Tier).StoryUID);
+    }
+
+    static Profile StartLadder(Visit visit, string uid)
+    {
+        var race = Find(visit.Rows.Ladder, uid);
+        return StartNext(visit, RaceKind.Ladder, race, Career.ProgressOf(visit, race.Tier).LadderUID);
+    }
+
+    static Profile StartNext(Visit visit, RaceKind kind, RaceConfigServerData race, string? next)
+    {
+        if (race.UID != next || !Career.IsOpen(visit, race.Tier))
+            throw Refusal.OutOfStep("this race is not the next one");
+        if (SelectedTier(visit) != race.Tier)
+            throw Refusal.OutOfStep("the truck is of another tier");
+        Start(visit, kind, race.UID!, race.Fuel);
+        return visit.Profile;
+    }
+
+    static Profile StartSeries(Visit visit, string uid)
+    {
+        const int SeriesRaces = 3;
+        var race = Find(visit.Rows.Series, uid);
+        var isOffered = visit.Rows.Series.Where(row => row.Tier == race.Tier).Take(SeriesRaces).Contains(race);
+        if (!isOffered || !Career.IsOpen(visit, race.Tier) || (!string.IsNullOrEmpty(race.StoryLock) && !Career.HasWonStory(visit, race.StoryLock)))
+            throw Refusal.OutOfStep("this race is still closed");
+        // The machines of the last tier race among themselves.
+        if ((SelectedTier(visit) == CarTierEnum.TIER_5) != (race.Tier == CarTierEnum.TIER_5))
+            throw Refusal.OutOfStep("the truck is of another tier");
+        Start(visit, RaceKind.Series, race.UID!, race.Fuel);
+        return visit.Profile;
+    }
+
+    static RaceEnd FinishStory(Visit visit, string uid, RaceReport report)
+    {
+        var race = Find(visit.Rows.Story, uid);
+        return Finish(visit, RaceKind.Story, uid, report, race.Distance, _ =>
+        {
+            var end = PayRow(visit, race, report);
+            var progress = Career.ProgressOf(visit, race.Tier);
+            if (report.Win && progress.StoryUID == uid)
+            {
+                progress.StoryUID = After(Career.Story(visit, race.Tier), race);
+                PersonDesk.RenewAvatars(visit);
+                OfferDesk.Renew(visit);
+            }
+            return end;
+        });
+    }
+
+    static RaceEnd FinishLadder(Visit visit, string uid, RaceReport report)
+    {
+        var race = Find(visit.Rows.Ladder, uid);
+        return Finish(visit, RaceKind.Ladder, uid, report, race.Distance, _ =>
+        {
+            var progress = Career.ProgressOf(visit, race.Tier);
+            if (report.Win && progress.LadderUID == uid)
+                progress.LadderUID = After(Career.Ladder(visit, race.Tier), race);
+            visit.Player.HasVideoBonus |= report.Win;
+            return PayRow(visit, race, report);
+        });
+    }
+
+    static RaceEnd FinishSeries(Visit visit, string uid, RaceReport report)
+    {
+        var race = Find(visit.Rows.Series, uid);
+        return Finish(visit, RaceKind.Series, uid, report, race.Distance, _ =>
+        {
+            visit.Player.HasVideoBonus |= report.Win;
+            return PayRow(visit, race, report);
+        });
+    }
+
+    static RaceEnd PayRow(Visit visit, RaceConfigServerData race, RaceReport report)
+    {
+        KeepBestTime(visit, race.Distance, report.TimeMs);
+        return Pay(visit, race.Tier, report,
+            race.Reward.GetValueOrDefault(ResourceTypeEnum.Silver), race.Reward.GetValueOrDefault(ResourceTypeEnum.Gold));
+    }
+
+    static CarTierEnum SelectedTier(Visit visit) => GarageDesk.Selected(visit) is { } truck && GarageDesk.IsHere(truck)
+        ? visit.Economy.TierOf(truck)
+        : throw Refusal.OutOfStep("no truck is selected");
+
+    static RaceConfigServerData Find(List<RaceConfigServerData> races, string uid) =>
+        races.Find(race => race.UID == uid) ?? throw EconomyBook.Missing("races", uid);
+
+    static string? After(List<RaceConfigServerData> races, RaceConfigServerData race) => races.ElementAtOrDefault(races.IndexOf(race) + 1)?.UID;
+}

@@ -1,0 +1,89 @@
+using System.Security.Cryptography;
+using System.Text;
+using Velmora.Utils;
+
+namespace Drayline.LocalBackend.Documents;
+
+/// <param name="Body">The text as gzip in Base64.</param>
+/// <param name="Tag">Clients keep the body and compare this with the hash of their copy.</param>
+sealed record DataFile(string Body, string Tag)
+{
+    public static DataFile Pack(string text) => From(Compression.CompressBase64(text, Encoding.UTF8));
+
+    public static DataFile From(string body) => new(body, $"\"{Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(body)))}\"");
+
+    public string Unpack() => Compression.DecompressBase64(Body, Encoding.UTF8);
+}
+
+/// <summary>
+/// The documents that clients download before they sign in. A developer can replace one; the replacement lies in the
+/// data folder and holds until the game's own document changes.
+/// </summary>
+sealed class DataFiles(string contentFolder, string dataFolder, Action<string> log)
+{
+    static readonly Dictionary<string, string> Sources = new()
+    {
+        ["config"] = "config/config.json",
+        ["hardware"] = "config/hardware.json",
+        ["hardware_ios"] = "config/hardware.json",
+        ["badwords"] = "config/badwords.txt",
+        ["localization"] = "texts/localization.csv",
+    };
+
+    readonly Dictionary<string, DataFile> packed = [];
+    string[]? badWords;
+
+    public static IEnumerable<string> Names => Sources.Keys;
+
+    /// <summary>Words that no nickname may hold.</summary>
+    public IReadOnlyList<string> BadWords => badWords ??= Find("badwords")!.Unpack().Split('\n');
+
+    public DataFile? Find(string name)
+    {
+        if (!Sources.TryGetValue(name, out var source))
+            return null;
+        lock (packed)
+        {
+            if (!packed.TryGetValue(name, out var file))
+                packed[name] = file = ReadReplacement(name) ?? DataFile.Pack(File.ReadAllText(Path.Combine(contentFolder, source)).ReplaceLineEndings("\n"));
+            return file;
+        }
+    }
+
+    /// <summary>Fails with <see cref="InvalidDataException"/> or <see cref="FormatException"/> when the body does not unpack.</summary>
+    public void Replace(string name, string body)
+    {
+        if (!Sources.ContainsKey(name))
+            throw Refusal.OutOfStep($"there is no data file {name}");
+        var file = DataFile.From(body);
+        file.Unpack();
+        var path = ReplacementOf(name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path + ".new", body);
+        File.Move(path + ".new", path, overwrite: true);
+        lock (packed)
+            packed[name] = file;
+        badWords = null;
+    }
+
+    DataFile? ReadReplacement(string name)
+    {
+        var path = ReplacementOf(name);
+        if (!File.Exists(path) || File.GetLastWriteTimeUtc(path) < File.GetLastWriteTimeUtc(Path.Combine(contentFolder, Sources[name])))
+            return null;
+        try
+        {
+            var file = DataFile.From(File.ReadAllText(path));
+            file.Unpack();
+            return file;
+        }
+        catch (Exception problem) when (problem is FormatException or InvalidDataException or IOException)
+        {
+            log($"The replaced document {name} is broken and was set aside: {problem.Message}");
+            File.Move(path, path + ".broken", overwrite: true);
+            return null;
+        }
+    }
+
+    string ReplacementOf(string name) => Path.Combine(dataFolder, "documents", name + ".packed");
+}

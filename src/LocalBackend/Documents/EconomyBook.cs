@@ -1,0 +1,95 @@
+using System.Text;
+using Drayline.Config;
+using Drayline.Profiles;
+using Newtonsoft.Json;
+using JsonConverter = Velmora.Json.JsonConverter;
+
+namespace Drayline.LocalBackend.Documents;
+
+/// <summary>The documents by which the backend charges and pays, with the questions that its desks ask them.</summary>
+sealed class EconomyBook
+{
+    readonly string newProfile;
+    readonly Dictionary<string, TruckConfigServerData> trucks;
+    readonly List<string[]> sharedBanners;
+    readonly Dictionary<(string, string), TrucksDataConfigServerData> truckData;
+
+    public EconomyBook(string contentFolder)
+    {
+        string Text(string name) => File.ReadAllText(Path.Combine(contentFolder, "config", name));
+        T Read<T>(string name) => JsonConverter.ForConfig.DeserializeObject<T>(Text(name))
+            ?? throw new InvalidDataException($"The document {name} is empty.");
+
+        Packed = DataFile.Pack(Text("additional-config.json"));
+        Rows = Read<AdditionalConfig>("additional-config.json");
+        Settings = Read<ServerSettings>("backend.json");
+        Letters = Read<Dictionary<string, MailBoxMessageServerData>>("letters.json");
+        Codes = Read<List<PromoCode>>("codes.json");
+        Rivals = Read<List<Rival>>("rivals.json");
+        NewPlayer = Read<NewPlayerSettings>("new-player.json");
+        newProfile = Text("new-player.json");
+        trucks = Rows.Trucks.ToDictionary(row => row.ConfigKey);
+        truckData = Rows.TrucksData.ToDictionary(row => (row.PrefabName, row.ConfigKey));
+        sharedBanners = JsonConvert.DeserializeObject<OfferLooks>(Text("offers.json"))!.OffersClientData
+            .Select(offer => new[] { offer.OfferId, offer.SharedBannerWith.SecondOfferId, offer.SharedBannerWith.ThirdOfferId }).ToList();
+        TopTier = Rows.Story.Max(race => race.Tier);
+    }
+
+    public AdditionalConfig Rows { get; }
+
+    /// <summary>The same rows as clients download them.</summary>
+    public DataFile Packed { get; }
+
+    public ServerSettings Settings { get; }
+
+    public NewPlayerSettings NewPlayer { get; }
+
+    public Dictionary<string, MailBoxMessageServerData> Letters { get; }
+
+    public List<PromoCode> Codes { get; }
+
+    public List<Rival> Rivals { get; }
+
+    public CarTierEnum TopTier { get; }
+
+    public Profile NewProfile() => JsonConvert.DeserializeObject<Profile>(newProfile, Players.PlayerStore.Form)!;
+
+    public TruckConfigServerData Truck(string configKey) => trucks.GetValueOrDefault(configKey) ?? throw Missing("Trucks", configKey);
+
+    public CarTierEnum TierOf(TruckServerData truck) => Truck(truck.ConfigKey).Tier;
+
+    public TrucksDataConfigServerData DataOf(TruckServerData truck) =>
+        truckData.GetValueOrDefault((truck.PrefabName, truck.ConfigKey)) ?? throw Missing("TrucksData", truck.PrefabName);
+
+    public ItemConfigServerData Part(string itemId) => Rows.Items.Find(row => row.ItemId == itemId) ?? throw Missing("Items", itemId);
+
+    public TruckUpgradeStoreConfigServerData Upgrades(CarComponentTypeEnum component, CarTierEnum tier) =>
+        Rows.TruckUpgrades.Find(row => row.ComponentType == component && row.Tier == tier) ?? throw Missing("TruckUpgrades", $"{component} {tier}");
+
+    /// <summary>Waiting times that no row names are 0.</summary>
+    public TrucksTimers Timers(CarTierEnum tier) => Rows.TrucksTimers.Find(row => row.Tier == tier) ?? new TrucksTimers { Tier = tier };
+
+    /// <summary>Some banners sell three offers at once. Every offer shares one with itself.</summary>
+    public bool ShareBanner(string offer, string other) =>
+        offer == other || sharedBanners.Exists(banner => banner.Contains(offer) && banner.Contains(other));
+
+    public static Refusal Missing(string list, string row) => Refusal.OutOfStep($"{list} has no row {row}");
+}
+
+/// <summary>The part of the offers' looks that decides which come together.</summary>
+sealed class OfferLooks
+{
+    public List<OfferLook> OffersClientData = [];
+
+    public sealed class OfferLook
+    {
+        public string OfferId = "";
+        public SharedBanner SharedBannerWith = new();
+    }
+
+    public sealed class SharedBanner
+    {
+        public string SecondOfferId = "";
+        public string ThirdOfferId = "";
+    }
+}

@@ -1,0 +1,25 @@
+namespace Drayline.LocalBackend;
+
+/// <summary>Two backends on one folder would each undo what the other one keeps.</summary>
+sealed class FolderLock : IDisposable
+{
+    readonly FileStream file;
+
+    public FolderLock(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        try
+        {
+            file = new FileStream(Path.Combine(folder, "backend.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException problem)
+        {
+            throw new FolderInUseException(folder, problem);
+        }
+    }
+
+    public void Dispose() => file.Dispose();
+}
+
+public sealed class FolderInUseException(string folder, Exception problem)
+    : Exception($"The game is already running with the player's data in {folder}.", problem);

@@ -1,0 +1,10 @@
+namespace Drayline.LocalBackend.Identity;
+
+enum SocialNetwork
+{
+    Facebook,
+    Apple,
+    Google,
+}
+
+readonly record struct SocialAccount(SocialNetwork Network, string Id);

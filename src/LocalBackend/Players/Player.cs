@@ -1,0 +1,68 @@
+using Drayline.Profiles;
+using Newtonsoft.Json;
+
+namespace Drayline.LocalBackend.Players;
+
+enum RaceKind
+{
+    Story,
+    Ladder,
+    Series,
+    DailyRace,
+    Festival,
+    Tournament,
+}
+
+/// <summary>A race that was started. The next start replaces it.</summary>
+sealed class OpenRace
+{
+    public RaceKind Kind;
+    public string Id = "";
+    public long StartedMs;
+
+    /// <summary>Days since 1970: a race across midnight counts for the day of its start.</summary>
+    public int Day;
+
+    /// <summary>What its finish paid, for a client that did not hear the answer.</summary>
+    public RaceReward? Reward;
+
+    public ChestContains? Contains;
+}
+
+/// <summary>Everything that the backend keeps about a player.</summary>
+sealed class Player
+{
+    /// <summary>The form of these records. Texts of older forms are brought to it first.</summary>
+    public const int CurrentVersion = 1;
+
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Include)]
+    public int Version = CurrentVersion;
+
+    public Profile Profile = new();
+
+    public OpenRace? Race;
+
+    /// <summary>A won race whose video was not watched yet.</summary>
+    public bool HasVideoBonus;
+
+    /// <summary>Bought boss trucks of the daily race, each good for one more race.</summary>
+    public int Rematches;
+
+    /// <summary>The first free chest holds what the first lesson needs.</summary>
+    public bool HasOpenedFreeChest;
+
+    public int GoldCups;
+    public int SilverCups;
+    public int BronzeCups;
+
+    public List<string> UsedCodes = [];
+
+    /// <summary>What each transaction of the shop gave.</summary>
+    public Dictionary<string, ChestContains> Purchases = [];
+
+    /// <summary>The offer that was made last; empty before the first.</summary>
+    public string LastOffer = "";
+
+    /// <summary>Counts draws, so that the same player never draws the same twice, and a test always does.</summary>
+    public int Draws;
+}

@@ -1,0 +1,162 @@
+using Microsoft.Data.Sqlite;
+
+namespace Drayline.LocalBackend.Store;
+
+/// <summary>
+/// The one file that holds everything the backend must not forget. Not safe for several threads at once:
+/// the backend lets one request in at a time.
+/// </summary>
+sealed class Database : IDisposable
+{
+    /// <summary>The form of the tables. A higher number in the file was written by a newer game.</summary>
+    const int Form = 1;
+
+    const string Tables = """
+        CREATE TABLE settings (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID;
+        -- An installation has an identity of its own before it knows its player's.
+        CREATE TABLE identities (id TEXT PRIMARY KEY, is_player INTEGER NOT NULL, created INTEGER NOT NULL) WITHOUT ROWID;
+        CREATE TABLE players (identity TEXT PRIMARY KEY, id TEXT NOT NULL UNIQUE, state BLOB NOT NULL);
+        -- A device without an identity was forgotten: its next player is a new one.
+        CREATE TABLE devices (id TEXT PRIMARY KEY, identity TEXT) WITHOUT ROWID;
+        CREATE TABLE accounts (network TEXT, account TEXT, identity TEXT NOT NULL, PRIMARY KEY (network, account)) WITHOUT ROWID;
+        CREATE TABLE answers (identity TEXT, request TEXT, time INTEGER NOT NULL, answer BLOB NOT NULL, PRIMARY KEY (identity, request));
+        CREATE INDEX answers_by_time ON answers (time);
+        -- Everybody who has a time in a tournament: players, and the rivals that one player meets there.
+        CREATE TABLE results (tournament TEXT, racer TEXT, meets TEXT, time INTEGER NOT NULL, at INTEGER NOT NULL, name TEXT NOT NULL,
+            avatar BLOB, truck TEXT NOT NULL, replay TEXT NOT NULL, look TEXT NOT NULL, PRIMARY KEY (tournament, racer, meets));
+        CREATE TABLE reports (id INTEGER PRIMARY KEY, time INTEGER NOT NULL, player TEXT NOT NULL, kind TEXT NOT NULL, text TEXT NOT NULL);
+        """;
+
+    readonly SqliteConnection connection;
+    readonly Dictionary<string, SqliteCommand> commands = [];
+
+    Database(SqliteConnection connection) => this.connection = connection;
+
+    public static Database Open(string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = file,
+            Pooling = false,
+            DefaultTimeout = 5,
+        }.ToString());
+        var database = new Database(connection);
+        try
+        {
+            connection.Open();
+            // A commit is in the file's log before the client hears of it: a killed process loses nothing.
+            database.Run("PRAGMA journal_mode = WAL");
+            database.Run("PRAGMA synchronous = NORMAL");
+            database.PrepareTables();
+            return database;
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
+    }
+
+    void PrepareTables()
+    {
+        var form = (int)(long)Read("PRAGMA user_version")!;
+        if (form > Form)
+            throw new NewerStoreException();
+        if (form == Form)
+            return;
+        Change(() =>
+        {
+            using var create = connection.CreateCommand();
+            create.CommandText = $"{Tables} PRAGMA user_version = {Form};";
+            create.ExecuteNonQuery();
+            return 0;
+        });
+    }
+
+    /// <summary>Everything that the change does, or nothing of it.</summary>
+    public T Change<T>(Func<T> change)
+    {
+        Run("BEGIN IMMEDIATE");
+        try
+        {
+            var result = change();
+            Run("COMMIT");
+            return result;
+        }
+        catch
+        {
+            Undo();
+            throw;
+        }
+    }
+
+    public async Task<T> Change<T>(Func<Task<T>> change)
+    {
+        Run("BEGIN IMMEDIATE");
+        try
+        {
+            var result = await change();
+            Run("COMMIT");
+            return result;
+        }
+        catch
+        {
+            Undo();
+            throw;
+        }
+    }
+
+    void Undo()
+    {
+        try
+        {
+            Run("ROLLBACK");
+        }
+        catch (SqliteException)
+        {
+            // The file itself has failed and SQLite has already undone the change; the first error tells why.
+        }
+    }
+
+    public int Run(string sql, params ReadOnlySpan<object?> values) => Command(sql, values).ExecuteNonQuery();
+
+    /// <summary>The first column of the first row, or null.</summary>
+    public object? Read(string sql, params ReadOnlySpan<object?> values) =>
+        Command(sql, values).ExecuteScalar() is { } value and not DBNull ? value : null;
+
+    public List<T> Rows<T>(string sql, Func<SqliteDataReader, T> row, params ReadOnlySpan<object?> values)
+    {
+        using var reader = Command(sql, values).ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read())
+            rows.Add(row(reader));
+        return rows;
+    }
+
+    /// <summary>Values take the places ?1, ?2 and so on; commands are kept prepared.</summary>
+    SqliteCommand Command(string sql, ReadOnlySpan<object?> values)
+    {
+        if (!commands.TryGetValue(sql, out var command))
+        {
+            command = connection.CreateCommand();
+            command.CommandText = sql;
+            for (var i = 1; i <= values.Length; i++)
+                command.Parameters.Add(new SqliteParameter { ParameterName = "?" + i });
+            commands[sql] = command;
+        }
+        for (var i = 0; i < values.Length; i++)
+            command.Parameters[i].Value = values[i] ?? DBNull.Value;
+        return command;
+    }
+
+    public void Dispose()
+    {
+        foreach (var command in commands.Values)
+            command.Dispose();
+        connection.Dispose();
+    }
+}
+
+/// <summary>The database belongs to a newer version of the game and stays as it is.</summary>
+public sealed class NewerStoreException() : Exception("The saved game was written by a newer version. Please update the game.");

@@ -1,0 +1,89 @@
+using System.Security.Cryptography;
+using System.Text;
+using Drayline.Config;
+using Drayline.LocalBackend.Desks;
+using Drayline.LocalBackend.Documents;
+using Drayline.LocalBackend.Identity;
+using Drayline.LocalBackend.Players;
+using Drayline.Profiles;
+
+namespace Drayline.LocalBackend;
+
+/// <summary>One request on its way through the backend: who came, when, and the player as it is at this moment.</summary>
+sealed class Visit
+{
+    public const int DaySeconds = 86400;
+
+    // A client whose clock runs ahead asks a little early.
+    const int EarlySeconds = 5;
+
+    Player? player;
+
+    public Visit(BackendParts parts, Caller caller)
+    {
+        Parts = parts;
+        Caller = caller;
+        Time = parts.Clock.GetUtcNow();
+    }
+
+    public BackendParts Parts { get; }
+
+    public Caller Caller { get; }
+
+    public DateTimeOffset Time { get; }
+
+    /// <summary>Unix seconds, like all stamps of a profile.</summary>
+    public int Now => (int)Time.ToUnixTimeSeconds();
+
+    /// <summary>Days since 1970 in UTC.</summary>
+    public int Today => (Now + EarlySeconds) / DaySeconds;
+
+    public int Midnight => (Today + 1) * DaySeconds;
+
+    public EconomyBook Economy => Parts.Economy;
+
+    public AdditionalConfig Rows => Parts.Economy.Rows;
+
+    public ServerSettings Settings => Parts.Economy.Settings;
+
+    /// <summary>The caller's player, brought up to the present.</summary>
+    public Player Player
+    {
+        get
+        {
+            if (player is null)
+                Enter(Parts.Players.Find(Caller.Identity) ?? throw Refusal.OutOfStep("the player has not logged in yet"));
+            return player!;
+        }
+    }
+
+    public Profile Profile => Player.Profile;
+
+    public bool HasPlayer => player is not null || (!Caller.IsGuest && Parts.Players.Find(Caller.Identity) is not null);
+
+    public void Enter(Player present)
+    {
+        player = present;
+        present.Profile.Timestamp = Now;
+        Present.BringUp(this);
+    }
+
+    /// <summary>The player was deleted: nothing is left to save.</summary>
+    public void Leave() => player = null;
+
+    public bool IsReached(int stamp) => stamp <= Now + EarlySeconds;
+
+    /// <summary>Chance that belongs to the player: the same player at the same point always draws the same.</summary>
+    public Random Draw() => Chance($"{Profile.ID}/{Player.Draws++}");
+
+    public static Random Chance(string about) => new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(about))));
+
+    public void Save()
+    {
+        if (player is null)
+            return;
+        // Today's tournaments are worked out for each answer.
+        player.Profile.DailyTournamentsInfoCurrent = [];
+        Parts.Players.Save(Caller.Identity, player);
+    }
+}

@@ -1,0 +1,90 @@
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+using AWS;
+
+namespace Drayline.LocalBackend.Tests;
+
+/// <summary>A backend with a folder and a clock of its own.</summary>
+sealed class TestBackend : IAsyncDisposable
+{
+    readonly string folder;
+    readonly LocalBackendHost host;
+
+    TestBackend(string folder, LocalBackendHost host, TestClock clock)
+    {
+        this.folder = folder;
+        this.host = host;
+        Clock = clock;
+        Http = new HttpClient { BaseAddress = host.BaseAddress };
+    }
+
+    public TestClock Clock { get; }
+
+    public HttpClient Http { get; }
+
+    public List<string> Log { get; private init; } = [];
+
+    public static string Content { get; } = FindContent();
+
+    public static async Task<TestBackend> Start(bool developerMode = false, string? folder = null, TestClock? clock = null)
+    {
+        folder ??= Directory.CreateTempSubdirectory("drayline-backend-").FullName;
+        clock ??= new TestClock();
+        var log = new List<string>();
+        var host = await LocalBackendHost.Start(new LocalBackendOptions
+        {
+            DataFolder = folder,
+            ContentFolder = Content,
+            DeveloperMode = developerMode,
+            Clock = clock,
+            Log = line =>
+            {
+                log.Add(line);
+                Console.Error.WriteLine(line);
+            },
+        });
+        return new TestBackend(folder, host, clock) { Log = log };
+    }
+
+    /// <summary>Ends the backend and starts it again on the same folder.</summary>
+    public async Task<TestBackend> Restart()
+    {
+        Http.Dispose();
+        await host.DisposeAsync();
+        return await Start(folder: folder, clock: Clock);
+    }
+
+    /// <summary>A signed-in player who has logged in.</summary>
+    public async Task<TestPlayer> Join(string device = "device")
+    {
+        var player = await TestPlayer.SignIn(Http, Clock, device);
+        await player.LogIn();
+        return player;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        Http.Dispose();
+        await host.DisposeAsync();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static string FindContent()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Drayline.slnx")))
+            folder = folder.Parent!;
+        return Path.Combine(folder.FullName, "content");
+    }
+}
+
+sealed class TestClock : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = new(2027, 3, 5, 7, 8, 9, TimeSpan.Zero);
+
+    public override DateTimeOffset GetUtcNow() => Now;
+
+    public void Pass(TimeSpan time) => Now += time;
+
+    public void Pass(double seconds) => Pass(TimeSpan.FromSeconds(seconds));
+}

@@ -1,0 +1,128 @@
+using System.Net.Http.Headers;
+using System.Text;
+using System.Text.Json.Nodes;
+using AWS;
+
+namespace Drayline.LocalBackend.Tests;
+
+/// <summary>What the game's client does on the wire, without the game.</summary>
+sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credentials)
+{
+    const string Target = "AWSCognitoIdentityService.";
+
+    static readonly SignedEndpoint Endpoint = new("game.appsync-api.local-1.drayline.localhost", "/graphql", "local-1");
+
+    public string Id { get; private set; } = "";
+
+    public string Token { get; init; } = (string)credentials["SessionToken"]!;
+
+    /// <summary>The profile as the last login gave it.</summary>
+    public JsonNode Profile { get; private set; } = new JsonObject();
+
+    public static async Task<TestPlayer> SignIn(HttpClient http, TimeProvider clock, string device, string? previous = null)
+    {
+        var pool = (string)JsonNode.Parse(await http.GetStringAsync("/v7.8-prod.json"))!["cognitoIdentityPoolId"]!;
+        var guest = await AskIdentity(http, "GetId", new JsonObject { ["IdentityPoolId"] = pool });
+        var keys = await AskIdentity(http, "GetCredentialsForIdentity", new JsonObject { ["IdentityId"] = (string)guest["IdentityId"]! });
+        var installation = new TestPlayer(http, clock, keys["Credentials"]!);
+        var before = previous is null ? "" : $",PrevUserId:\"{previous}\"";
+        var link = await installation.Ask($"mutation{{auth(Platform:\"Linux\",DeviceId:\"{device}\",Hardware:\"x\"{before}){{IdentityId Token}}}}");
+        return await SignIn(http, clock, link);
+    }
+
+    /// <summary>Changes the identity and token of an answer into a player's credentials.</summary>
+    public static async Task<TestPlayer> SignIn(HttpClient http, TimeProvider clock, JsonNode link)
+    {
+        var answer = await AskIdentity(http, "GetCredentialsForIdentity", new JsonObject
+        {
+            ["IdentityId"] = (string)link["IdentityId"]!,
+            ["Logins"] = new JsonObject { ["login"] = (string)link["Token"]! },
+        });
+        return new TestPlayer(http, clock, answer["Credentials"]!) { Identity = (string)link["IdentityId"]! };
+    }
+
+    public string Identity { get; private init; } = "";
+
+    public static async Task<JsonNode> AskIdentity(HttpClient http, string operation, JsonObject body)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, "/") { Content = new StringContent(body.ToJsonString()) };
+        request.Headers.Add("X-AMZ-TARGET", Target + operation);
+        using var answer = await http.SendAsync(request);
+        return JsonNode.Parse(await answer.Content.ReadAsStringAsync())!;
+    }
+
+    public async Task<JsonNode> LogIn()
+    {
+        Profile = await Ask(LoginText);
+        Id = (string)Profile["ID"]!;
+        return Profile;
+    }
+
+    /// <summary>Sends one operation with the player's id in place of #id and returns what its root field holds.</summary>
+    public async Task<JsonNode> Ask(string text, string? requestId = null)
+    {
+        var answer = await Send(text, requestId);
+        Assert.True(answer["errors"] is null, answer.ToJsonString());
+        return answer["data"]!.AsObject().First().Value!;
+    }
+
+    /// <summary>Sends an operation that must be refused.</summary>
+    public async Task<string> Refused(string text)
+    {
+        var answer = await Send(text);
+        Assert.True(answer["errors"] is not null, answer.ToJsonString());
+        return (string)answer["errors"]![0]!["errorType"]!;
+    }
+
+    public Task<JsonNode> Send(string text, string? requestId = null) => Send(Sign(text, requestId));
+
+    public async Task<JsonNode> Send(HttpRequestMessage request)
+    {
+        using (request)
+        {
+            using var answer = await http.SendAsync(request);
+            return JsonNode.Parse(await answer.Content.ReadAsStringAsync())!;
+        }
+    }
+
+    public HttpRequestMessage Sign(string text, string? requestId = null)
+    {
+        var body = Encoding.UTF8.GetBytes(new JsonObject { ["query"] = text.Replace("#id", Id) }.ToJsonString());
+        var date = RequestSignature.FormatDate(clock.GetUtcNow().UtcDateTime);
+        var request = new HttpRequestMessage(HttpMethod.Post, "/graphql") { Content = new ByteArrayContent(body) };
+        request.Content.Headers.ContentType = new MediaTypeHeaderValue(RequestSignature.ContentType);
+        request.Headers.Host = Endpoint.Host;
+        request.Headers.Add("X-Amz-Date", date);
+        request.Headers.Add("X-Amz-Security-Token", Token);
+        request.Headers.TryAddWithoutValidation("Authorization", RequestSignature.Authorization(
+            Endpoint, (string)credentials["AccessKeyId"]!, (string)credentials["SecretKey"]!, date, body));
+        if (requestId is not null)
+            request.Headers.Add("X-Request-Id", requestId);
+        return request;
+    }
+
+    /// <summary>The login as the client sends it.</summary>
+    public static readonly string LoginText = """
+        mutation{profile_login(Device:"device",Version:"7.8.0"){
+        ID Created Timestamp SelectedTruckId Gold Silver RankRewarded LastLogin Fuel{Count Next NextAdAvailable}
+        DailyReward{List{Gold Silver uncommon epic rare Trucks{@Truck}} Available Next DayIndex}
+        HighStakes{List{@Contents} Day Next Available AvailableBossesConfigKeys}
+        DailyTournaments{@Tournament ExpireTime Rewarded Time ID Version} DailyTournamentsInfoCurrent{@Tournament}
+        Items{ItemId Count} Trucks{@Truck} Progress{Tier LadderUID StoryUID}
+        Exp FreeChestNext AdChestNext TutorialStep FacebookID AppleId GoogleId AppsFlyer Nickname
+        Avatar{Face Frame Badge} AvatarInfo{AvailableItems}
+        DailyQuestsNext DailyQuests{Type Rewarded Completed Progress Goal Reward{@Contents}}
+        MailBox{MBMUID Important Title Text PicUrl Type Contains{@Contents} Timestamp AffectedTruckList} InAppTransactionIds
+        GameStatistics{SilverEarned TrucksOwned TotalPlayingTime TuningTime RacesLost RacesWon TimeEighthMileMs TimeQuarterMileMs}
+        Offers{OfferId ID BannerShow Appearance Expire Prefab}
+        LoyaltyRewards{SilverChestTrucksOpened GoldChestTrucksOpened SilverChestTrucksRewardsCollected GoldChestTrucksRewardsCollected}
+        Safe{Current Max IapID CanBuy IsActive}}}
+        """
+        .Replace("@Contents", "Items Gold Silver Trucks{@Truck} Fuel Exp")
+        .Replace("@Truck", """
+            TUID ConfigKey PrefabName Upgrades{@Levels} Customizations{Bumper Lights Tubes Mirrors Cabine Wheels} Items{Count ItemId}
+            PaintType PaintIndex PaintColor Stars Timers{TruckDelivery @Levels} Decals{DecalTextureId Matrix4x4 Mirrored LayerMask}
+            """)
+        .Replace("@Levels", "ENGINE TURBO INTAKE NITROUS BODY TYRES TRANSMISSION")
+        .Replace("@Tournament", "Brand ConfigKey TrailerPrefabName Distance StartTime CooldownTime FinishTime SceneName Tier");
+}
