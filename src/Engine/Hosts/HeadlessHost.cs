@@ -1,5 +1,6 @@
 using System.Numerics;
 using Velmora.Engine.Input;
+using Velmora.Engine.Rendering;
 
 namespace Velmora.Engine.Hosts;
 
@@ -24,6 +25,7 @@ public sealed class HeadlessHost : Host
     {
         calendar.Loop = Loop;
         size = new Vector2(options.Width, options.Height);
+        DrawWith(new CountingRenderer());
         Log.Written += Keep;
     }
 

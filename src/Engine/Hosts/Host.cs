@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Velmora.Engine.Device;
 using Velmora.Engine.Input;
+using Velmora.Engine.Rendering;
 using Velmora.Engine.Scenes;
 
 namespace Velmora.Engine.Hosts;
@@ -23,6 +24,13 @@ public abstract class Host : IHost, IApplication, IDevice
         Platform.Application = this;
         Platform.Device = this;
         Loop.Add(Phase.Input, Input.BeginFrame);
+    }
+
+    /// <summary>From now on the cameras' pictures are part of each frame.</summary>
+    protected void DrawWith(IRenderer renderer)
+    {
+        var graphics = Platform.Graphics = new SceneGraphics(renderer);
+        Loop.Add(Phase.Draw, () => graphics.DrawFrame(ScreenSize));
     }
 
     protected HostOptions Options { get; }

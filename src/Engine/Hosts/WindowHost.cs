@@ -4,6 +4,7 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 using Velmora.Engine.Input;
+using Velmora.Engine.Rendering;
 
 namespace Velmora.Engine.Hosts;
 
@@ -26,6 +27,7 @@ public sealed unsafe class WindowHost : Host
             Raylib.BeginDrawing();
             Raylib.ClearBackground(new Color(12, 14, 18, 255));
         });
+        DrawWith(new RaylibRenderer(Path.Combine(options.ContentFolder, "shaders")));
         if (options.IsFullScreen)
             IsFullScreen = true;
     }

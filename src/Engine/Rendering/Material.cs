@@ -1,0 +1,52 @@
+namespace Velmora.Engine.Rendering;
+
+/// <summary>How new pixels join the picture.</summary>
+public enum Blending
+{
+    /// <summary>They replace what is there.</summary>
+    None,
+
+    /// <summary>By their alpha; the picture's own alpha stays.</summary>
+    Alpha,
+
+    /// <summary>By their alpha, and what lies behind counts as near: for the panes of things that stay sharp at speed.</summary>
+    Glass,
+
+    /// <summary>Light is added.</summary>
+    Add,
+}
+
+/// <summary>A shader with its textures and values.</summary>
+public sealed class Material(Shader shader) : PropertyBlock
+{
+    /// <summary>Textures that a shader can read, named texture0 to texture3.</summary>
+    public const int TextureCount = 4;
+
+    readonly Texture?[] textures = new Texture?[TextureCount];
+
+    public Shader Shader { get; set; } = shader;
+    public Blending Blending { get; set; }
+    public bool WritesDepth { get; set; } = true;
+    public bool TestsDepth { get; set; } = true;
+
+    /// <summary>Shows surfaces from behind too.</summary>
+    public bool IsTwoSided { get; set; }
+
+    public Texture? Main { get => textures[0]; set => textures[0] = value; }
+
+    public Texture? this[int slot] { get => textures[slot]; set => textures[slot] = value; }
+
+    public Material Copy()
+    {
+        var copy = new Material(Shader)
+        {
+            Blending = Blending,
+            WritesDepth = WritesDepth,
+            TestsDepth = TestsDepth,
+            IsTwoSided = IsTwoSided,
+        };
+        textures.CopyTo(copy.textures, 0);
+        copy.CopyFrom(this);
+        return copy;
+    }
+}

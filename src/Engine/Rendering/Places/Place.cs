@@ -1,0 +1,305 @@
+using System.Numerics;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using SharpGLTF.Schema2;
+using SharpGLTF.Validation;
+using Velmora.Engine.Resources;
+
+namespace Velmora.Engine.Rendering;
+
+/// <summary>A named place of a scene, such as a start line or the path of a camera.</summary>
+/// <param name="Extras">What the scene's maker wrote to it: a width, a lens, where to look.</param>
+public sealed record PlacePoint(string Name, Vector3 Position, JsonObject? Extras);
+
+/// <summary>
+/// A baked scene as it was made: meshes by cell, textures, light and named places. Tracks run along +x with the opponent's lane
+/// at the larger z; in rooms the trucks look along +z. Reading it takes no window and runs beside the loop.
+/// </summary>
+public sealed class Place : IDisposable
+{
+    /// <summary>How the triangles of one cell that share a texture are drawn.</summary>
+    internal enum Surface
+    {
+        Trim,
+        Signs,
+        Cutout,
+        Road,
+        Ground,
+        Water,
+    }
+
+    /// <param name="Far">Triangles worth drawing beyond 190 m; they are sorted by size.</param>
+    /// <param name="Mid">The same beyond 55 m.</param>
+    internal sealed record Part(Surface Surface, Mesh Mesh, int Far, int Mid);
+
+    internal sealed class Cell
+    {
+        public readonly List<Part> Parts = [];
+        public Mesh? Glows, Puffs;
+        public readonly List<(Vector3 Position, Vector3 Colour)> Lamps = [];
+        public readonly Dictionary<string, Vector3> Points = [];
+        public Box Bounds;
+    }
+
+    // Textures that all places share stay for the next one.
+    static readonly Dictionary<string, Texture> Shared = [];
+    static readonly string[] SharedNames = ["trim", "signs", "cutout", "glow", "smoke", "asphalt"];
+
+    readonly ContentFiles files;
+    readonly Dictionary<string, Texture> textures = [];
+
+    // The files are right-handed: one axis runs the other way.
+    readonly Vector3 axes;
+
+    Place(ContentFiles files, string name, JsonElement info)
+    {
+        (this.files, Name) = (files, name);
+        var look = info.GetProperty("look");
+        var light = info.GetProperty("light");
+        IsRoom = look.GetProperty("room").GetBoolean();
+        IsWet = look.GetProperty("wet").GetBoolean();
+        IsGroundWet = look.GetProperty("wetGround").GetBoolean() || (IsRoom && IsWet);
+        axes = IsRoom ? new(-1, 1, 1) : new(1, 1, -1);
+
+        Road = Text(look, "road");
+        Ground = Text(look, "ground");
+        Detail = Text(look, "detail");
+        Sky = Text(look, "sky");
+        GroundTile = look.GetProperty("groundTile").GetSingle();
+        Gloss = Vector(look.GetProperty("gloss"));
+        var dust = Vector(look.GetProperty("dust"));
+        Dust = new(dust.X / 255, dust.Y / 255, dust.Z / 255, dust.W);
+        LightMapRange = info.GetProperty("lmRange").GetSingle();
+        RunCells = info.TryGetProperty("run", out var run) ? [.. run.EnumerateArray().Select(cell => cell.GetString()!)] : [];
+        MarkCount = info.TryGetProperty("marks", out var marks) ? marks.GetInt32() : 0;
+
+        // Corner and size of the area that the road map and the light map cover.
+        RoadArea = IsRoom ? Area(Vector(look.GetProperty("area"))) : Area(new(-40, -6, 100, 12));
+        LightArea = IsRoom ? RoadArea : Area(new(-40, -32, 100, 64));
+
+        Lighting = new()
+        {
+            SunDirection = ToWorld(Vector(light.GetProperty("sunDir"))),
+            SunColour = Vector(light.GetProperty("sunColor")).AsVector3(),
+            Fog = Vector(light.GetProperty("fog")),
+            Exposure = light.GetProperty("exposure").GetSingle(),
+            BakedRange = info.GetProperty("range").GetSingle(),
+            IsNight = look.GetProperty("night").GetBoolean(),
+            HasMirror = IsWet,
+            MirrorBlur = IsRoom ? 0.006f : 0.0135f,
+        };
+    }
+
+    public string Name { get; }
+    public Lighting Lighting { get; }
+
+    /// <summary>What a truck mirrors at the start line, and what on the way.</summary>
+    public Surroundings? SurroundingsAtStart { get; private set; }
+    public Surroundings? SurroundingsOnTheWay { get; private set; }
+    public IReadOnlyList<PlacePoint> Points { get; private set; } = [];
+    public bool IsRoom { get; }
+
+    /// <summary>Colour and density of what the wheels throw up.</summary>
+    public Vector4 Dust { get; }
+
+    internal Dictionary<string, Cell> Cells { get; } = [];
+    internal bool IsWet { get; }
+    internal bool IsGroundWet { get; }
+    internal string? Road { get; }
+    internal string? Ground { get; }
+    internal string? Detail { get; }
+    internal string? Sky { get; }
+    internal Mesh? Dome { get; private set; }
+    internal float GroundTile { get; }
+    internal float LightMapRange { get; }
+    internal Vector4 Gloss { get; }
+    internal Vector4 RoadArea { get; }
+    internal Vector4 LightArea { get; }
+    internal string[] RunCells { get; }
+    internal int MarkCount { get; }
+
+    /// <summary>Reads a scene from content/tracks. Throws when it is missing or broken.</summary>
+    public static Place Load(ContentFiles files, string name)
+    {
+        var file = files.Find($"tracks/scenes/{name}", ".json") ?? throw new FileNotFoundException($"The content has no scene {name}.");
+        using var info = JsonDocument.Parse(File.ReadAllBytes(file));
+        var place = new Place(files, name, info.RootElement);
+        // Pictures take the longest; each is decoded by whichever core is free.
+        Task[] work =
+        [
+            Task.Run(() => place.ReadMeshes()),
+            Task.Run(() => place.ReadCells(info.RootElement.GetProperty("cells"))),
+            Task.Run(() => place.ReadSurroundings(info.RootElement.GetProperty("look"))),
+        ];
+        Task.WaitAll(work);
+        place.ReadTextures();
+        return place;
+    }
+
+    static string? Text(JsonElement from, string name) => from.TryGetProperty(name, out var value) ? value.GetString() : null;
+
+    static Vector4 Vector(JsonElement list)
+    {
+        Span<float> parts = stackalloc float[4];
+        var count = Math.Min(4, list.GetArrayLength());
+        for (var i = 0; i < count; i++)
+            parts[i] = list[i].GetSingle();
+        return new(parts);
+    }
+
+    static Vector4[] Rows(JsonElement list, int from, int parts) => [.. list.EnumerateArray().Select(row =>
+    {
+        Span<float> values = stackalloc float[4];
+        for (var i = 0; i < parts && from + i < row.GetArrayLength(); i++)
+            values[i] = row[from + i].GetSingle();
+        return new Vector4(values);
+    })];
+
+    Vector3 ToWorld(Vector4 point) => point.AsVector3() * axes;
+
+    /// <summary>Corner and 1 by size in x and z, for positions in the world's directions.</summary>
+    Vector4 Area(Vector4 corner) =>
+        new(corner.X * axes.X, corner.Y * axes.Z, axes.X / corner.Z, axes.Z / corner.W);
+
+    void ReadMeshes()
+    {
+        var file = files.Find($"tracks/scenes/{Name}", ".glb") ?? throw new FileNotFoundException($"The scene {Name} has no meshes.");
+        // The file names its textures for other programs; here they are loaded apart.
+        var context = ReadContext.Create(asset => asset.EndsWith(".glb", StringComparison.Ordinal) ? File.ReadAllBytes(file) : Array.Empty<byte>());
+        context.Validation = ValidationMode.Skip;
+        var model = context.ReadSchema2(Path.GetFileName(file));
+        var points = new List<PlacePoint>();
+        foreach (var node in model.LogicalNodes)
+            if (node.Mesh == null)
+                points.Add(new(node.Name, node.LocalTransform.Translation * axes, node.Extras as JsonObject));
+            else
+                Add(node);
+        Points = points;
+        foreach (var cell in Cells.Values)
+            cell.Bounds = cell.Parts.Select(part => part.Mesh.Bounds).Aggregate((a, b) => a.Union(b));
+    }
+
+    void Add(Node node)
+    {
+        var primitive = node.Mesh.Primitives[0];
+        var cellName = node.Name[..node.Name.IndexOf('/')];
+        var mesh = Read(primitive);
+        var surface = Enum.Parse<Surface>(primitive.Material.Name, ignoreCase: true);
+        var part = new Part(surface, mesh, (int?)node.Extras?["far"] ?? mesh.TriangleCount, (int?)node.Extras?["mid"] ?? mesh.TriangleCount);
+        lock (Cells)
+            CellOf(cellName).Parts.Add(part);
+    }
+
+    Cell CellOf(string name)
+    {
+        if (!Cells.TryGetValue(name, out var cell))
+            Cells[name] = cell = new();
+        return cell;
+    }
+
+    Mesh Read(MeshPrimitive primitive)
+    {
+        var positions = primitive.GetVertexAccessor("POSITION").AsVector3Array();
+        var texCoords = primitive.GetVertexAccessor("TEXCOORD_0").AsVector2Array();
+        var colours = primitive.GetVertexAccessor("COLOR_0").AsVector4Array();
+        // The eye is left-handed too, so triangles keep their direction on the screen.
+        return new()
+        {
+            Positions = [.. positions.Select(p => p * axes)],
+            TexCoords = [.. texCoords],
+            Colours = [.. colours.Select(c => new Maths.Colour(c.X, c.Y, c.Z, c.W).ToRgba())],
+            Indices = [.. primitive.GetIndices().Select(index => (ushort)index)],
+        };
+    }
+
+    void ReadCells(JsonElement cells)
+    {
+        foreach (var entry in cells.EnumerateObject())
+        {
+            Cell cell;
+            lock (Cells)
+                cell = CellOf(entry.Name);
+            if (entry.Value.GetProperty("glows") is var glows && glows.GetArrayLength() > 0)
+                cell.Glows = CardMeshes.Glows(glows, axes);
+            if (entry.Value.TryGetProperty("puffs", out var puffs) && puffs.GetArrayLength() > 0)
+                cell.Puffs = CardMeshes.Puffs(puffs, axes);
+            if (entry.Value.TryGetProperty("lamps", out var lamps))
+            {
+                var places = Rows(lamps, 0, 4);
+                var colours = Rows(lamps, 4, 3);
+                for (var i = 0; i < places.Length; i++)
+                    cell.Lamps.Add((ToWorld(places[i]), colours[i].AsVector3() * places[i].W));
+            }
+            foreach (var point in entry.Value.GetProperty("points").EnumerateObject())
+                cell.Points[point.Name] = ToWorld(Vector(point.Value));
+        }
+    }
+
+    void ReadSurroundings(JsonElement look)
+    {
+        Surroundings? Read(string key) =>
+            Text(look, key) is { } name ? Surroundings.From(PictureFiles.Load(files, $"tracks/textures/{name}"), axes) : null;
+        SurroundingsOnTheWay = Read("env");
+        SurroundingsAtStart = Text(look, "envStart") == Text(look, "env") ? SurroundingsOnTheWay : Read("envStart");
+        Lighting.Surroundings = SurroundingsAtStart ?? SurroundingsOnTheWay;
+        if (Sky != null)
+            Dome = CardMeshes.Dome(axes);
+    }
+
+    void ReadTextures()
+    {
+        var wanted = new List<(string Name, TextureWrap Wrap, bool HasMipmaps)>();
+        bool Has(Surface surface) => Cells.Values.Any(cell => cell.Parts.Any(part => part.Surface == surface));
+        foreach (var name in new[] { "trim", "signs", "cutout", Detail, Ground, Sky, Has(Surface.Water) ? "slabs" : null })
+            if (name != null)
+                wanted.Add((name, TextureWrap.Repeat, true));
+        wanted.Add(("glow", TextureWrap.Clamp, true));
+        wanted.Add(("smoke", TextureWrap.Clamp, true));
+        foreach (var road in IsRoom ? [Road!] : new[] { $"{Road}_start", $"{Road}_run", $"{Road}_finish" })
+            wanted.Add((road, TextureWrap.Clamp, true));
+        foreach (var (name, cell) in Cells)
+            if (cell.Parts.Any(part => part.Surface >= Surface.Road))
+                wanted.Add((LightMapOf(name), TextureWrap.Clamp, false));
+
+        Parallel.ForEach(wanted.DistinctBy(texture => texture.Name), texture =>
+        {
+            lock (Shared)
+                if (Shared.ContainsKey(texture.Name))
+                    return;
+            var made = new Texture(PictureFiles.Load(files, $"tracks/textures/{texture.Name}"))
+            {
+                Wrap = texture.Wrap,
+                HasMipmaps = texture.HasMipmaps,
+            };
+            var home = SharedNames.Contains(texture.Name) ? Shared : textures;
+            lock (home)
+                home[texture.Name] = made;
+        });
+    }
+
+    internal string LightMapOf(string cell) => $"lm_{Name}_{cell}";
+
+    internal Texture TextureOf(string name)
+    {
+        lock (Shared)
+            return textures.GetValueOrDefault(name) ?? Shared[name];
+    }
+
+    internal IEnumerable<Texture> Textures => [.. textures.Values, .. Shared.Values];
+
+    public void Dispose()
+    {
+        foreach (var texture in textures.Values)
+            texture.Dispose();
+        SurroundingsAtStart?.Dispose();
+        SurroundingsOnTheWay?.Dispose();
+        Dome?.Dispose();
+        foreach (var cell in Cells.Values)
+        {
+            cell.Glows?.Dispose();
+            cell.Puffs?.Dispose();
+            foreach (var part in cell.Parts)
+                part.Mesh.Dispose();
+        }
+    }
+}

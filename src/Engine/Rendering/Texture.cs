@@ -1,0 +1,51 @@
+namespace Velmora.Engine.Rendering;
+
+public enum TextureWrap
+{
+    Repeat,
+    Clamp,
+}
+
+/// <summary>The pixels of a picture, from the upper left, row by row.</summary>
+/// <param name="Channels">4: red, green, blue, alpha. 3: without alpha. 1: a single value.</param>
+public sealed record Pixels(int Width, int Height, int Channels, byte[] Data);
+
+/// <summary>
+/// A picture on the graphics card. It is sent there when it is first drawn, or before by <see cref="IRenderer.Prepare(Texture)"/>;
+/// so it can be made on any thread.
+/// </summary>
+public class Texture : IDisposable
+{
+    internal IDisposable? DeviceData;
+
+    /// <summary>Waits to be sent; further entries are the smaller copies, each half as wide and high.</summary>
+    internal Pixels[]? Waiting;
+
+    protected Texture(int width, int height) => (Width, Height) = (width, height);
+
+    public Texture(params Pixels[] levels) : this(levels[0].Width, levels[0].Height) => Waiting = levels;
+
+    public int Width { get; }
+    public int Height { get; }
+    public TextureWrap Wrap { get; init; }
+
+    /// <summary>Smaller copies are made for drawing it far away.</summary>
+    public bool HasMipmaps { get; init; } = true;
+
+    public bool IsAlive { get; private set; } = true;
+
+    public virtual void Dispose()
+    {
+        IsAlive = false;
+        Waiting = null;
+        DeviceData?.Dispose();
+        DeviceData = null;
+        GC.SuppressFinalize(this);
+    }
+}
+
+/// <summary>A picture that is drawn by the game itself. Its first row is the lowest one.</summary>
+public sealed class RenderTexture(int width, int height, bool hasDepth = true) : Texture(width, height)
+{
+    public bool HasDepth { get; } = hasDepth;
+}
