@@ -1,0 +1,65 @@
+using AWS;
+
+namespace Velmora.Services.ClientServer;
+
+/// <summary>The backend's clock. All count-downs run on it, so a changed device clock gains nothing. Stamps are Unix seconds.</summary>
+public interface IClientServerTimer : IService
+{
+    void SetInitialServerTime(long timeStamp);
+
+    /// <summary>Time left to a stamp; changes once a second until the next login or the timer's end.</summary>
+    ReadOnlyReactiveProperty<TimeSpan> GetReactiveDelta(long timeStampTo);
+
+    /// <summary>Time left to a stamp at this very moment; negative once it has passed.</summary>
+    TimeSpan GetDelta(long timeStampTo);
+
+    /// <summary>The stamp that lies so many seconds after the last tick.</summary>
+    long CalculateAdd(long timeStampDelta);
+}
+
+public sealed class Timer : IClientServerTimer
+{
+    readonly Logging.ILogger _logger = LoggingService.GetLogger<Timer>();
+    readonly SerialDisposable _ticks = new();
+    readonly SerialDisposable _corrections = new();
+    Value<DateTime> _serverTime = new();
+    DateTime _serverInitialTime;
+    DateTime _clientInitialTime;
+
+    public Timer() => SetInitialServerTime(SigningDateTime.Get.ToUnixTimestamp());
+
+    public ReadOnlyReactiveProperty<DateTime> ServerTimeSecondsInterval => _serverTime;
+
+    DateTime ServerNow => _serverInitialTime + (SigningDateTime.Get - _clientInitialTime);
+
+    public void Initialize() { }
+
+    public void SetInitialServerTime(long timeStamp)
+    {
+        _clientInitialTime = SigningDateTime.Get;
+        _serverInitialTime = TimeHelpers.TimeStampToDataTime(timeStamp);
+
+        _serverTime.Dispose();
+        var time = _serverTime = new Value<DateTime>(_serverInitialTime);
+        _ticks.Disposable = Observable.Interval(TimeSpan.FromSeconds(1), Platform.Clock.RealTime).Subscribe(_ => time.Value = ServerNow);
+        _corrections.Disposable = SigningDateTime.AppliedTimeCorrection.Skip(1).Subscribe(correction =>
+            _logger.Log("Correction applied, delta: {0}s", (correction.Current - correction.Previous).TotalSeconds));
+    }
+
+    public ReadOnlyReactiveProperty<TimeSpan> GetReactiveDelta(long timeStampTo)
+    {
+        var to = TimeHelpers.TimeStampToDataTime(timeStampTo);
+        return _serverTime.Select(now => to - now).ToReadOnlyReactiveProperty(to - _serverTime.Value);
+    }
+
+    public TimeSpan GetDelta(long timeStampTo) => TimeHelpers.TimeStampToDataTime(timeStampTo) - ServerNow;
+
+    public long CalculateAdd(long timeStampDelta) => _serverTime.Value.ToUnixTimestamp() + timeStampDelta;
+
+    public void Dispose()
+    {
+        _ticks.Dispose();
+        _corrections.Dispose();
+        _serverTime.Dispose();
+    }
+}

@@ -1,0 +1,30 @@
+namespace AWS;
+
+/// <summary>
+/// Where the cloud is. The defaults lead to the backend on this computer; with other values the same client talks to the real
+/// services. The program sets them before the first request.
+/// </summary>
+public sealed record CloudSettings
+{
+    public static CloudSettings Current { get; set; } = new();
+
+    /// <summary>Names of the backend on this computer end so.</summary>
+    public const string LocalSuffix = ".drayline.localhost";
+
+    /// <summary>Hosts of the document that names everything else.</summary>
+    public string DebugRouteHost { get; init; } = "files" + LocalSuffix;
+    public string ProductionRouteHost { get; init; } = "files" + LocalSuffix;
+
+    /// <summary>The identity service of the region that holds the identity pool.</summary>
+    public string IdentityAddress { get; init; } = "https://identity" + LocalSuffix + "/";
+    public string IdentityTarget { get; init; } = "AWSCognitoIdentityService.";
+
+    /// <summary>Under this name the identity service finds its own tokens again.</summary>
+    public string IdentityProvider { get; init; } = "cognito-identity.amazonaws.com";
+
+    /// <summary>Empty: this computer's clock is trusted.</summary>
+    public string TimeServer { get; init; } = "";
+
+    /// <summary>Gets a report of each fatal error. It holds a secret, so it is never logged. Empty: reports go to the log only.</summary>
+    public string ErrorReportAddress { get; init; } = "";
+}

@@ -1,0 +1,110 @@
+using Texts = Drayline.Core.LocalizationTerms;
+
+namespace AWS;
+
+// Messages
+
+public sealed class BackendNetworkErrorException(string message) : BackendMessageException(message, needToRethrow: false)
+{
+    public BackendNetworkErrorException() : this(Texts.Windows_MessageBox.NetworkError) { }
+
+    /// <summary>For a transfer whose failure stands in the log already.</summary>
+    public static BackendNetworkErrorException Logged(string? transferError = null) =>
+        new(transferError is null
+            ? Texts.Windows_MessageBox.NetworkError
+            : Texts.Windows_MessageBox.NetworkErrorWithParameter.Replace("{0}", transferError))
+        {
+            IsLogged = true,
+        };
+}
+
+/// <summary>The same request may succeed now: the clock was corrected, or a token renewed.</summary>
+public sealed class BackendRetryHttpRequestException(string message) : BackendMessageException(message, needToRethrow: false);
+
+public sealed class BackendUnauthorizedException() : BackendMessageException("Please login with admin access", needToRethrow: false);
+
+public sealed class NicknameErrorException(string message) : BackendMessageException(message, needToRethrow: false);
+
+public sealed class RedeemCodeNotExistsException(string message) : BackendMessageException(message, needToRethrow: false);
+
+public sealed class RedeemCodeAlreadyUsedException(string message) : BackendMessageException(message, needToRethrow: false);
+
+// Out of step
+
+public sealed class BackendConditionalCheckFailedException() : BackendDesyncException("ConditionalCheckFailedException");
+
+// Updates
+
+public sealed class BackendConfigNotFoundException(string message) : BackendUpdateException(message)
+{
+    public BackendConfigNotFoundException() : this(Texts.Windows_MessageBox.UpdateGameRequired) { }
+}
+
+public sealed class BackendUnsupportedProfileVersionException(string message) : BackendUpdateException(message)
+{
+    public BackendUnsupportedProfileVersionException() : this(Texts.Windows_MessageBox.UpdateGameRequired) { }
+}
+
+// For the caller
+
+public sealed class BackendProfileMigrationRequiredException(string message) : BackendRethrowException(message)
+{
+    public BackendProfileMigrationRequiredException() : this("ProfileMigrationRequired") { }
+}
+
+// Fatal
+
+public sealed class SecurityTokenExpiredException(string message) : BackendFatalException(message);
+
+public sealed class BackendInvalidSignatureExceptionTime() : BackendFatalException(Texts.Windows_MessageBox.TimeIsIncorrect);
+
+public sealed class BackendMalformedHttpRequestException(string message) : BackendFatalException(message)
+{
+    public BackendMalformedHttpRequestException() : this("MalformedHttpRequest") { }
+}
+
+public sealed class BackendSocialAccessCheckError() : BackendFatalException("Social access check error");
+
+public sealed class BackendRouteConfigDataNotFountException(string message) : BackendFatalException(message)
+{
+    public BackendRouteConfigDataNotFountException() : this("BackendRouteConfigDataNotFountException") { }
+}
+
+public sealed class BackendCustomHeaderNotFountException(string message) : BackendFatalException(message)
+{
+    public BackendCustomHeaderNotFountException() : this("BackendCustomHeaderNotFountException") { }
+}
+
+public sealed class BackendUrlCannotBeDefaultException(string message) : BackendFatalException(message)
+{
+    public BackendUrlCannotBeDefaultException() : this("BackendUrlCannotBeDefaultException") { }
+}
+
+public sealed class AvatarItemNotAvailableException() : BackendFatalException(Texts.Windows_MessageBox_ChangeAvatar.AvatarItemNotAvailable);
+
+public sealed class AvatarFaceNotAvailableException() : BackendFatalException(Texts.Windows_MessageBox_ChangeAvatar.AvatarFaceNotAvailable);
+
+public sealed class AvatarFrameNotAvailableException() : BackendFatalException(Texts.Windows_MessageBox_ChangeAvatar.AvatarFrameNotAvailable);
+
+public sealed class AvatarBadgeNotAvailableException() : BackendFatalException(Texts.Windows_MessageBox_ChangeAvatar.AvatarBadgeNotAvailable);
+
+public sealed class DailyTournamentNotFoundException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.NoTournamentFound);
+
+public sealed class DailyTournamentWrongAppVersionException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.WrongAppVersion);
+
+public sealed class DailyTournamentRewardNotAvailableException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.RewardNotAvailable);
+
+public sealed class DailyTournamentRewardAlreadyGivenException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.RewardAlreadyGiven);
+
+public sealed class DailyTournamentCouldNotGetPlayersException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.CouldNotGetPlayers);
+
+public sealed class DailyTournamentCouldNotRegisterException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.CouldNotRegister);
+
+public sealed class DailyTournamentCouldNotBeStartedException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.CouldNotBeStarted);
+
+public sealed class DailyTournamentCouldNotBeFinishedException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.CouldNotBeFinished);
+
+public sealed class DailyTournamentPlayerNotFoundException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.PlayerNotFound);
+
+public sealed class DailyTournamentPlayerNotFoundOrNeverFinishedRaceException()
+    : BackendFatalException(Texts.Windows_MessageBox_Tournament.PlayerNotFoundOrNeverFinishedRace);

@@ -1,0 +1,178 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using Newtonsoft.Json;
+using Velmora.Engine.Data;
+
+namespace AWS;
+
+/// <summary>The one road to the game's backend over HTTPS: signed, merged into what the game holds, tried again where that helps.</summary>
+public static partial class GraphQL
+{
+    const int maxClockCorrections = 2;
+    const int maxTokenRenewals = 2;
+
+    static readonly TimeSpan requestTime = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan clockCorrectionTime = TimeSpan.FromMilliseconds(5100);
+
+    public static readonly JsonSerializerSettings JsonJsonSerializerSettings = new()
+    {
+        ContractResolver = new ListAndDictionaryClearingContractResolver(),
+        NullValueHandling = NullValueHandling.Ignore,
+        Converters = { new StringIntDictionaryConverter(), new EnumIntDictionaryConverter() },
+    };
+
+    /// <param name="queryName">The operation's field, whose content becomes the result; empty: the whole of "data".</param>
+    /// <param name="mergeTargetOrNull">Filled in place and returned when given.</param>
+    public static async Task<T?> Request<T>(string queryName, string graphql, AbstractBackendDelegates callbacks,
+        T? mergeTargetOrNull, CancellationToken cancellationToken) where T : class
+    {
+        var logger = Logging.Logger.CurrentLogger;
+        var query = NormalizeQuery(graphql);
+        // All attempts carry one id: when only the answer was lost, the backend repeats it instead of charging twice.
+        var requestId = Guid.NewGuid().ToString();
+        var clockCorrections = 0;
+        var tokenRenewals = 0;
+        var networkErrors = 0;
+        IDisposable? waiting = null;
+        try
+        {
+            while (true)
+            {
+                try
+                {
+                    var credentials = await Credential.Get(cancellationToken);
+                    var response = await GraphQlWebRequestWithCredentials(query, credentials, logger, cancellationToken, requestId);
+                    using var reader = queryName.Length > 0
+                        ? new OperationReader(new StringReader(response), queryName)
+                        : new JsonTextReader(new StringReader(response));
+                    return Read(reader, mergeTargetOrNull);
+                }
+                catch (BackendConfigNotFoundException e)
+                {
+                    await callbacks.HandleException(e, cancellationToken);
+                }
+                catch (BackendNetworkErrorException e)
+                {
+                    networkErrors++;
+                    waiting ??= CloudScreen.Current.ShowWaiting();
+                    if (networkErrors > 1 && callbacks.GivesUpEarly)
+                        throw;
+                    await callbacks.HandleException(e, cancellationToken);
+                }
+                catch (BackendRetryHttpRequestException) when (clockCorrections < maxClockCorrections)
+                {
+                    clockCorrections++;
+                }
+                catch (SecurityTokenExpiredException e) when (tokenRenewals < maxTokenRenewals)
+                {
+                    tokenRenewals++;
+                    logger.LogWarning($"SecurityTokenExpiredException was caught with message: '{e.Message}'. Retrying request");
+                    Credential.DropCachedCredentials();
+                    continue;
+                }
+                await Platform.Loop.Delay(1, Platform.Clock.RealTime);
+            }
+        }
+        finally
+        {
+            waiting?.Dispose();
+        }
+    }
+
+    /// <summary>One line, with double quotes in place of backquotes.</summary>
+    public static string NormalizeQuery(string query) =>
+        WhiteSpace().Replace(query.Replace("\r", "").Replace('`', '"'), " ");
+
+    public static T? ParseResponse<T>(string response, T? mergeTargetOrNull) where T : class
+    {
+        using var reader = new JsonTextReader(new StringReader(response));
+        return Read(reader, mergeTargetOrNull);
+    }
+
+    static T? Read<T>(JsonReader reader, T? mergeTargetOrNull) where T : class
+    {
+        var response = new GraphQLResponse<T> { data = mergeTargetOrNull };
+        JsonSerializer.CreateDefault(JsonJsonSerializerSettings).Populate(reader, response);
+        return mergeTargetOrNull ?? response.data;
+    }
+
+    /// <summary>One signed request without a second try. Without a logger neither request nor answer is logged.</summary>
+    /// <returns>The answer as it came; it holds no errors.</returns>
+    public static async Task<string> GraphQlWebRequestWithCredentials(string graphql, ImmutableCredentials credentials,
+        ILogger? logger, CancellationToken cancellationToken, string? requestId = null)
+    {
+        var body = $"{{\"query\": {JsonConvert.ToString(graphql)}}}";
+        logger?.Log(">>> Request: " + body);
+
+        var bytes = Encoding.UTF8.GetBytes(body);
+        var date = RequestSignature.FormatDate(SigningDateTime.Get);
+        var endpoint = new SignedEndpoint(BackendSettings.AppsyncHost, BackendSettings.AppsyncUri, BackendSettings.AppsyncRegion);
+        var call = new HttpCall("POST", "https://" + endpoint.Host + endpoint.Path)
+        {
+            Body = bytes,
+            Headers =
+            [
+                new("Content-Type", RequestSignature.ContentType),
+                new("X-Amz-Date", date),
+                new("X-Amz-Security-Token", credentials.Token),
+                new("Authorization", RequestSignature.Authorization(endpoint, credentials.AccessKey, credentials.SecretKey, date, bytes)),
+                new("Platform", Credential.Platform),
+                new("X-Request-Id", requestId ?? Guid.NewGuid().ToString()),
+            ],
+            TimeOut = requestTime,
+        };
+        var answer = await Transfer.Send(call, nameof(GraphQlWebRequestWithCredentials), cancellationToken);
+        if (answer.Outcome == HttpOutcome.ConnectionError)
+            throw BackendNetworkErrorException.Logged(answer.Error);
+        if (answer.Body.Length == 0)
+            throw BackendNetworkErrorException.Logged();
+        var text = answer.Text;
+        logger?.Log("<<< Response text: " + text);
+
+        GraphQLErrorResponse? errors;
+        try
+        {
+            errors = JsonConvert.DeserializeObject<GraphQLErrorResponse>(text);
+        }
+        catch (JsonException)
+        {
+            throw BackendNetworkErrorException.Logged(answer.Error);
+        }
+        if (errors?.errors is { Count: > 0 } told)
+        {
+            var failure = BackendErrors.ToException(told);
+            if (failure is SignatureRefusedException refused)
+                await CorrectClock(refused.Message, logger, cancellationToken);
+            throw failure;
+        }
+        return answer.Outcome == HttpOutcome.Success ? text : throw BackendNetworkErrorException.Logged(answer.Error);
+    }
+
+    /// <summary>Always throws: either the request can be tried again with the right time, or nothing helps.</summary>
+    static async Task CorrectClock(string refusal, ILogger? logger, CancellationToken cancellationToken)
+    {
+        if (!NotYetCurrent().IsMatch(refusal) && !Expired().IsMatch(refusal))
+            throw new BackendInvalidSignatureExceptionTime();
+
+        var isCorrected = await SigningDateTime.TimeCorrection(cancellationToken, logger)
+            .WaitAsync(clockCorrectionTime, Platform.Clock.RealTime, cancellationToken);
+        if (!isCorrected)
+        {
+            var start = refusal.LastIndexOf('(') + 1;
+            var end = start > 0 ? refusal.IndexOf(' ', start) : -1;
+            if (end <= start || !RequestSignature.TryParseDate(refusal[start..end], out var serviceTime))
+                throw new BackendInvalidSignatureExceptionTime();
+            SigningDateTime.SetTimeCorrectionOnLogin(serviceTime - Platform.Clock.Now.UtcDateTime);
+        }
+        throw new BackendRetryHttpRequestException(LocalizationTerms.Windows_MessageBox.TimeIsIncorrect);
+    }
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex WhiteSpace();
+
+    [GeneratedRegex(@"^Signature not yet current: [\dTZ]* is still later than [\dTZ]*.*")]
+    private static partial Regex NotYetCurrent();
+
+    [GeneratedRegex(@"^Signature expired: [\dTZ]* is now earlier than [\dTZ]*.*")]
+    private static partial Regex Expired();
+}

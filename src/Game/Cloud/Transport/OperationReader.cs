@@ -1,0 +1,21 @@
+using Newtonsoft.Json;
+
+namespace AWS;
+
+/// <summary>
+/// Gives the operation's member of an answer the name "data", so that every operation can be read into one envelope. Reads
+/// along instead of building a tree: a login is large.
+/// </summary>
+sealed class OperationReader(TextReader text, string operation) : JsonTextReader(text)
+{
+    const int depthOfOperations = 2;
+
+    public override bool Read()
+    {
+        var hasMore = base.Read();
+        if (TokenType == JsonToken.PropertyName && Depth == depthOfOperations && (string?)Value == operation
+            && Path.StartsWith("data.", StringComparison.Ordinal))
+            SetToken(JsonToken.PropertyName, "data");
+        return hasMore;
+    }
+}
