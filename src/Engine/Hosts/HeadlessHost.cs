@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Velmora.Engine.Input;
 using Velmora.Engine.Rendering;
@@ -11,6 +12,9 @@ public sealed class HeadlessHost : Host
 {
     /// <summary>Seconds of a usual frame.</summary>
     public const double FrameTime = 1 / 60.0;
+
+    /// <summary>Of the computer's time; ends a test whose request never gets an answer.</summary>
+    static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(2);
 
     sealed class Calendar(DateTimeOffset start)
     {
@@ -60,12 +64,21 @@ public sealed class HeadlessHost : Host
     /// <summary>Runs until a test holds. Fails after so many seconds of game life, with what the game showed and said last.</summary>
     public void Until(Func<bool> test, double atMost = 10)
     {
-        for (var frames = (int)(atMost / FrameTime); !test(); frames--)
+        var frames = (int)(atMost / FrameTime);
+        var waiting = Stopwatch.StartNew();
+        while (!test())
         {
-            if (frames <= 0)
+            if (frames <= 0 || waiting.Elapsed > LongestWait)
                 throw new TimeoutException($"Not reached within {atMost} s.\n{Tree()}\n{string.Join('\n', lastLines)}");
+            if (Platform.Http.UnderWay > 0)
+            {
+                // The answer comes in the computer's time, so the game's time stands until it is there.
+                Frame(dt: 0);
+                Thread.Sleep(1);
+                continue;
+            }
             Frame();
-            // Work beside the loop, such as a request to the local backend, gets its turn without moving the clock much.
+            frames--;
             Thread.Yield();
         }
     }

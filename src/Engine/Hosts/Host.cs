@@ -5,6 +5,7 @@ using Velmora.Engine.Device;
 using Velmora.Engine.Input;
 using Velmora.Engine.Rendering;
 using Velmora.Engine.Scenes;
+using Velmora.Engine.Texts;
 
 namespace Velmora.Engine.Hosts;
 
@@ -12,6 +13,8 @@ namespace Velmora.Engine.Hosts;
 public abstract class Host : IHost, IApplication, IDevice
 {
     const float UsualDpi = 96;
+
+    readonly DataServices services;
 
     protected Host(HostOptions options, Func<DateTimeOffset> now)
     {
@@ -23,6 +26,8 @@ public abstract class Host : IHost, IApplication, IDevice
         Platform.Input = Input;
         Platform.Application = this;
         Platform.Device = this;
+        Platform.Texts = new Localization(Language);
+        services = new DataServices(options);
         Loop.Add(Phase.Input, Input.BeginFrame);
     }
 
@@ -149,6 +154,7 @@ public abstract class Host : IHost, IApplication, IDevice
     public virtual void Dispose()
     {
         Quit();
+        services.Dispose();
         Loop.Dispose();
         GC.SuppressFinalize(this);
     }

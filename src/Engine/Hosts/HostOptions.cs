@@ -1,3 +1,5 @@
+using Velmora.Engine.Data;
+
 namespace Velmora.Engine.Hosts;
 
 public sealed record HostOptions
@@ -11,6 +13,9 @@ public sealed record HostOptions
 
     /// <summary>Where the player's files go.</summary>
     public string DataFolder { get; init; } = "";
+
+    /// <summary>Host names that are answered on this computer.</summary>
+    public LocalHosts? LocalHosts { get; init; }
 
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;

@@ -10,6 +10,8 @@ public static class Services
 {
     public static IServiceContainer ServiceContainer => Velmora.Services.ServiceContainer.Default!;
     public static ISystemInfoService SystemInfoService => Resolve<ISystemInfoService>();
+    public static Velmora.Services.ClientServer.IClientServerTimer ClientServerTimer =>
+        Resolve<Velmora.Services.ClientServer.IClientServerTimer>();
     public static IGameTimeService GameTimeService => Resolve<IGameTimeService>();
 
     static T Resolve<T>() where T : class => Velmora.Services.ServiceContainer.Default?.Resolve<T>()!;
