@@ -156,6 +156,7 @@ public abstract class Host : IHost, IApplication, IDevice
         Quit();
         services.Dispose();
         Loop.Dispose();
+        Platform.Leave(Loop);
         GC.SuppressFinalize(this);
     }
 }

@@ -14,4 +14,14 @@ public static partial class Platform
     public static IInput Input { get => Ready(input); set => input = value; }
     public static IApplication Application { get => Ready(application); set => application = value; }
     public static IDevice Device { get => Ready(device); set => device = value; }
+
+    /// <summary>A host that closes takes its services along, unless another one has come meanwhile.</summary>
+    internal static void Leave(Loop leaving)
+    {
+        if (!ReferenceEquals(loop, leaving))
+            return;
+        (clock, loop, input, application, device) = (null, null, null, null, null);
+        (store, files, cache, http, datagram) = (null, null, null, null, null);
+        (resources, scenes, texts) = (null, null, null);
+    }
 }
