@@ -13,6 +13,7 @@ public static partial class Platform
     static IClock? clock;
     static IResources? resources;
     static IScenes? scenes;
+    static ITemplates? templates;
 
     public static IClock Clock { get => Ready(clock); set => clock = value; }
 
@@ -20,6 +21,7 @@ public static partial class Platform
     public static IClock? ClockOrNone => clock;
 
     public static IResources Resources { get => Ready(resources); set => resources = value; }
+    public static ITemplates Templates { get => Ready(templates); set => templates = value; }
     public static IScenes Scenes { get => Ready(scenes); set => scenes = value; }
 
     /// <summary>The living scene objects and their callbacks; the host's loop turns it.</summary>
