@@ -19,6 +19,9 @@ public sealed record LocalBackendOptions
     /// <summary>Opens the developers' operations, which give money and progress for nothing.</summary>
     public bool DeveloperMode { get; init; }
 
+    /// <summary>A day, unless somebody wants to see tournaments end sooner.</summary>
+    public TimeSpan TournamentLength { get; init; } = TimeSpan.FromDays(1);
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Gets a line for whatever somebody should look at; never keys, tokens or texts of players.</summary>

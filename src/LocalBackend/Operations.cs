@@ -19,7 +19,10 @@ static class Operations
         QuestDesk.Open,
         OfferDesk.Open,
         MailDesk.Open,
-        PersonDesk.Open);
+        PersonDesk.Open,
+        EventDesk.Open,
+        LookDesk.Open,
+        AdministrationDesk.Open);
 
     static OperationTable Open(params ReadOnlySpan<Action<OperationTable>> desks)
     {

@@ -24,11 +24,12 @@ static class DailyRaceDesk
     {
         var race = visit.Profile.HighStakes;
         var days = visit.Settings.DailyRace.Count;
-        if (race.List.Count != days || race.Day / days != visit.Today / days)
-            race.List = PrizesOf(visit, visit.Today / days);
-        if (race.Day < visit.Today)
+        var today = visit.Today + visit.Player.DailyRaceShift;
+        if (race.List.Count != days || race.Day / days != today / days)
+            race.List = PrizesOf(visit, today / days);
+        if (race.Day < today)
             race.Available = true;
-        race.Day = visit.Today;
+        race.Day = today;
         race.Next = visit.Midnight;
         RenewBosses(visit);
     }
@@ -68,10 +69,11 @@ static class DailyRaceDesk
         var daily = visit.Profile.HighStakes;
         var days = visit.Settings.DailyRace.Count;
         // After midnight yesterday's race still pays yesterday's prize, and today's is still to come.
-        var prizes = race.Day / days == daily.Day / days ? daily.List : PrizesOf(visit, race.Day / days);
-        if (race.Day == daily.Day)
+        var day = race.Day + visit.Player.DailyRaceShift;
+        var prizes = day / days == daily.Day / days ? daily.List : PrizesOf(visit, day / days);
+        if (day == daily.Day)
             daily.Available = false;
-        var prize = report.Win ? Purse.Give(visit, prizes[race.Day % days]) : new ChestContains();
+        var prize = report.Win ? Purse.Give(visit, prizes[day % days]) : new ChestContains();
         return RaceDesk.Pay(visit, Career.HighestTier(visit), report, cash: 0, prize: prize);
     });
 

@@ -43,12 +43,6 @@ static class MailDesk
         PicUrl = pattern.PicUrl,
         Type = pattern.Type,
         AffectedTruckList = [.. pattern.AffectedTruckList],
-        Contains = new ChestContains
-        {
-            Gold = pattern.Contains.Gold,
-            Silver = pattern.Contains.Silver,
-            Items = [.. pattern.Contains.Items],
-            Trucks = [.. pattern.Contains.Trucks.Select(truck => GarageDesk.NewTruck(truck.ConfigKey, truck.PrefabName, truck.Stars))],
-        },
+        Contains = Purse.Copy(pattern.Contains),
     };
 }

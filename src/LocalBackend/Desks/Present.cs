@@ -16,6 +16,7 @@ static class Present
         RenewDailyReward(visit, profile.DailyReward);
         DailyRaceDesk.Renew(visit);
         TournamentDesk.DropEnded(visit);
+        EventDesk.Renew(visit);
         OfferDesk.Renew(visit);
         PersonDesk.RenewAvatars(visit);
     }

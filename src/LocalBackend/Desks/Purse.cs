@@ -64,5 +64,16 @@ static class Purse
         return contents;
     }
 
+    /// <summary>The contents that a document names, with trucks that are nobody else's.</summary>
+    public static ChestContains Copy(ChestContains pattern) => new()
+    {
+        Gold = pattern.Gold,
+        Silver = pattern.Silver,
+        Fuel = pattern.Fuel,
+        Exp = pattern.Exp,
+        Items = [.. pattern.Items ?? []],
+        Trucks = [.. (pattern.Trucks ?? []).Select(truck => GarageDesk.NewTruck(truck.ConfigKey, truck.PrefabName, truck.Stars))],
+    };
+
     static int Add(int amount, int more) => (int)Math.Min((long)amount + more, int.MaxValue);
 }

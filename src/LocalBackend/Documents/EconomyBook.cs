@@ -1,5 +1,6 @@
 using System.Text;
 using Drayline.Config;
+using Drayline.Economy;
 using Drayline.Profiles;
 using Newtonsoft.Json;
 using JsonConverter = Velmora.Json.JsonConverter;
@@ -32,6 +33,7 @@ sealed class EconomyBook
         truckData = Rows.TrucksData.ToDictionary(row => (row.PrefabName, row.ConfigKey));
         sharedBanners = JsonConvert.DeserializeObject<OfferLooks>(Text("offers.json"))!.OffersClientData
             .Select(offer => new[] { offer.OfferId, offer.SharedBannerWith.SecondOfferId, offer.SharedBannerWith.ThirdOfferId }).ToList();
+        Looks = new LookPrices(Rows);
         TopTier = Rows.Story.Max(race => race.Tier);
     }
 
@@ -49,6 +51,8 @@ sealed class EconomyBook
     public List<PromoCode> Codes { get; }
 
     public List<Rival> Rivals { get; }
+
+    public LookPrices Looks { get; }
 
     public CarTierEnum TopTier { get; }
 

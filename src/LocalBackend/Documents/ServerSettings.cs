@@ -96,9 +96,6 @@ sealed class TournamentSettings
 
     /// <summary>No race starts in the last seconds of a tournament, so that all can finish.</summary>
     public int CooldownSeconds;
-
-    /// <summary>Rewards can be taken this long after the end.</summary>
-    public int RewardSeconds;
 }
 
 /// <summary>What a player begins with, besides the profile.</summary>

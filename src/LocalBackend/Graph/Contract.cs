@@ -16,7 +16,8 @@ static class Contract
         var schema = new ContractBuilder().Build(ReadSchemaFile());
         foreach (var field in schema.Query.Fields.Concat(schema.Mutation!.Fields))
         {
-            var operation = operations.GetValueOrDefault(field.Name) ?? Closed(field.Name);
+            var operation = operations.GetValueOrDefault(field.Name)
+                ?? throw new InvalidOperationException($"The schema names {field.Name}, but no desk carries it out.");
             field.Resolver = new FuncFieldResolver<object>(context => CarryOut(operation, context));
         }
         foreach (var field in schema.Subscription!.Fields)
@@ -41,8 +42,6 @@ static class Contract
             throw Refusal.OutOfStep("the profile belongs to somebody else");
         return operation(visit, ask);
     }
-
-    static Operation Closed(string name) => (_, _) => throw Refusal.OutOfStep($"{name} is not open");
 
     static IObservable<object?> NoStream(IResolveFieldContext field) => throw Refusal.OutOfStep("subscriptions need a websocket");
 

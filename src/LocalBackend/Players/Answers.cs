@@ -15,3 +15,25 @@ sealed record RaceReward(int RacePrize, int PerfectStart, int PerfectShifts, int
 sealed record RaceEnd(Profile Profile, RaceReward Reward, ChestContains Contains);
 
 sealed record NewLetter(Profile Profile, MailBoxMessageServerData Message);
+
+sealed record Opponent(string UserID, int Time, string Nickname, Avatar Avatar, string TruckVisuals);
+
+sealed record PlayerInfo(
+    string Nickname,
+    int TrucksNum,
+    int UniqueTrucksNum,
+    int RegisteredSince,
+    int TimeQuarterMileMs,
+    int TimeEighthMileMs,
+    int RacesWon,
+    int RacesLost,
+    int DailyTournamentCupsGolden,
+    int DailyTournamentCupsSilver,
+    int DailyTournamentCupsBronze,
+    int RankRewarded,
+    int Exp);
+
+sealed record Roll(Profile Profile, ChestContains Contains, RollState Params);
+
+sealed record RollState(
+    IReadOnlyList<int> Slots, List<PossibleReward> NewPrizes, List<RouletteGuaranteedPrize> NewGuaranteedPrizes, int AdNext, int Chips);

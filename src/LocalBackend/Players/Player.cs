@@ -51,6 +51,9 @@ sealed class Player
     /// <summary>The first free chest holds what the first lesson needs.</summary>
     public bool HasOpenedFreeChest;
 
+    /// <summary>Days that a developer has put this player's daily race ahead of the calendar.</summary>
+    public int DailyRaceShift;
+
     public int GoldCups;
     public int SilverCups;
     public int BronzeCups;

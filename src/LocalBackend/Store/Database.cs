@@ -21,9 +21,10 @@ sealed class Database : IDisposable
         CREATE TABLE accounts (network TEXT, account TEXT, identity TEXT NOT NULL, PRIMARY KEY (network, account)) WITHOUT ROWID;
         CREATE TABLE answers (identity TEXT, request TEXT, time INTEGER NOT NULL, answer BLOB NOT NULL, PRIMARY KEY (identity, request));
         CREATE INDEX answers_by_time ON answers (time);
-        -- Everybody who has a time in a tournament: players, and the rivals that one player meets there.
-        CREATE TABLE results (tournament TEXT, racer TEXT, meets TEXT, time INTEGER NOT NULL, at INTEGER NOT NULL, name TEXT NOT NULL,
-            avatar BLOB, truck TEXT NOT NULL, replay TEXT NOT NULL, look TEXT NOT NULL, PRIMARY KEY (tournament, racer, meets));
+        -- Everybody who has a time in a tournament. "meets" is the player for whom a rival was made, empty for players.
+        CREATE TABLE results (tournament TEXT, racer TEXT, meets TEXT, time INTEGER NOT NULL, at INTEGER NOT NULL, ends INTEGER NOT NULL,
+            name TEXT NOT NULL, avatar TEXT NOT NULL, truck TEXT NOT NULL, replay TEXT NOT NULL, look TEXT NOT NULL,
+            PRIMARY KEY (tournament, racer, meets));
         CREATE TABLE reports (id INTEGER PRIMARY KEY, time INTEGER NOT NULL, player TEXT NOT NULL, kind TEXT NOT NULL, text TEXT NOT NULL);
         """;
 

@@ -1,0 +1,104 @@
+using Drayline.Config;
+using Drayline.Economy;
+using Drayline.LocalBackend.Graph;
+using Drayline.Profiles;
+using Velmora.Utils;
+
+namespace Drayline.LocalBackend.Desks;
+
+/// <summary>Paint, parts of the look and decals: one purchase, all of it or nothing.</summary>
+static class LookDesk
+{
+    // Body and windows, as bits.
+    const int LastDecalMask = 3;
+
+    public static void Open(OperationTable table) => table["profile_truck_customize"] = (visit, ask) => Customize(visit, GarageDesk.Find(visit, ask), ask);
+
+    static Profile Customize(Visit visit, TruckServerData truck, Arguments ask)
+    {
+        var tier = visit.Economy.TierOf(truck);
+        var data = visit.Economy.DataOf(truck);
+        var cost = default(ItemCost);
+
+        foreach (var part in ask.Records("CustomizationItems"))
+        {
+            if (!data.isCustomizable)
+                throw Refusal.OutOfStep("this truck cannot be changed");
+            cost += BuyPart(visit, truck, tier, part.Choice<CustomizablePart>("Type"), part.Number("Index"), part.Flag("ForGold"));
+        }
+        if (ask.Has("PaintItem"))
+        {
+            if (!data.isPaintable)
+                throw Refusal.OutOfStep("this truck keeps its paint");
+            cost += BuyPaint(visit, truck, ask.Record("PaintItem"));
+            QuestDesk.Count(visit, DailyQuestType.RepaintCount);
+        }
+        cost += BuyDecals(visit, truck, tier, [.. ask.Records("Decals")]);
+        Purse.Charge(visit, cost);
+        return visit.Profile;
+    }
+
+    static ItemCost BuyPart(Visit visit, TruckServerData truck, CarTierEnum tier, CustomizablePart part, int variant, bool forGold)
+    {
+        if (variant < 0 || tier < CustomizationUtils.GetMinTier(part))
+            throw Refusal.OutOfStep("this part cannot be changed");
+        // What the truck wears already costs nothing.
+        if (truck.Customizations.GetValueOrDefault(part) == variant)
+            return default;
+        var price = visit.Economy.Looks.PartVariant(truck.PrefabName, tier, part, variant);
+        if (price.Gold > 0 != forGold)
+            throw Refusal.OutOfStep("this part is sold for the other currency");
+        truck.Customizations[part] = variant;
+        return price;
+    }
+
+    static ItemCost BuyPaint(Visit visit, TruckServerData truck, Arguments paint)
+    {
+        var (type, index, colour) = (paint.Choice<CarPaintTypeEnum>("Type"), paint.Number("Index"), paint.Number("Color"));
+        if ((truck.PaintType, truck.PaintIndex, truck.PaintColor) == (type, index, colour))
+            return default;
+        if (!visit.Economy.Looks.IsPaintOnSale(type, index) || paint.Flag("ForGold"))
+            throw Refusal.OutOfStep("this paint is not for sale");
+        (truck.PaintType, truck.PaintIndex, truck.PaintColor) = (type, index, colour);
+        return visit.Economy.Looks.Repaint(type, index);
+    }
+
+    /// <summary>The list is all that the truck keeps. Decals that it wears already are free.</summary>
+    static ItemCost BuyDecals(Visit visit, TruckServerData truck, CarTierEnum tier, Arguments[] layers)
+    {
+        if (layers.Length > visit.Parts.Trucks.MaxDecalLayerCount)
+            throw Refusal.OutOfStep("there are too many decals");
+        var worn = truck.Decals.ToList();
+        var cost = default(ItemCost);
+        truck.Decals = [.. layers.Select(layer =>
+        {
+            var decal = ReadDecal(visit, layer);
+            var known = layer.Flag("Changed") ? null : worn.Find(other => IsSame(decal, other));
+            if (known is null)
+                cost += visit.Economy.Looks.Decal(tier);
+            else
+                worn.Remove(known);
+            return decal;
+        })];
+        return cost;
+    }
+
+    static TruckDecal ReadDecal(Visit visit, Arguments layer)
+    {
+        var decal = new TruckDecal
+        {
+            DecalTextureId = layer.Text("DecalTextureId"),
+            Matrix4x4 = layer.Reals("Matrix4x4"),
+            Mirrored = layer.Flag("Mirrored"),
+            LayerMask = layer.Number("LayerMask"),
+        };
+        return IsSound(visit, decal) ? decal : throw Refusal.OutOfStep("there is no such decal");
+    }
+
+    /// <summary>Others load these decals, too: no name that leads out of the folder, no number that breaks the picture.</summary>
+    public static bool IsSound(Visit visit, TruckDecal decal) => visit.Parts.Decals.Contains(decal.DecalTextureId)
+        && decal.Matrix4x4.Length == 16 && decal.Matrix4x4.All(float.IsFinite) && decal.LayerMask is >= 1 and <= LastDecalMask;
+
+    static bool IsSame(TruckDecal one, TruckDecal other) => one.DecalTextureId == other.DecalTextureId && one.Mirrored == other.Mirrored
+        && one.LayerMask == other.LayerMask && one.Matrix4x4.AsSpan().SequenceEqual(other.Matrix4x4);
+}

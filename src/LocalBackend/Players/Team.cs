@@ -1,0 +1,3 @@
+namespace Drayline.LocalBackend.Players;
+
+sealed record Team(string ID, string Name, string AccessType);

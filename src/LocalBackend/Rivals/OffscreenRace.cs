@@ -1,0 +1,88 @@
+using Drayline.Config;
+using Drayline.Core.PerformanceIndex;
+using Drayline.MVVM;
+using Drayline.Physics;
+
+namespace Drayline.LocalBackend.Rivals;
+
+/// <summary>A race of one truck without a picture, step by step as the game drives it.</summary>
+sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int distance)
+{
+    const float Step = BaseRunCarPhysicsInTightLoop.FixedDeltaTime;
+    const int CountDownSteps = 150;
+
+    // The slowest truck needs less than 90 s for a mile.
+    const int MaxSteps = 9000;
+
+    /// <summary>Drives as a player who shifts a little late, and writes it down.</summary>
+    /// <param name="late">Seconds after the best moment of each shift.</param>
+    public Replay Drive(Func<float> late)
+    {
+        var car = Prepare();
+        using var recorder = new ReplayRecorder();
+        recorder.UpdateCountDown(car.OptimalLaunchRPM);
+        CountDown(car, car.OptimalLaunchRPM);
+
+        var shifts = car.GearBox.CalculatedOptimalGearChangeMPHArray();
+        var nitrousSpeed = PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(car.Engine.PeakHorsePower);
+        float? shiftIn = null;
+        for (var i = 0; i < MaxSteps && car.DistanceTravelled < distance; i++)
+        {
+            var gear = car.GearBox.CurrentGear;
+            if (gear >= 1 && shiftIn is null && car.SpeedMPH > shifts[gear - 1] && gear < car.GearBox.NumGears)
+                shiftIn = late();
+            var isShifting = gear == 0 || shiftIn <= 0;
+            if (isShifting)
+                shiftIn = null;
+            else
+                shiftIn -= Step;
+
+            car.DriverInputs = new DriverInputs
+            {
+                Throttle = 1,
+                GearChangeUp = isShifting,
+                Nitrous = car.NitrousAvailable && !car.HasUsedNitrous && car.SpeedMPH > nitrousSpeed,
+            };
+            recorder.Update(Step, car.DriverInputs);
+            car.RunCarPhysics(Step);
+        }
+        return recorder.Replay!;
+    }
+
+    /// <summary>The race time of a recorded race in this truck, ms; null when the truck never arrives.</summary>
+    public int? TimeOf(Replay replay)
+    {
+        var car = Prepare();
+        CountDown(car, replay.StartRPM);
+        var playback = new ReplayPlayback(replay);
+        for (var i = 1; i <= MaxSteps; i++)
+        {
+            playback.Advance(Step);
+            car.DriverInputs = playback.Inputs;
+            car.RunCarPhysics(Step);
+            if (car.DistanceTravelled >= distance)
+                return (int)MathF.Round((i * Step - (car.DistanceTravelled - distance) / car.SpeedMS) * 1000);
+        }
+        return null;
+    }
+
+    CarPhysics Prepare()
+    {
+        var car = new CarPhysics();
+        var setup = new CarPhysicsSetupCreator(truck, car);
+        setup.InitialiseCarPhysics();
+        setup.ApplyCarUpgrades(upgrades);
+        new OptimalGearChangeSpeedCalculator(car).CalculateGearChangeSpeeds();
+        car.ResetPhysics();
+        return car;
+    }
+
+    static void CountDown(CarPhysics car, float startRpm)
+    {
+        for (var i = 0; i < CountDownSteps; i++)
+        {
+            car.DriverInputs = new DriverInputs { Throttle = startRpm / car.Engine.RedLineRPM };
+            car.RunCarPhysics(Step);
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using Drayline.Config;
+using Drayline.LocalBackend.Desks;
+using Drayline.LocalBackend.Documents;
+using Drayline.Profiles;
+using Velmora.Utils;
+
+namespace Drayline.LocalBackend.Rivals;
+
+/// <summary>Drives the races that a player meets in a tournament, in trucks that are a match for the player's own.</summary>
+sealed class RivalMaker(Visit visit, DailyTournamentServerData tournament)
+{
+    const int LevelsOfComponent = 5;
+
+    readonly TruckBook trucks = visit.Parts.Trucks;
+    readonly CarTierEnum tier = (CarTierEnum)tournament.Tier;
+
+    public RaceResult Drive(Rival rival)
+    {
+        var chance = Visit.Chance($"{tournament.ID}/{visit.Profile.ID}/{rival.Id}");
+        var truck = ChooseTruck(rival, chance);
+        Tune(truck, (int)(BestIndex() * rival.Strength));
+        Paint(truck, chance);
+
+        var race = new OffscreenRace(trucks.Truck(truck.ConfigKey), trucks.SetupOf(truck), tournament.Distance);
+        var replay = race.Drive(() => rival.Late * (0.5f + chance.NextSingle()));
+        return new RaceResult(rival.Id, race.TimeOf(replay) ?? throw new InvalidOperationException($"{truck.ConfigKey} never arrives."),
+            rival.Name, rival.Avatar, truck.ConfigKey, replay.ToCompessedBase64(), TruckLook.Write(truck));
+    }
+
+    TruckServerData ChooseTruck(Rival rival, Random chance)
+    {
+        var allowed = visit.Rows.ShopTrucks.FindAll(row => TournamentDesk.Allows(visit, tournament, row.ConfigKey));
+        var row = allowed.Find(row => row.ConfigKey == rival.Trucks.GetValueOrDefault(tier)) ?? allowed[chance.Next(allowed.Count)];
+        return GarageDesk.NewTruck(row.ConfigKey, row.PrefabName, row.Stars);
+    }
+
+    int BestIndex() => visit.Profile.Trucks
+        .Where(truck => TournamentDesk.Allows(visit, tournament, truck.ConfigKey))
+        .Select(truck => trucks.PerformanceOf(truck).Index)
+        .DefaultIfEmpty()
+        .Max();
+
+    /// <summary>Levels are added round by round until the truck is strong enough.</summary>
+    void Tune(TruckServerData truck, int index)
+    {
+        var (low, high) = (0, LevelsOfComponent * GarageDesk.Components.Count);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            SetLevels(truck, middle);
+            if (trucks.PerformanceOf(truck).Index < index)
+                low = middle + 1;
+            else
+                high = middle;
+        }
+        SetLevels(truck, low);
+    }
+
+    static void SetLevels(TruckServerData truck, int levels)
+    {
+        var components = GarageDesk.Components;
+        for (var i = 0; i < components.Count; i++)
+            truck.Upgrades[components[i]] = levels / components.Count + (i < levels % components.Count ? 1 : 0);
+    }
+
+    void Paint(TruckServerData truck, Random chance)
+    {
+        var data = visit.Economy.DataOf(truck);
+        if (data.isPaintable)
+        {
+            var paint = visit.Rows.PaintCost[chance.Next(visit.Rows.PaintCost.Count)];
+            (truck.PaintType, truck.PaintIndex, truck.PaintColor) = (paint.PaintType, paint.PaintIndex, -1);
+        }
+        if (data.isCustomizable)
+        {
+            foreach (var part in CustomizationUtils.CustomizableParts.Where(part => tier >= CustomizationUtils.GetMinTier(part)))
+                truck.Customizations[part] = chance.Next(2);
+        }
+    }
+}
