@@ -10,6 +10,12 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     public static readonly Colour Black = new(0, 0, 0);
     public static readonly Colour Clear = new(0, 0, 0, 0);
 
+    /// <summary>Colours of the design by name. Texts may use them in place of numbers.</summary>
+    public static Dictionary<string, Colour> Names { get; } = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["white"] = White, ["black"] = Black, ["clear"] = Clear,
+    };
+
     public Colour WithAlpha(float alpha) => this with { A = alpha };
 
     public static Colour operator *(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
@@ -52,11 +58,13 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     public static Colour FromRgba(uint rgba) =>
         new((rgba & 255) / 255f, (rgba >> 8 & 255) / 255f, (rgba >> 16 & 255) / 255f, (rgba >> 24) / 255f);
 
-    /// <summary>Reads #RGB, #RGBA, #RRGGBB, #RRGGBBAA and rgb(r,g,b) with parts up to 255.</summary>
+    /// <summary>Reads a name of the design, #RGB, #RGBA, #RRGGBB, #RRGGBBAA and rgb(r,g,b) with parts up to 255.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Colour colour)
     {
-        colour = White;
         text = text.Trim();
+        if (Names.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text, out colour))
+            return true;
+        colour = White;
         if (text.StartsWith("rgb(") && text.EndsWith(")"))
         {
             Span<Range> parts = stackalloc Range[4];
@@ -87,7 +95,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     }
 
     public static Colour Parse(string text) =>
-        TryParse(text, out var colour) ? colour : throw new FormatException($"\"{text}\" is no colour. Write it like #FFF1CC.");
+        TryParse(text, out var colour) ? colour : throw new FormatException($"\"{text}\" is no colour. Write #FFF1CC, or a name of the design such as headlight.");
 
     public override string ToString()
     {

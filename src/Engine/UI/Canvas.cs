@@ -198,6 +198,8 @@ public class Canvas : Component
         Platform.Ui.Remove(this);
     }
 
+    protected internal override void OnDestroy() => batcher?.List.PainterData?.Dispose();
+
     protected internal override void OnParentChanged()
     {
         FitToScreen();

@@ -48,6 +48,9 @@ public abstract class Graphic : Component
     /// <summary>Multiplied into the colours of the quads when they are drawn.</summary>
     protected internal virtual Colour Tint => colour;
 
+    /// <summary>Quads from other textures, drawn after the own ones.</summary>
+    internal virtual IReadOnlyList<(ITexture Texture, UiMesh Mesh)> Extras => [];
+
     protected abstract void BuildMesh(UiMesh mesh);
 
     /// <summary>True when a point of the own space is on the graphic.</summary>

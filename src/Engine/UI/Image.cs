@@ -63,7 +63,7 @@ public class Image : Graphic, ILayoutElement
     /// <summary>Where a pie begins, in degrees from the top with the clock.</summary>
     public float FillStart { get => fillStart; set => Set(ref fillStart, value); }
 
-    Sprite Shown => sprite ?? Platform.Ui.Sprites.White;
+    Sprite Shown => sprite ?? Platform.Ui.Atlas.White;
 
     public override ITexture? Texture => Shown.Texture;
 

@@ -9,11 +9,21 @@ public sealed class UiWorld
     readonly List<Canvas> canvases = [];
     Vector2 screenSize = new(1920, 1080);
     int sortedVersion = -1;
+    UiContent? content;
 
     public LayoutQueue Layout { get; } = new();
 
     /// <summary>The page that all small pictures share.</summary>
-    public SpriteAtlas Sprites => field ??= new();
+    public SpriteAtlas Atlas => content?.Atlas ?? (field ??= new());
+
+    /// <summary>The letters of all texts.</summary>
+    public FontSheet Fonts => content?.Fonts ?? throw new InvalidOperationException("No content was given to the canvases. Set UiWorld.Content first.");
+
+    /// <summary>What canvases draw with: fonts, sprites and the colours of the design.</summary>
+    public UiContent? Content { get => content; set => content = value; }
+
+    /// <summary>Null when there is none. A name without a folder is looked for among the icons too.</summary>
+    public Sprite? FindSprite(string name) => content?.Sprites.Find(name) ?? content?.Sprites.Find("icons/" + name);
 
     /// <summary>Size of the window in pixels.</summary>
     public Vector2 ScreenSize

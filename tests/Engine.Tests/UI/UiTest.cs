@@ -1,6 +1,7 @@
 using System.Numerics;
 using Velmora.Engine;
 using Velmora.Engine.Scenes;
+using Velmora.Engine.Texts;
 using Velmora.Engine.UI;
 
 namespace Drayline.Engine.Tests.UI;
@@ -8,10 +9,24 @@ namespace Drayline.Engine.Tests.UI;
 /// <summary>A screen of 1920 x 1080 with one canvas, and short ways to put things on it.</summary>
 public abstract class UiTest : IDisposable
 {
+    static readonly Lazy<UiContent> Content = new(() => new UiContent(ContentFolder));
+
+    protected static string ContentFolder
+    {
+        get
+        {
+            var at = new DirectoryInfo(AppContext.BaseDirectory);
+            while (!File.Exists(Path.Combine(at.FullName, "content", "fonts", "letters.json")))
+                at = at.Parent ?? throw new DirectoryNotFoundException("The tests run below the folder that holds content/.");
+            return Path.Combine(at.FullName, "content");
+        }
+    }
+
     protected UiTest()
     {
         Platform.World = new SceneWorld();
-        Platform.Ui = new UiWorld();
+        Platform.Ui = new UiWorld { Content = Content.Value };
+        Platform.Texts = new Localization("en");
         Canvas = Make<Canvas>(null, "canvas");
         Platform.Ui.RunLayout();
     }

@@ -102,6 +102,7 @@ struct ClipArea
         Uv = Vector2.Lerp(a.Uv, b.Uv, t),
         Edge = float.Lerp(a.Edge, b.Edge, t),
         Softness = float.Lerp(a.Softness, b.Softness, t),
+        Range = a.Range,
         Colour = a.Colour == b.Colour ? a.Colour : Mix(a.Colour, b.Colour, t),
     };
 

@@ -23,6 +23,16 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
 
     public void MarkChanged() => Version++;
 
+    /// <summary>A part of it as a picture of its own.</summary>
+    public Picture Copy(Maths.Rect area)
+    {
+        var (x, y, wide, high) = ((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
+        var part = new byte[wide * high * Channels];
+        for (var row = 0; row < high; row++)
+            Pixels.AsSpan(((y + row) * Width + x) * Channels, wide * Channels).CopyTo(part.AsSpan(row * wide * Channels));
+        return new(wide, high, part, Channels) { HasMipmaps = HasMipmaps };
+    }
+
     public static Picture Decode(byte[] file)
     {
         var image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);

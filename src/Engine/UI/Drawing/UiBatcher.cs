@@ -97,9 +97,17 @@ sealed class UiBatcher
 
     void Add(Graphic graphic, float alpha, in ClipArea clip)
     {
-        var mesh = graphic.Mesh().Vertices;
+        var own = graphic.Mesh();
         var tint = graphic.Tint;
         tint = tint.WithAlpha(tint.A * alpha);
+        Add(graphic, own.Vertices, tint, clip, graphic.Texture, graphic.Shading);
+        var extras = graphic.Extras;
+        for (var i = 0; i < extras.Count; i++)
+            Add(graphic, extras[i].Mesh.Vertices, tint, clip, extras[i].Texture, UiShading.Picture);
+    }
+
+    void Add(Graphic graphic, Span<UiVertex> mesh, in Colour tint, in ClipArea clip, ITexture? texture, UiShading shading)
+    {
         if (mesh.Length == 0 || tint.A <= 0 || isFull)
             return;
 
@@ -143,7 +151,7 @@ sealed class UiBatcher
             Log.Warn($"{canvas.Object.Name} shows more than one canvas can draw; the rest of it is left out.");
             return;
         }
-        Join(graphic, new() { Bounds = bounds, FirstVertex = first, VertexCount = List.VertexCount - first, Next = -1 });
+        Join((texture, shading, graphic.FinalMaterial()), new() { Bounds = bounds, FirstVertex = first, VertexCount = List.VertexCount - first, Next = -1 });
     }
 
     void Clip(int first, int count, in ClipArea clip)
@@ -184,9 +192,9 @@ sealed class UiBatcher
             Array.Resize(ref List.Vertices, Math.Max(List.VertexCount + more, List.Vertices.Length * 2));
     }
 
-    void Join(Graphic graphic, Item item)
+    void Join((ITexture? Texture, UiShading Shading, object? Material) kind, Item item)
     {
-        var (texture, shading, material) = (graphic.Texture, graphic.Shading, graphic.FinalMaterial());
+        var (texture, shading, material) = kind;
         var all = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(calls);
         for (var i = all.Length - 1; i >= Math.Max(0, all.Length - LookBack); i--)
         {

@@ -5,17 +5,17 @@ namespace Velmora.Engine.UI;
 
 /// <summary>
 /// A corner of a quad. In a finished list the colour is multiplied with its alpha. Letters also carry where their edge lies in
-/// the distance field and how soft it is; both are 0 for pictures.
+/// the distance field, how soft it is, and how many pixels the field's values span; all 0 for pictures.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct UiVertex
 {
     public Vector2 Position;
     public Vector2 Uv;
-    public float Edge, Softness;
+    public float Edge, Softness, Range;
     public uint Colour;
 
-    public const int Size = 28;
+    public const int Size = 32;
 }
 
 /// <summary>The quads of one graphic in its own space, four corners each, one after the other round the quad.</summary>

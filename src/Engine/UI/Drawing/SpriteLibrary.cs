@@ -1,0 +1,101 @@
+using System.Text.Json;
+using Velmora.Engine.Maths;
+
+namespace Velmora.Engine.UI;
+
+/// <summary>
+/// Finds flat pictures by the names in the index of the sprites. Icons and surfaces, which fill most screens, are gathered on the
+/// shared page; larger pictures are drawn from the sheet they came on.
+/// </summary>
+public sealed class SpriteLibrary
+{
+    // Surfaces were drawn one pixel a unit, icons for screens of twice the size.
+    const float IconPixelsPerUnit = 2;
+
+    sealed record Entry(string File, Rect Area, Edges Border, Edges Outside);
+
+    readonly string folder;
+    readonly SpriteAtlas atlas;
+    readonly Dictionary<string, Entry> entries = [];
+    readonly Dictionary<string, Sprite> sprites = [];
+    readonly Dictionary<string, Picture> sheets = [];
+
+    /// <param name="folder">Holds index.json and the pictures that it names.</param>
+    public SpriteLibrary(string folder, SpriteAtlas atlas)
+    {
+        this.folder = folder;
+        this.atlas = atlas;
+        using var index = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, "index.json")));
+        foreach (var item in index.RootElement.EnumerateObject())
+        {
+            var area = item.Value.GetProperty("rect");
+            entries[item.Name] = new(
+                item.Value.GetProperty("file").GetString()!,
+                new(area[0].GetSingle(), area[1].GetSingle(), area[2].GetSingle(), area[3].GetSingle()),
+                ReadEdges(item.Value, "border"), ReadEdges(item.Value, "pad"));
+        }
+    }
+
+    public IReadOnlyCollection<string> Names => entries.Keys;
+
+    /// <summary>Null when there is no sprite of that name.</summary>
+    public Sprite? Find(string name)
+    {
+        if (sprites.TryGetValue(name, out var sprite))
+            return sprite;
+        if (!entries.TryGetValue(name, out var entry))
+            return null;
+        return sprites[name] = Make(name, entry) with { Name = name };
+    }
+
+    static Edges ReadEdges(JsonElement item, string name) =>
+        item.TryGetProperty(name, out var e) ? new(e[0].GetSingle(), e[1].GetSingle(), e[2].GetSingle(), e[3].GetSingle()) : default;
+
+    Sprite Make(string name, Entry entry)
+    {
+        var sheet = Sheet(entry.File);
+        var isSurface = name.StartsWith("ui/", StringComparison.Ordinal);
+        if (!isSurface && !name.StartsWith("icons/", StringComparison.Ordinal))
+            return new(sheet, entry.Area, entry.Border, entry.Outside);
+
+        // What is empty around a glow costs drawing time and room on the page.
+        var area = isSurface ? Trim(sheet, entry.Area) : entry.Area;
+        var cut = new Edges(
+            area.MinX - entry.Area.MinX, area.MinY - entry.Area.MinY, entry.Area.MaxX - area.MaxX, entry.Area.MaxY - area.MaxY);
+        var placed = atlas.Add(sheet.Copy(area), isSurface ? 1 : IconPixelsPerUnit);
+        return placed with
+        {
+            Border = entry.Border == default ? default : Less(entry.Border, cut),
+            Outside = Less(entry.Outside, cut),
+        };
+    }
+
+    static Edges Less(Edges a, Edges b) => new(a.Left - b.Left, a.Top - b.Top, a.Right - b.Right, a.Bottom - b.Bottom);
+
+    static Rect Trim(Picture sheet, Rect area)
+    {
+        var (minX, minY, maxX, maxY) = ((int)area.MaxX, (int)area.MaxY, (int)area.MinX, (int)area.MinY);
+        for (var y = (int)area.MinY; y < area.MaxY; y++)
+            for (var x = (int)area.MinX; x < area.MaxX; x++)
+                if (sheet.Pixels[(y * sheet.Width + x) * 4 + 3] != 0)
+                    (minX, minY, maxX, maxY) = (Math.Min(minX, x), Math.Min(minY, y), Math.Max(maxX, x + 1), Math.Max(maxY, y + 1));
+
+        // Not further than to the body, from which everything is measured.
+        return maxX <= minX ? area : new(minX, minY, maxX - minX, maxY - minY);
+    }
+
+    Picture Sheet(string file)
+    {
+        if (!sheets.TryGetValue(file, out var sheet))
+            sheets[file] = sheet = Picture.Decode(File.ReadAllBytes(Path.Combine(folder, file)));
+        return sheet;
+    }
+
+    /// <summary>Forgets the sheets whose sprites were copied to the shared page.</summary>
+    public void ReleaseCopied()
+    {
+        foreach (var file in sheets.Keys.ToArray())
+            if (!sprites.Values.Any(sprite => sprite.Texture == sheets[file]))
+                sheets.Remove(file);
+    }
+}

@@ -1,0 +1,28 @@
+using System.Text.Json;
+using Velmora.Engine.Maths;
+
+namespace Velmora.Engine.UI;
+
+/// <summary>Fonts, sprites and design of the interface, read once and kept for the life of the program.</summary>
+public sealed class UiContent
+{
+    /// <param name="folder">The content folder, with fonts, sprites and ui below it.</param>
+    public UiContent(string folder)
+    {
+        ReadColours(Path.Combine(folder, "ui", "tokens.json"));
+        Fonts = new(Path.Combine(folder, "fonts"));
+        Sprites = new(Path.Combine(folder, "sprites"), Atlas);
+    }
+
+    /// <summary>The page that all small pictures share.</summary>
+    public SpriteAtlas Atlas { get; } = new();
+    public FontSheet Fonts { get; }
+    public SpriteLibrary Sprites { get; }
+
+    static void ReadColours(string file)
+    {
+        using var tokens = JsonDocument.Parse(File.ReadAllBytes(file));
+        foreach (var colour in tokens.RootElement.GetProperty("color").EnumerateObject())
+            Colour.Names[colour.Name] = Colour.Parse(colour.Value.GetString()!);
+    }
+}
