@@ -23,6 +23,7 @@ public sealed class CountingRenderer : IRenderer
     public void Prepare(Texture texture) { }
     public void Prepare(Mesh mesh) { }
     public void Prepare(Shader shader) { }
+    public RenderTexture Borrow(int width, int height) => new(width, height, hasDepth: false);
     public Pixels? Read(RenderTexture texture) => null;
     public void Finish() { }
     public void Dispose() { }

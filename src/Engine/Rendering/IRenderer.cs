@@ -41,6 +41,9 @@ public interface IRenderer : IDisposable
     void Prepare(Mesh mesh);
     void Prepare(Shader shader);
 
+    /// <summary>A picture without depth for the moment; the next one who asks for its size gets the same.</summary>
+    RenderTexture Borrow(int width, int height);
+
     /// <summary>The pixels of a drawn picture, from the upper left; null where nothing is drawn.</summary>
     Pixels? Read(RenderTexture texture);
 

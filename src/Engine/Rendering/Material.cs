@@ -32,6 +32,9 @@ public sealed class Material(Shader shader) : PropertyBlock
     /// <summary>Shows surfaces from behind too.</summary>
     public bool IsTwoSided { get; set; }
 
+    /// <summary>Takes sun and reflections from the place where it is seen; the second texture is that place.</summary>
+    public bool IsLit { get; set; }
+
     public Texture? Main { get => textures[0]; set => textures[0] = value; }
 
     public Texture? this[int slot] { get => textures[slot]; set => textures[slot] = value; }
@@ -44,6 +47,7 @@ public sealed class Material(Shader shader) : PropertyBlock
             WritesDepth = WritesDepth,
             TestsDepth = TestsDepth,
             IsTwoSided = IsTwoSided,
+            IsLit = IsLit,
         };
         textures.CopyTo(copy.textures, 0);
         copy.CopyFrom(this);

@@ -1,10 +1,13 @@
 using System.Numerics;
+using Velmora.Engine.Scenes;
 
 namespace Velmora.Engine.Rendering;
 
 /// <summary>Shows a mesh at the place of its object.</summary>
 public sealed class MeshRenderer : Renderable
 {
+    static readonly Uniform SunDirection = Uniform.Named("sunDir", 3), SunColour = Uniform.Named("sunColor", 3);
+
     Box bounds;
     int boundsVersion = -1;
     Mesh? mesh;
@@ -16,6 +19,9 @@ public sealed class MeshRenderer : Renderable
     public PropertyBlock? Block { get; set; }
     public RenderPass Pass { get; set; } = RenderPass.Solid;
     public bool CastsShadow { get; set; } = true;
+
+    /// <summary>The light falls on this place; without it on the middle of the mesh.</summary>
+    public Transform? LightAnchor { get; set; }
 
     /// <summary>The upright box around the mesh in the world.</summary>
     public Box Bounds
@@ -33,7 +39,20 @@ public sealed class MeshRenderer : Renderable
 
     protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
     {
-        if (pass == Pass && mesh != null && Material != null && view.Sees(Bounds))
-            renderer.Draw(mesh, mesh.TriangleCount, Material, Transform.LocalToWorld, Block);
+        if (pass != Pass || mesh == null || Material == null || !view.Sees(Bounds))
+            return;
+        if (Material.IsLit)
+            TakeLight(view.Lighting);
+        renderer.Draw(mesh, mesh.TriangleCount, Material, Transform.LocalToWorld, Block);
+    }
+
+    void TakeLight(Lighting lighting)
+    {
+        const float height = 1.8f;
+        var at = LightAnchor == null ? Bounds.Centre : LightAnchor.Position + new Vector3(0, height, 0);
+        var (direction, colour) = lighting.At(at);
+        Material!.Set(SunDirection, direction);
+        Material.Set(SunColour, colour);
+        Material[1] = lighting.Surroundings;
     }
 }

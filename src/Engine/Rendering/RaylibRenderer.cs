@@ -25,6 +25,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
     readonly Texture blank = new(new Pixels(1, 1, 4, [255, 255, 255, 0])) { HasMipmaps = false };
     readonly uint[] boundTextures = new uint[Material.TextureCount];
     readonly GlGarbage garbage = new();
+    readonly List<RenderTexture> borrowed = [];
 
     Matrix4x4 view = Matrix4x4.Identity, projection = Matrix4x4.Identity, viewProjection = Matrix4x4.Identity;
     int viewNumber;
@@ -251,6 +252,16 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
+    public RenderTexture Borrow(int width, int height)
+    {
+        foreach (var known in borrowed)
+            if (known.Width == width && known.Height == height)
+                return known;
+        var made = new RenderTexture(width, height, hasDepth: false) { Wrap = TextureWrap.Clamp };
+        borrowed.Add(made);
+        return made;
+    }
+
     public void Prepare(Texture texture) => Upload(texture);
     public void Prepare(Mesh mesh) => Upload(mesh);
     public void Prepare(Shader shader) => Build(shader);
@@ -322,6 +333,8 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
     public void Dispose()
     {
         blank.Dispose();
+        foreach (var texture in borrowed)
+            texture.Dispose();
         garbage.Collect();
     }
 }

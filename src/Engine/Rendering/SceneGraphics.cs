@@ -36,6 +36,9 @@ public sealed class SceneGraphics : IDisposable
     /// <summary>The light of the place that was loaded last.</summary>
     public Lighting Lighting { get; set; } = new();
 
+    /// <summary>The time to draw into textures that the picture needs.</summary>
+    public event Action<IRenderer>? BeforePicture;
+
     /// <summary>How much the surroundings smear, 0 to 1. Set it in each frame that shall have it.</summary>
     public float SpeedBlur { get; set; }
 
@@ -86,6 +89,7 @@ public sealed class SceneGraphics : IDisposable
         var isBlurred = Settings.HasSpeedBlur && SpeedBlur > 0;
         var isApart = isBlurred || size != window || Settings.HasBloom || Settings.HasVignette;
 
+        BeforePicture?.Invoke(Renderer);
         DrawMirror(camera, lighting, window);
         Fit(ref picture, isApart ? size : default);
         Renderer.SetTarget(picture);

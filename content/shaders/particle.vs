@@ -1,0 +1,22 @@
+#version 330
+// particle.vs - smoke and flames: round cards that face the camera and turn
+in vec3 vertexPosition;       // middle
+in vec2 vertexTexCoord;
+in vec3 vertexNormal;         // corner in the picture plane, already turned
+in vec4 vertexColor;          // root of a quarter of the light, alpha
+uniform mat4 matView;
+uniform mat4 matProjection;
+uniform vec3 viewPos;
+uniform vec4 fog;
+uniform vec4 misc;            // exposure, light range, speed blur, time
+out vec2 vUv;
+out vec4 vCol;
+void main()
+{
+    float f = exp(-distance(vertexPosition, viewPos)*fog.a);
+    vUv = vertexTexCoord;
+    vCol = vec4((vertexColor.rgb*vertexColor.rgb*4.0*f + fog.rgb*(1.0 - f))*misc.x, vertexColor.a);
+    vec4 p = matView*vec4(vertexPosition, 1.0);
+    p.xy += vertexNormal.xy;
+    gl_Position = matProjection*p;
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Velmora.Engine.Scenes;
+
+namespace Velmora.Engine.Rendering;
+
+/// <summary>
+/// A soft shadow on the ground below an object. Its silhouette is drawn from many directions of the sun's disc and of the sky and
+/// added up: hard at the tyres, soft at the roof. A few directions a frame, so that a new truck holds nothing up.
+/// </summary>
+public sealed class GroundShadow : Renderable
+{
+    const int Width = 192, Height = 320, Directions = 16, DirectionsAFrame = 4;
+
+    // Above the ground, in metres, so that both do not fight for the same depth.
+    const float Lift = 0.015f;
+
+    static readonly Uniform LightDirection = Uniform.Named("lightDir", 3), Area = Uniform.Named("area"), Weight = Uniform.Named("weight");
+
+    readonly Material silhouette = new(Shader.Named("shadow", "shadow")) { TestsDepth = false, WritesDepth = false, IsTwoSided = true };
+    readonly Material sum = new(Shader.Named("screen", "shadowsum"))
+    {
+        TestsDepth = false,
+        WritesDepth = false,
+        IsTwoSided = true,
+        Blending = Blending.Add,
+    };
+    readonly Material shown = new(Shader.Named("groundshadow", "groundshadow"))
+    {
+        Blending = Blending.Alpha,
+        WritesDepth = false,
+        IsTwoSided = true,
+    };
+    IReadOnlyList<MeshRenderer> casters = [];
+    RenderTexture? picture;
+    Mesh? quad;
+    Vector3 toSun;
+    int done;
+
+    /// <summary>Share of the sun and of the sky in the light on the ground, 0 to 1 each.</summary>
+    public Vector2 Strength { get; set; } = new(0.8f, 0.75f);
+
+    /// <summary>Starts anew with these renderers, in the light of the place.</summary>
+    public void Bake(IReadOnlyList<MeshRenderer> renderers)
+    {
+        casters = renderers;
+        done = 0;
+        var box = new Box();
+        var toLocal = Transform.WorldToLocal;
+        foreach (var renderer in renderers)
+            if (renderer.IsRunning && renderer.CastsShadow && renderer.Mesh != null)
+            {
+                var own = renderer.Mesh.Bounds.Transform(renderer.Transform.LocalToWorld * toLocal);
+                box = box.IsEmpty ? own : box.Union(own);
+            }
+        // Room for a low sun and for the soft rim.
+        var (centre, half) = (box.Centre, box.Extents + new Vector3(box.Size.Y * 0.9f + 0.4f));
+        silhouette.Set(Area, new Vector4(centre.X, centre.Z, half.X, half.Z));
+        quad?.Dispose();
+        quad = new()
+        {
+            Positions =
+            [
+                new(centre.X - half.X, Lift, centre.Z - half.Z), new(centre.X + half.X, Lift, centre.Z - half.Z),
+                new(centre.X + half.X, Lift, centre.Z + half.Z), new(centre.X - half.X, Lift, centre.Z + half.Z),
+            ],
+            TexCoords = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)],
+            Indices = [0, 1, 2, 0, 2, 3],
+        };
+    }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        Platform.Graphics.BeforePicture += Continue;
+    }
+
+    protected internal override void OnDisable()
+    {
+        Platform.Graphics.BeforePicture -= Continue;
+        base.OnDisable();
+    }
+
+    void Continue(IRenderer renderer)
+    {
+        if (done >= 2 * Directions || quad == null || !renderer.Draws)
+            return;
+        picture ??= new(Width, Height, hasDepth: false) { Wrap = TextureWrap.Clamp };
+        if (done == 0)
+        {
+            toSun = Vector3.TransformNormal(Platform.Graphics.Lighting.At(Transform.Position + Vector3.UnitY * 2).Direction, Transform.WorldToLocal);
+            renderer.SetTarget(picture);
+            renderer.Clear(Maths.Colour.Clear);
+        }
+        var one = renderer.Borrow(Width, Height);
+        for (var i = 0; i < DirectionsAFrame; i++, done++)
+        {
+            var isSun = done < Directions;
+            silhouette.Set(LightDirection, isSun ? TowardsSun(done) : TowardsSky(done - Directions));
+            renderer.SetTarget(one);
+            renderer.Clear(Maths.Colour.Black);
+            foreach (var caster in casters)
+                if (caster.Alive() && caster.IsRunning && caster.CastsShadow && caster.Mesh is { } mesh)
+                    renderer.Draw(mesh, mesh.TriangleCount, silhouette, caster.Transform.LocalToWorld * Transform.WorldToLocal);
+            sum.Main = one;
+            sum.Set(Weight, isSun ? new Vector4(1f / Directions, 0, 0, 0) : new Vector4(0, 1f / Directions, 0, 0));
+            renderer.SetTarget(picture);
+            renderer.DrawScreen(sum);
+        }
+    }
+
+    /// <summary>Points on the sun's disc, larger than the real one for a softer rim.</summary>
+    Vector3 TowardsSun(int index)
+    {
+        const float size = 0.05f, lowest = 0.25f;
+        var direction = toSun with { Y = MathF.Max(toSun.Y, lowest) };
+        var side = Vector3.Normalize(Vector3.Cross(direction, Vector3.UnitY + Vector3.UnitX * 0.01f));
+        var up = Vector3.Cross(direction, side);
+        var (sin, cos) = MathF.SinCos(index * 2.39996f);
+        return Vector3.Normalize(direction + (side * cos + up * sin) * (MathF.Sqrt((index + 0.5f) / Directions) * size));
+    }
+
+    static Vector3 TowardsSky(int index)
+    {
+        var radius = MathF.Sqrt((index + 0.5f) / Directions);
+        var (sin, cos) = MathF.SinCos(index * 2.39996f);
+        return new(radius * cos, MathF.Sqrt(1 - radius * radius * 0.97f), radius * sin);
+    }
+
+    protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
+    {
+        if (pass != RenderPass.Shadow || view.IsMirror || quad == null || picture == null || done == 0)
+            return;
+        shown.Main = picture;
+        // Until all directions are in, those that are count for more.
+        var sunDone = MathF.Min(1, (float)done / Directions);
+        var skyDone = MathF.Max(0, (float)(done - Directions) / Directions);
+        shown.Set(Weight, new Vector4(Strength.X / sunDone, skyDone > 0 ? Strength.Y / skyDone : 0, 0, 0));
+        // The truck may roll and jump, the ground does not.
+        var place = Transform.LocalToWorld;
+        place.M42 = MathF.Max(0, place.M42);
+        renderer.Draw(quad, 2, shown, place);
+    }
+
+    protected internal override void OnDestroy()
+    {
+        picture?.Dispose();
+        quad?.Dispose();
+    }
+}
