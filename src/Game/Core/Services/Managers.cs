@@ -1,3 +1,6 @@
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Drayline.Store.Deliveries;
 using Velmora.Services;
 
 namespace Drayline.Core;
@@ -8,5 +11,9 @@ namespace Drayline.Core;
 /// </summary>
 public static class Managers
 {
+    public static IProfilesManager Profiles => _Resolve<IProfilesManager>();
+    public static IPlayerModelService Player => _Resolve<IPlayerModelService>();
+    public static IDeliveriesManager Deliveries => _Resolve<IDeliveriesManager>();
+
     static T _Resolve<T>() where T : class => ServiceContainer.Default?.Resolve<T>()!;
 }
