@@ -32,6 +32,7 @@ sealed class PlayerTimers : IDisposable
         this.clock = clock;
         this.backend = backend;
 
+        Refill();
         CountDown(profile.Fuel.NextReactive, ShowFuel);
         CountDown(profile.FreeChestNextReactive, left => secondsToNextFreeChest.Value = WholeSeconds(left));
         CountDown(profile.AdChestNextReactive, left => secondsToNextAdChest.Value = WholeSeconds(left));
@@ -64,30 +65,35 @@ sealed class PlayerTimers : IDisposable
     static int WholeSeconds(TimeSpan left) => (int)Math.Clamp(Math.Ceiling(left.TotalSeconds), 0, int.MaxValue);
 
     // Each stamp from the backend starts a new count-down, also when it is the same as before.
-    void CountDown(Observable<int> stamps, Action<TimeSpan> show)
+    void CountDown(ReactiveProperty<int> stamps, Action<TimeSpan> show)
     {
         var running = new SerialDisposable();
         subscriptions.Add(running);
         subscriptions.Add(stamps.Subscribe(stamp =>
         {
             var left = clock.GetReactiveDelta(stamp);
-            var shown = new CompositeDisposable { left };
-            running.Disposable = shown;
-            // A refill starts the next count-down inside this call, and so ends this one before it is complete.
-            shown.Add(left.Subscribe(show));
+            var shown = Disposable.Combine(left, left.Subscribe(show));
+            // A refill moves the stamp at once; then the next count-down runs already.
+            if (stamps.Value == stamp)
+                running.Disposable = shown;
+            else
+                shown.Dispose();
         }));
     }
 
     void ShowFuel(TimeSpan left)
     {
-        if (left >= TimeSpan.Zero)
-        {
-            secondsToNextFuel.Value = WholeSeconds(left);
-            return;
-        }
+        secondsToNextFuel.Value = WholeSeconds(left);
+        if (left < TimeSpan.Zero)
+            Refill();
+    }
+
+    // All refills that are due in one go. A moved stamp starts its own count-down.
+    void Refill()
+    {
         int count = profile.Fuel.Count, next = profile.Fuel.Next;
-        secondsToNextFuel.Value = 0;
-        if (!FuelRefill.TryStep(ConfigManager.FuelConfig, ref count, ref next))
+        FuelRefill.CatchUp(ConfigManager.FuelConfig, clock.CalculateAdd(0), ref count, ref next);
+        if (count == profile.Fuel.Count)
             return;
         profile.Fuel.Count = count;
         if (next != profile.Fuel.Next)
