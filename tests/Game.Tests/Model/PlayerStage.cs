@@ -74,6 +74,7 @@ sealed class PlayerStage : IDisposable
     {
         Managers.Profiles.Dispose();
         ServiceContainer.Default = before!;
+        LoggingService.IsEnabled = true;
         host.Dispose();
     }
 
