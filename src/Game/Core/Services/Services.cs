@@ -1,5 +1,4 @@
 using Velmora.Services;
-using Velmora.Services.ClientServer;
 
 namespace Drayline.Core;
 
@@ -14,8 +13,6 @@ public static class Services
     public static Velmora.Services.ClientServer.IClientServerTimer ClientServerTimer =>
         Resolve<Velmora.Services.ClientServer.IClientServerTimer>();
     public static IGameTimeService GameTimeService => Resolve<IGameTimeService>();
-
-    public static IClientServerTimer ClientServerTimer => Resolve<IClientServerTimer>();
     public static IDeliveriesWatcher DeliveriesWatcher => Resolve<IDeliveriesWatcher>();
 
     static T Resolve<T>() where T : class => Velmora.Services.ServiceContainer.Default?.Resolve<T>()!;
