@@ -1,5 +1,5 @@
 using Drayline.Config;
-using Drayline.Profiles;
+using Drayline.Server;
 
 namespace Drayline.MVVM.Models;
 

@@ -1,4 +1,4 @@
-namespace Drayline.Profiles;
+namespace Drayline.Server;
 
 /// <summary>What a player shows to others.</summary>
 public record struct PlayerInfo
