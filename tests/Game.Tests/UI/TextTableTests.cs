@@ -7,13 +7,10 @@ namespace Drayline.Game.Tests.UI;
 
 public class TextTableTests
 {
-    static string Content([System.Runtime.CompilerServices.CallerFilePath] string here = "") =>
-        Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../../content"));
-
     [Fact]
     public void EveryTermThatCodeReadsIsInTheTableInAllLanguages()
     {
-        var table = new LanguageTable(File.ReadAllText(Path.Combine(Content(), "texts/localization.csv"))) { WarnsOfMissingTexts = true };
+        var table = new LanguageTable(File.ReadAllText(Path.Combine(Stage.ContentFolder, "texts/localization.csv"))) { WarnsOfMissingTexts = true };
         Platform.Texts = new Localization("en");
         Platform.Texts.SetTables(table);
 

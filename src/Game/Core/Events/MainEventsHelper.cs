@@ -11,6 +11,8 @@ public static class MainEventsHelper
     public static void ToTournamentRewarding(CarTierEnum tier) =>
         EventSystem<GoToTournamentRewardingGameEvent>.TriggerEvent(new GoToTournamentRewardingGameEvent(tier));
 
+    /// <summary>Begins anew at the login; the services stay.</summary>
+    public static void RestartGame() => EventSystem<RestartGameEvent>.TriggerEvent();
     public static void QuitGame() => EventSystem<ExitGameEvent>.TriggerEvent();
 
     /// <summary>Called by the race's main state while it loads.</summary>

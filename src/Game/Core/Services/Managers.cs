@@ -1,6 +1,4 @@
-using Drayline.MVVM.Models;
-using Drayline.Profiles;
-using Drayline.Store.Deliveries;
+using Drayline.UI;
 using Velmora.Services;
 
 namespace Drayline.Core;
@@ -11,9 +9,8 @@ namespace Drayline.Core;
 /// </summary>
 public static class Managers
 {
-    public static IProfilesManager Profiles => _Resolve<IProfilesManager>();
-    public static IPlayerModelService Player => _Resolve<IPlayerModelService>();
-    public static IDeliveriesManager Deliveries => _Resolve<IDeliveriesManager>();
+    public static IWindowManager Windows => _Resolve<IWindowManager>();
+    public static DialogWindowManager Dialogs => _Resolve<DialogWindowManager>();
 
     static T _Resolve<T>() where T : class => ServiceContainer.Default?.Resolve<T>()!;
 }

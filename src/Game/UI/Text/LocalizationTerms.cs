@@ -1,4 +1,4 @@
-using static Drayline.Core.Localized;
+using static Drayline.Core.Translation;
 
 namespace Drayline.Core;
 

@@ -1,0 +1,29 @@
+using Velmora.Engine.States;
+
+namespace Drayline.Core.States;
+
+/// <summary>
+/// The ways between the main states. <c>Load</c> puts a loading screen between two of them.
+/// </summary>
+public static class ApplicationGraph
+{
+    public static StateMachine Create()
+    {
+        var app = new StateMachine("Application") { MakeLoading = static () => new LoadingState() };
+
+        var launch = new MainLaunchState { Inner = _Single(new LaunchState()) };
+        var logo = new MainLogoState { Inner = _Single(new LogoState()) };
+        var exit = new ExitState();
+
+        app.StartState = launch;
+        app.From(launch).Done().Load(logo);
+        foreach (var state in new MainNestedState[] { logo })
+        {
+            app.From(state).On<RestartGameCondition>().Load(logo);
+            app.From(state).On<ExitGameCondition>().Load(exit);
+        }
+        return app;
+    }
+
+    static StateMachine _Single(State state) => new(state.Name) { StartState = state };
+}

@@ -1,0 +1,29 @@
+using Drayline.Core.States;
+using Drayline.UI;
+using Velmora.Engine.UI;
+
+namespace Drayline.Core;
+
+/// <summary>
+/// The first scene: what lives as long as the program. It is made in code, so that the game can tell of a failure even when its
+/// files are gone.
+/// </summary>
+public static class Launcher
+{
+    public static GameManager Create()
+    {
+        var root = new SceneObject("GameManager", active: false);
+        var manager = root.Add<GameManager>();
+        manager.MainStateMachine = ApplicationGraph.Create();
+
+        // The children sleep until the game starts.
+        var menu = new SceneObject("MenuCanvas", root.Transform, active: false, new RectTransform());
+        var canvas = menu.Add<Canvas>();
+        var store = new SceneObject("HiddenWindows", root.Transform, active: false, new RectTransform());
+        menu.Add(new WindowManager(canvas, store.Transform));
+        menu.Add<InputManager>();
+
+        root.ActiveSelf = true;
+        return manager;
+    }
+}

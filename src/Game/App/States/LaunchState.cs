@@ -1,0 +1,62 @@
+using Drayline.UI;
+using Velmora.Services;
+
+namespace Drayline.Core.States;
+
+/// <summary>The start of the main state machine; holds <see cref="LaunchState"/>.</summary>
+public sealed class MainLaunchState() : MainNestedState("MainLaunch");
+
+/// <summary>Starts every service, once in the life of the program. A restart of the game keeps them.</summary>
+public sealed class LaunchState() : DraylineState("Launch")
+{
+    /// <summary>What kept a service from starting. The host tells the player and ends the program.</summary>
+    public static Exception? Failure { get; private set; }
+
+    protected override void _OnInitInternal()
+    {
+        base._OnInitInternal();
+        Failure = null;
+        try
+        {
+            _StartServices();
+        }
+        catch (Exception exception)
+        {
+            _logger.LogException(exception);
+            Failure = exception;
+        }
+    }
+
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        if (Failure == null)
+            Finish();
+    }
+
+    static void _StartServices()
+    {
+        Debug.InitializeConsole();
+        var container = ServiceContainer.Default!;
+        _Register(container);
+        container.Initialize();
+        InputManager.SetListener(container.Resolve<IWindowManager>());
+    }
+
+    /// <summary>
+    /// Services are initialised and ended in this order: windows, server's clock, dialogs, profiles, currency, ads, deliveries,
+    /// store, analytics, game time, player, fuel, chests, tutorial, notifications, social sign-in, deliveries watcher, device,
+    /// quality.
+    /// </summary>
+    static void _Register(IServiceContainer container)
+    {
+        container.Register<IWindowManager>(_FindWindowManager());
+        container.Register(new DialogWindowManager());
+        container.Register<IGameTimeService>(new GameTimeService());
+        container.Register<ISystemInfoService>(Debug.DebugSystemInfoService ?? (ISystemInfoService)new SystemInfoService());
+    }
+
+    static WindowManager _FindWindowManager() =>
+        GameManager.Instance?.Object.GetBelow<WindowManager>()
+        ?? throw new InvalidOperationException("The launcher scene has no window manager");
+}

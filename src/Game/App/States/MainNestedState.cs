@@ -1,0 +1,74 @@
+using AWS;
+using Drayline.Core.Events;
+using Drayline.Events;
+using Drayline.UI;
+using Velmora.Engine.States;
+
+namespace Drayline.Core.States;
+
+/// <summary>
+/// A main state: it owns the scenes of one part of the game, and is reached and left only through a loading state.
+/// </summary>
+public abstract class MainNestedState(string name) : DraylineState(name), IMainState
+{
+    Exception? _previousStateException;
+
+    public override bool CanConnectFromSource(Node? source) => source is LoadingState;
+    public override bool CanConnectToTarget(Node? target) => target is LoadingState;
+
+    public virtual Task UnloadResources(IProgress<float>? progress)
+    {
+        progress?.Report(1);
+        return Task.CompletedTask;
+    }
+
+    public virtual Task LoadResources(IProgress<float>? progress)
+    {
+        progress?.Report(1);
+        return Task.CompletedTask;
+    }
+
+    public virtual async Task ReloadResources(IProgress<float>? progress)
+    {
+        var calculator = new ProgressCalculator(progress)
+            .AddProgressStep(1, out var unload)
+            .AddProgressStep(4, out var clean)
+            .AddProgressStep(3, out var load);
+        calculator.ReportProgress();
+        await UnloadResources(unload);
+        await SceneCleaner.Clean(clean);
+        await LoadResources(load);
+    }
+
+    public virtual void SetException(Exception exception) => _previousStateException = exception;
+
+    protected override void _OnEnterInternal()
+    {
+        if (_previousStateException == null)
+            base._OnEnterInternal();
+        else
+            _ = _RestartAfter(_previousStateException);
+    }
+
+    protected override void _OnExitInternal()
+    {
+        _previousStateException = null;
+        base._OnExitInternal();
+    }
+
+    async Task _RestartAfter(Exception exception)
+    {
+        if (exception is BackendDesyncException or BackendFatalException or BackendUpdateException or RestartRequestedException)
+        {
+            EventSystem<RestartGameEvent>.TriggerEvent();
+            return;
+        }
+        // While the message is read, no event may move the game elsewhere.
+        foreach (var connection in Connections)
+            connection.IsActive = false;
+        await Managers.Dialogs.ShowMessageBox(exception.Message, WindowPriority.BackendMessages).SuppressThrow();
+        foreach (var connection in Connections)
+            connection.IsActive = true;
+        MainEventsHelper.RestartGame();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Drayline.UI;
+
+public static class DefaultUIConstants
+{
+    /// <summary>Opacity of a button that cannot be pressed.</summary>
+    public const float InactiveButtonAlpha = 0.1f;
+
+    public const float FadeDurationMs = 500;
+    public const float ServerWaitingFadeDurationMs = 100;
+    public const float MoveDurationMs = 200;
+}

@@ -1,0 +1,68 @@
+using Velmora.Engine.Tweens;
+using Velmora.UI;
+using Velmora.Utils.Extensions;
+
+namespace Drayline.UI.Transitions;
+
+/// <summary>Waits for the window's own animations.</summary>
+public sealed class AnimationWindowTransition : IWindowTransitionComponent
+{
+    public void Show(Window window, Action onShown) => WindowAnimation.WhenAllEnd(window.WindowAnimations, onShown);
+
+    public void Hide(Window window, Action onHidden) => NextFrame.Run(() =>
+    {
+        if (window.Alive())
+            WindowAnimation.CompleteAll(window);
+        onHidden();
+    });
+}
+
+public sealed class FadeComponent(float durationMs) : IWindowTransitionComponent
+{
+    readonly float _durationMs = durationMs;
+
+    public void Show(Window window, Action onShown)
+    {
+        if (window.CanvasGroup is { } group)
+            group.FadeIn(_durationMs, Ease.Linear, onShown);
+        else
+            onShown();
+    }
+
+    public void Hide(Window window, Action onHidden) => NextFrame.Run(() =>
+    {
+        if (window.Alive() && window.CanvasGroup is { } group)
+            group.FadeOut(_durationMs, Ease.Linear, onHidden);
+        else
+            onHidden();
+    });
+}
+
+/// <summary>Sets the opacity at once.</summary>
+public sealed class FadeRestoreComponent(float targetAlpha = 1) : IWindowTransitionComponent
+{
+    readonly float _targetAlpha = targetAlpha;
+
+    public void Show(Window window, Action onShown)
+    {
+        if (window.CanvasGroup is { } group)
+            group.Alpha = _targetAlpha;
+        onShown();
+    }
+
+    public void Hide(Window window, Action onHidden) => NextFrame.Run(() =>
+    {
+        if (window.Alive() && window.CanvasGroup is { } group)
+            group.Alpha = 0;
+        onHidden();
+    });
+}
+
+static class NextFrame
+{
+    public static async void Run(Action action)
+    {
+        await Platform.Loop.NextFrame();
+        action();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Drayline.UI;
+
+/// <summary>Several fingers count only while no shown window forbids it.</summary>
+public static class GlobalMultiTouchCounter
+{
+    static readonly ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(GlobalMultiTouchCounter));
+    static readonly HashSet<DisableToken> _tokens = [];
+
+    /// <summary>Whether several fingers are wanted when nobody forbids them; not before the first reset.</summary>
+    static bool _state;
+
+    public static IDisposable GetDisableToken()
+    {
+        var token = new DisableToken();
+        _tokens.Add(token);
+        _UpdateState("AddToken");
+        return token;
+    }
+
+    /// <summary>Forgets all tokens, also lost ones. Called at each start and restart of the game.</summary>
+    public static void Reset()
+    {
+        _state = true;
+        _tokens.Clear();
+        _UpdateState("Reset");
+    }
+
+    static void _UpdateState(string caller)
+    {
+        var wanted = _state && _tokens.Count == 0;
+        if (Platform.Input.IsMultiTouch == wanted)
+            return;
+        Platform.Input.IsMultiTouch = wanted;
+        _logger.Log("{0}-> multitouch: {1} tokens: {2}", caller, wanted, _tokens.Count);
+    }
+
+    sealed class DisableToken : IDisposable
+    {
+        public void Dispose()
+        {
+            if (_tokens.Remove(this))
+                _UpdateState("RemoveToken");
+        }
+    }
+}

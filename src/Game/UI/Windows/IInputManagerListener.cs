@@ -1,0 +1,7 @@
+namespace Drayline.UI;
+
+public interface IInputManagerListener
+{
+    /// <summary>True: the key was handled.</summary>
+    bool OnBackKey();
+}

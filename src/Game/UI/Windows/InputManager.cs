@@ -1,0 +1,20 @@
+using Velmora.Engine.Input;
+
+namespace Drayline.UI;
+
+/// <summary>Hands the back key to the one who listens.</summary>
+public sealed class InputManager : Component
+{
+    static readonly ILogger _logger = LoggingService.GetLogger<InputManager>();
+    static IInputManagerListener? _listener;
+
+    public static void SetListener(IInputManagerListener? listener) => _listener = listener;
+
+    protected override void OnUpdate()
+    {
+        if (_listener == null || !Platform.Input.WasPressed(Key.Escape))
+            return;
+        _logger.Log("Input handling by {0}", _listener.GetType());
+        _listener.OnBackKey();
+    }
+}

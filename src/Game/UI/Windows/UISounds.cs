@@ -1,0 +1,27 @@
+using Drayline.Config;
+
+namespace Drayline.UI;
+
+public interface IUISounds
+{
+    void PlayUiSound(SoundsEnum sound, float volume);
+    void StopUiSound(SoundsEnum sound);
+}
+
+/// <summary>The sounds of windows and buttons. The audio manager lends its voice; without one the interface is silent.</summary>
+public static class UISounds
+{
+    public static IUISounds? Voice { get; set; }
+
+    public static void Play(SoundsEnum sound, float volume = 1)
+    {
+        if (sound != SoundsEnum.NoSound)
+            Voice?.PlayUiSound(sound, volume);
+    }
+
+    public static void Stop(SoundsEnum sound)
+    {
+        if (sound != SoundsEnum.NoSound)
+            Voice?.StopUiSound(sound);
+    }
+}

@@ -1,0 +1,96 @@
+using Drayline.Config;
+using Velmora.Engine.UI;
+using Velmora.UI;
+
+namespace Drayline.UI;
+
+/// <summary>
+/// Base of every screen, dialog, overlay and bar. A window is made from the template of its type's name and shown and hidden
+/// only through the window manager.
+/// </summary>
+public abstract class Window : Component, IInputManagerListener
+{
+    protected IWindowManager _manager = null!;
+    IDisposable? _multiTouchDisposable;
+    WindowPriority _windowPriority;
+
+    /// <summary>Survives a clearing of the stack and is never unloaded.</summary>
+    public bool IsUndestroyable { get; set; }
+
+    /// <summary>Off: the windows below this one are not drawn.</summary>
+    public bool IsTransparent { get; set; } = true;
+
+    public virtual WindowPriority Priority { get => _windowPriority; set => _windowPriority = value; }
+
+    /// <summary>Term of the title, for the top bar.</summary>
+    public virtual string LocalizedName => "-";
+    public virtual SoundsEnum ShowSound =>
+        Priority == WindowPriority.Dialogs ? SoundsEnum.UiWindowShowDialog : SoundsEnum.WindowOpen;
+    public virtual SoundsEnum HideSound => SoundsEnum.WindowClose;
+
+    /// <summary>While such a window is shown, two fingers cannot press two buttons at once.</summary>
+    public virtual bool DisableMultiTouchOnShow => true;
+
+    public string Name => Object.Name;
+    public bool IsShowing => Object.ActiveSelf;
+    public CanvasGroup? CanvasGroup => Get<CanvasGroup>();
+
+    /// <summary>What the transitions play and wait for: the animations of this window whose objects are switched on.</summary>
+    public List<WindowAnimation> WindowAnimations =>
+        _AllAnimations().FindAll(static animation => animation.IsAwaited && animation.Object.IsActive);
+
+    protected ILogger Logger => LoggingService.GetLoggerExplicitly(GetType());
+
+    /// <summary>What is bound while the window is shown. It is emptied at the next hide.</summary>
+    protected CompositeDisposable ActivateDisposables { get; } = [];
+
+    /// <summary>Called each time the window manager hands the window out.</summary>
+    public void Setup(IWindowManager manager)
+    {
+        _manager = manager;
+        foreach (var animation in _AllAnimations())
+            animation.IsUnscaled = true;
+    }
+
+    /// <summary>For the transitions; the game shows a window through the window manager.</summary>
+    public void Show()
+    {
+        if (DisableMultiTouchOnShow)
+        {
+            _multiTouchDisposable?.Dispose();
+            _multiTouchDisposable = GlobalMultiTouchCounter.GetDisableToken();
+        }
+        Object.ActiveSelf = true;
+        OnActivate();
+        UISounds.Play(ShowSound);
+    }
+
+    /// <inheritdoc cref="Show"/>
+    public void Hide()
+    {
+        UISounds.Stop(ShowSound);
+        Object.ActiveSelf = false;
+        OnDeactivate();
+        UISounds.Play(HideSound);
+        _multiTouchDisposable?.Dispose();
+    }
+
+    public void SetParent(Transform parent) => Transform.SetParent(parent);
+    public void SetAsFirstSibling() => Transform.SiblingIndex = 0;
+
+    /// <summary>The window is shown: bind what it shows, and add the subscriptions to <see cref="ActivateDisposables"/>.</summary>
+    protected virtual void OnActivate() => ActivateDisposables.Clear();
+
+    protected virtual void OnDeactivate() => ActivateDisposables.Clear();
+
+    /// <summary>True: the key is used up. False lets it go on to the window below.</summary>
+    public virtual bool OnBackKey() => true;
+
+    protected override void OnDestroy()
+    {
+        ActivateDisposables.Dispose();
+        _multiTouchDisposable?.Dispose();
+    }
+
+    List<WindowAnimation> _AllAnimations() => Object.GetAllBelow<WindowAnimation>(alsoInactive: true);
+}

@@ -1,0 +1,34 @@
+using Drayline.Core;
+using Drayline.UI;
+using Drayline.UI.Windows;
+using Velmora.Engine.Scenes;
+using Velmora.Engine.UI;
+
+namespace Drayline.Game.Tests.UI;
+
+public sealed class MessageBoxTests : IDisposable
+{
+    readonly Stage stage = new Stage().WithWindows();
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void TwoMessagesAreReadOneAfterTheOther()
+    {
+        var first = Managers.Dialogs.ShowMessageBox("first", WindowPriority.BackendMessages);
+        var second = Managers.Dialogs.ShowMessageBox("second", WindowPriority.BackendMessages);
+        var box = stage.Windows.FindWindow<MessageBoxWindow>()!;
+        stage.Game.Run(1);
+        Assert.Equal("first", box.Object.GetBelow<Text>()!.Text);
+
+        box.OnBackKey();
+        stage.Game.Run(1);
+        Assert.True(first.IsCompletedSuccessfully);
+        Assert.Equal(("second", true), (box.Object.GetBelow<Text>()!.Text, box.IsShowing));
+
+        box.OnBackKey();
+        stage.Game.Run(1);
+        Assert.True(second.IsCompletedSuccessfully);
+        Assert.False(box.IsShowing);
+    }
+}
