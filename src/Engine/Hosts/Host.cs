@@ -26,6 +26,8 @@ public abstract class Host : IHost, IApplication, IDevice
         Platform.Input = Input;
         Platform.Application = this;
         Platform.Device = this;
+        if (options.ContentFolder != Platform.Content.Folder)
+            Platform.Content = new(options.ContentFolder);
         Platform.Texts = new Localization(Language);
         services = new DataServices(options);
         Loop.Add(Phase.Input, Input.BeginFrame);

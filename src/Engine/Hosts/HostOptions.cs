@@ -9,7 +9,7 @@ public sealed record HostOptions
     public string Identifier { get; init; } = "drayline";
 
     /// <summary>What the game loads.</summary>
-    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+    public string ContentFolder { get; init; } = Velmora.Utils.ContentFolder.Path;
 
     /// <summary>Where the player's files go.</summary>
     public string DataFolder { get; init; } = "";

@@ -1,3 +1,4 @@
+using System.Runtime.Serialization;
 using Newtonsoft.Json;
 
 namespace Drayline.Config;
@@ -48,9 +49,85 @@ public sealed class AdditionalConfig
     [JsonIgnore]
     public Dictionary<string, TruckConfigServerData> TruckConfigServerDataMap = [];
 
+    // Made at the first question: the lists never change once they are read.
+    Dictionary<string, TruckConfigServerData>? trucksByKey;
+    Dictionary<string, ItemConfigServerData>? itemsById;
+    Dictionary<(string, CarComponentTypeEnum, CarItemRarityEnum), ItemConfigServerData>? itemsByUse;
+    Dictionary<(CarComponentTypeEnum, CarTierEnum), TruckUpgradeStoreConfigServerData>? upgradePrices;
+
     public TutorialConfigServerData? TutorialElement => Tutorial.FirstOrDefault();
 
     public TutorialConfigServerData? DailyRaceElement => Tutorial.LastOrDefault();
+
+    /// <summary>Tier and brand of a truck; letter case does not count, here and in the next two.</summary>
+    public TruckConfigServerData? FindTruck(string? configKey) => Find(
+        trucksByKey ??= Index(Trucks, row => row.ConfigKey ?? "", StringComparer.OrdinalIgnoreCase), configKey ?? "");
+
+    public ItemConfigServerData? FindItem(string? itemId) => Find(
+        itemsById ??= Index(Items, row => row.ItemId ?? "", StringComparer.OrdinalIgnoreCase), itemId ?? "");
+
+    /// <summary>The part of a brand for a component.</summary>
+    public ItemConfigServerData? FindItem(string? brand, CarComponentTypeEnum component, CarItemRarityEnum rarity) => Find(
+        itemsByUse ??= Index(Items, row => (row.Brand?.ToUpperInvariant() ?? "", row.Component, row.Rarity)),
+        (brand?.ToUpperInvariant() ?? "", component, rarity));
+
+    public TruckUpgradeStoreConfigServerData? FindUpgradePrices(CarComponentTypeEnum component, CarTierEnum tier) => Find(
+        upgradePrices ??= Index(TruckUpgrades, row => (row.ComponentType, row.Tier)), (component, tier));
+
+    /// <summary>Makes the three maps. Fails when a template or a truck has two rows.</summary>
+    public void MapTrucks()
+    {
+        TrucksNameMap = TrucksData.ToDictionary(row => row.PrefabName, row => row.Name);
+        TrucksDataMap = TrucksData.ToDictionary(row => row.PrefabName + row.ConfigKey);
+        TruckConfigServerDataMap = Trucks.ToDictionary(row => row.ConfigKey);
+    }
+
+    // A document that lacks a list or record has an empty one: nobody needs to ask for none.
+    [OnDeserialized]
+    void FillGaps(StreamingContext context)
+    {
+        Rank ??= new();
+        Fuel ??= new();
+        Trucks ??= [];
+        TruckUpgrades ??= [];
+        ShopTrucks ??= [];
+        Ladder ??= [];
+        Story ??= [];
+        Series ??= [];
+        Slots ??= [];
+        Items ??= [];
+        PaintCost ??= [];
+        IAP ??= [];
+        TrucksData ??= [];
+        Tutorial ??= [];
+        Globals ??= new();
+        TunePrices ??= [];
+        CustomizationPrice ??= [];
+        DailyTournamentsRewards ??= [];
+        Halloween2021ChipsPrices ??= [];
+        Halloween2021RollPrices ??= [];
+        LoyaltySilverChestTrucksRewards ??= [];
+        LoyaltyGoldChestTrucksRewards ??= [];
+        ZorereRadu2021Rewards ??= [];
+        ZorereRadu2021Races ??= [];
+        ABTests ??= new();
+        TrucksTimers ??= [];
+        Avatars ??= [];
+    }
+
+    static TRow? Find<TKey, TRow>(Dictionary<TKey, TRow> index, TKey key)
+        where TKey : notnull
+        where TRow : class => index.GetValueOrDefault(key);
+
+    // Where two rows have one key, the first one counts.
+    static Dictionary<TKey, TRow> Index<TKey, TRow>(List<TRow> rows, Func<TRow, TKey> key, IEqualityComparer<TKey>? comparer = null)
+        where TKey : notnull
+    {
+        var index = new Dictionary<TKey, TRow>(rows.Count, comparer);
+        foreach (var row in rows)
+            index.TryAdd(key(row), row);
+        return index;
+    }
 }
 
 public sealed class FuelConfigServerData

@@ -1,3 +1,4 @@
+using System.Runtime.Serialization;
 using Velmora.Json;
 
 namespace Drayline.Config;
@@ -33,6 +34,15 @@ public sealed class Config
         Levels.Find(level => string.Equals(level.SceneName, sceneName, StringComparison.OrdinalIgnoreCase))?.IsTruckNightLightsOn ?? true;
 
     public DialogData? GetDialog(string id) => Dialogs.Find(dialog => dialog.Id == id);
+
+    // A document that lacks a list or map has an empty one: nobody needs to ask for none.
+    [OnDeserialized]
+    void FillGaps(StreamingContext context)
+    {
+        Cars ??= new();
+        Levels ??= [];
+        Dialogs ??= [];
+    }
 }
 
 /// <summary>How many performance points the player must be ahead for each word of difficulty.</summary>

@@ -11,19 +11,29 @@ public sealed class LookPrices
     readonly Dictionary<CustomizablePart, int> basePrices = [];
     readonly int decalBase;
 
-    /// <param name="warn">Hears of rows that the first row for the same variant has made useless.</param>
+    /// <summary>A row that cannot be right, or that comes too late, is left out: all other things stay on sale.</summary>
+    /// <param name="warn">Hears of the rows that are left out.</param>
     public LookPrices(AdditionalConfig economy, Action<string>? warn = null)
     {
         foreach (var row in economy.TunePrices)
-            basePrices.Add(row.Component, row.BasePrice);
-        foreach (var row in economy.PaintCost)
-            paints.Add((row.PaintType, row.PaintIndex), new ItemCost(0, row.Silver));
-        foreach (var row in economy.CustomizationPrice)
         {
-            if (!special.TryAdd((row.PrefabName, row.Type, row.Position - 1), new ItemCost(row.Gold, row.Silver)))
-                warn?.Invoke($"CustomizationPrice, {row.PrefabName}: key ({row.Type}, {row.Position - 1}) already added, skipping");
+            if (!basePrices.TryAdd(row.Component, row.BasePrice))
+                warn?.Invoke($"TunePrices: {row.Component} already added, skipping");
         }
+        foreach (var row in economy.PaintCost)
+            Add(paints, (row.PaintType, row.PaintIndex), 0, row.Silver, "PaintCost");
+        foreach (var row in economy.CustomizationPrice)
+            Add(special, (row.PrefabName, row.Type, row.Position - 1), row.Gold, row.Silver, "CustomizationPrice");
         decalBase = economy.Globals.TruckDecalBaseSilverCost;
+
+        void Add<TKey>(Dictionary<TKey, ItemCost> list, TKey key, int gold, int cash, string document)
+            where TKey : notnull
+        {
+            if (gold < 0 || cash < 0 || (gold == 0) == (cash == 0))
+                warn?.Invoke($"{document}: {key} costs {gold} gold and {cash} cash, skipping");
+            else if (!list.TryAdd(key, new ItemCost(gold, cash)))
+                warn?.Invoke($"{document}: key {key} already added, skipping");
+        }
     }
 
     public ItemCost PartVariant(string template, CarTierEnum tier, CustomizablePart part, int variant) =>

@@ -1,8 +1,14 @@
 using System.Net;
 using System.Runtime.CompilerServices;
+using Drayline.Core;
 using Drayline.LocalBackend;
+using Drayline.Profiles;
+using Drayline.Server;
 using Velmora.Engine.Data;
+using Velmora.Engine;
 using Velmora.Engine.Hosts;
+using Velmora.Services;
+using Velmora.Services.ClientServer;
 
 namespace Drayline.Game.Tests.Cloud;
 
@@ -25,7 +31,21 @@ sealed class CloudGame : IDisposable
             DataFolder = this.folder,
             LocalHosts = new LocalHosts(AWS.CloudSettings.LocalSuffix, () => Task.FromResult(Address)),
         }, date ?? DateTimeOffset.UtcNow);
+
+        var services = new ServiceContainer();
+        ServiceContainer.Default = services;
+        services.Register<IClientServerTimer>(new Velmora.Services.ClientServer.Timer());
+        services.Register<IProfilesManager>(new ProfilesManager());
+        services.Register<ISystemInfoService>(new SystemInfoService());
+        services.Initialize();
+        FailureScreen.Current = Failures;
+        Server.Backend.Init();
     }
+
+    /// <summary>What the player was shown.</summary>
+    public Failures Failures { get; } = new();
+
+    public static Profile Profile => Managers.Profiles.Current!;
 
     public HeadlessHost Host { get; }
     public LocalBackendHost? Backend { get; private set; }
@@ -66,9 +86,30 @@ sealed class CloudGame : IDisposable
 
     public void Dispose()
     {
+        ServiceContainer.Default!.Dispose();
+        ServiceContainer.Default = null;
         Host.Dispose();
         StopBackend();
         if (ownsFolder)
             Directory.Delete(folder, recursive: true);
     }
+}
+
+/// <summary>A player who reads every message at once.</summary>
+sealed class Failures : IFailureScreen
+{
+    public List<string> Messages { get; } = [];
+    public int Restarts { get; private set; }
+
+    /// <summary>Runs while a message is shown.</summary>
+    public Action<string>? WhileShown { get; set; }
+
+    public async Task ShowMessage(string text, CancellationToken cancellationToken)
+    {
+        Messages.Add(text);
+        WhileShown?.Invoke(text);
+        await Platform.Loop.NextFrame();
+    }
+
+    public void RestartGame() => Restarts++;
 }

@@ -1,17 +1,13 @@
 using AWS;
-using Velmora.Engine;
 
 namespace Drayline.Game.Tests.Cloud;
 
 public class SignInTests
 {
-    static readonly string RouteAddress = $"https://{CloudSettings.Current.DebugRouteHost}/v7.8-dev.json";
-
     [Fact]
     public void ANewDeviceGetsAPlayerAndKeepsIt()
     {
         using var game = new CloudGame();
-        BackendSettings.InitConfigUrl(RouteAddress);
         var first = game.Wait(Credential.Get(default));
         Assert.True(first.Authenticated);
         Assert.Same(first, game.Wait(Credential.Get(default)));

@@ -1,3 +1,6 @@
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Drayline.Store.Deliveries;
 using Drayline.UI;
 using Velmora.Services;
 
@@ -11,6 +14,9 @@ public static class Managers
 {
     public static IWindowManager Windows => _Resolve<IWindowManager>();
     public static DialogWindowManager Dialogs => _Resolve<DialogWindowManager>();
+    public static IProfilesManager Profiles => _Resolve<IProfilesManager>();
+    public static IPlayerModelService Player => _Resolve<IPlayerModelService>();
+    public static IDeliveriesManager Deliveries => _Resolve<IDeliveriesManager>();
 
     static T _Resolve<T>() where T : class => ServiceContainer.Default?.Resolve<T>()!;
 }

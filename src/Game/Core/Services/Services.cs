@@ -13,6 +13,7 @@ public static class Services
     public static Velmora.Services.ClientServer.IClientServerTimer ClientServerTimer =>
         Resolve<Velmora.Services.ClientServer.IClientServerTimer>();
     public static IGameTimeService GameTimeService => Resolve<IGameTimeService>();
+    public static IDeliveriesWatcher DeliveriesWatcher => Resolve<IDeliveriesWatcher>();
 
     static T Resolve<T>() where T : class => Velmora.Services.ServiceContainer.Default?.Resolve<T>()!;
 }

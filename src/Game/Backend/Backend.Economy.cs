@@ -1,0 +1,59 @@
+using AWS;
+using Drayline.Profiles;
+
+namespace Drayline.Server;
+
+// Fuel, offers, letters, the roulette, promo codes and purchases.
+public static partial class Backend
+{
+    /// <summary>A wrong or used promo code is told by the window itself; everything else goes the usual way.</summary>
+    public sealed class PromocodesBackendDelegates : BackendDelegates
+    {
+        public static readonly PromocodesBackendDelegates Default = new();
+
+        public override Task HandleException(Exception e, CancellationToken cancellationToken) =>
+            e is RedeemCodeAlreadyUsedException or RedeemCodeNotExistsException ? Task.CompletedTask : base.HandleException(e, cancellationToken);
+    }
+
+    public static Task RefuelForGold() => Mutate<Profile>($$"""profile_refuel(ID: "#id") { Gold {{FuelState}} }""");
+
+    public static Task RefillFuelForAd() => Mutate<Profile>($$"""profile_refuel_ads(ID: "#id") { Gold {{FuelState}} }""");
+
+    public static Task OfferShown(string offerId) =>
+        Mutate<Profile>($$"""profile_offer_shown(ID: "#id", OfferId: {{Quote(offerId)}}) { Offers {{Offers}} }""");
+
+    /// <summary>Takes what a letter holds and removes the letter.</summary>
+    public static Task<ProfileAndChestContainsResponse?> ProfileMailBoxRead(string mbmuid, int mailBoxMessageIndex) =>
+        Mutate<ProfileAndChestContainsResponse>($$"""
+            profile_mailbox_read(ID: "#id", MBMUID: {{Quote(mbmuid)}}, MailBoxMessageIndex: {{mailBoxMessageIndex}})
+            { Profile { Gold Silver MailBox {{MailBoxMessage}} } Contains {{ChestReward}} }
+            """);
+
+    /// <summary>The code's gift arrives as a letter.</summary>
+    public static Task<ProfileAndMailBoxMessageResponse?> RedeemCode(string code) =>
+        Mutate<ProfileAndMailBoxMessageResponse>($$"""
+            profile_redeem_code(ID: "#id", RedeemCodeID: {{Quote(code)}})
+            { Profile { MailBox {{MailBoxMessage}} } Message {{MailBoxMessage}} }
+            """, PromocodesBackendDelegates.Default);
+
+    /// <summary>Grants what was paid for in the store, once for each transaction.</summary>
+    public static Task<ProfileAndChestContainsResponse?> PurchaseComplete(string shopId, string transactionId, string receipt) =>
+        Mutate<ProfileAndChestContainsResponse>($$"""
+            profile_iap_complete(ID: "#id", ShopId: {{Quote(shopId)}}, TransactionId: {{Quote(transactionId)}}, Receipt: {{Quote(receipt)}})
+            { Profile { Gold Silver RankRewarded Exp Offers {{Offers}} Safe {{Safe}} InAppTransactionIds } Contains {{ChestReward}} }
+            """);
+
+    public static Task<Halloween2021Response?> RouletteRoll(int rollAmount) =>
+        Mutate<Halloween2021Response>($$"""profile_halloween_2021_roll(ID: "#id", RollAmount: {{rollAmount}}) {{Halloween2021Response}}""");
+
+    public static Task<Halloween2021Response?> RouletteGetGuaranteedReward(int spinNum) =>
+        Mutate<Halloween2021Response>(
+            $$"""profile_halloween_2021_get_guaranteed_reward(ID: "#id", SpinNum: {{spinNum}}) {{Halloween2021Response}}""");
+
+    /// <summary>Nothing of this is merged: the caller takes over chips and time.</summary>
+    public static Task<Halloween2021Response.Halloween2021Params?> RouletteChipsForAd() =>
+        Mutate<Halloween2021Response.Halloween2021Params>($$"""profile_halloween_2021_chips_for_ad(ID: "#id") {{Halloween2021Params}}""");
+
+    public static Task<Halloween2021Response?> RouletteBuyChips(int amount) =>
+        Mutate<Halloween2021Response>($$"""profile_halloween_2021_buy_chips(ID: "#id", Amount: {{amount}}) {{Halloween2021Response}}""");
+}

@@ -1,0 +1,84 @@
+using System.Text;
+using Drayline.Config;
+using Drayline.Customization;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using JsonConverter = Velmora.Json.JsonConverter;
+
+namespace Drayline.Server;
+
+/// <summary>How a truck looks and drives, as other players see it: sent with a tournament race, packed as text.</summary>
+public sealed class TournamentTruckVisuals
+{
+    public string ConfigKey = "";
+    public string PrefabName = "";
+    public int Stars;
+    public Dictionary<CarComponentTypeEnum, int> Upgrades = [];
+    public CarPaintTypeEnum PaintType;
+    public List<ItemInstalledServerData> Items = [];
+    public int PaintIndex;
+
+    /// <summary>0xAARRGGBB, with a sign.</summary>
+    public int PaintColor;
+    public Dictionary<CustomizablePart, int> Customizations = [];
+    public TruckDecal[] Decals = [];
+
+    public TournamentTruckVisuals() { }
+
+    public TournamentTruckVisuals(CarModel carModel)
+    {
+        var (parts, paint, decals) = (carModel.CustomizationModel.PartsModel, carModel.CustomizationModel.PaintModel, carModel.CustomizationModel.DecalsModel);
+        ConfigKey = carModel.ConfigKey;
+        PrefabName = carModel.PrefabName;
+        Stars = carModel.Stars;
+        Upgrades = carModel.Components.ToDictionary(component => component.Key, component => component.Value.BoughtLevel.Value);
+        Items =
+        [
+            .. carModel.Components.Values
+                .SelectMany(component => component.CarItemSlotModelList)
+                .Where(slot => slot.IsFitted.CurrentValue && slot.CarItemModel.ItemConfigServerData != null)
+                .GroupBy(slot => slot.CarItemModel.ItemConfigServerData!.ItemId)
+                .Select(same => new ItemInstalledServerData { ItemId = same.Key, Count = same.Count() }),
+        ];
+        Customizations = parts.RealParts.ToDictionary();
+        PaintType = paint.CurrentPaint.CurrentValue.PaintType;
+        PaintIndex = paint.CurrentPaint.CurrentValue.ColorIndex;
+        PaintColor = PackedColour.Pack(paint.CurrentPaint.CurrentValue.Color);
+        Decals =
+        [
+            .. decals.RealDecalLayers.Select(layer => new TruckDecal
+            {
+                DecalTextureId = layer.DecalTextureId ?? "",
+                Matrix4x4 = DecalsModel.ToNumbers(layer.Transform),
+                Mirrored = layer.Mirrored,
+                LayerMask = layer.LayerMask,
+            }),
+        ];
+    }
+
+    public string CarName =>
+        string.IsNullOrEmpty(PrefabName) && string.IsNullOrEmpty(ConfigKey) ? "NO NAME"
+        : ConfigManager.AdditionalConfig.TrucksNameMap.GetValueOrDefault(PrefabName ?? "") ?? ConfigManager.Config.Cars[ConfigKey].VisibleName ?? "";
+
+    public string ToCompessedBase64() => Compression.CompressBase64(JsonConverter.ForConfig.SerializeObjectRaw(this), Encoding.UTF8);
+
+    /// <summary>Fails on a text that is no packed look.</summary>
+    public static TournamentTruckVisuals CreateFromBase64(string base64) =>
+        JsonConverter.ForConfig.DeserializeObject<TournamentTruckVisuals>(Compression.DecompressBase64(base64, Encoding.UTF8))
+        ?? throw new InvalidDataException("The look of a truck is empty");
+
+    /// <summary>A truck to show or to race; it belongs to nobody.</summary>
+    public TruckServerData GetTruckServerData() => new()
+    {
+        ConfigKey = ConfigKey,
+        PrefabName = PrefabName,
+        Stars = Stars,
+        Items = Items ?? [],
+        Customizations = Customizations ?? [],
+        PaintIndex = PaintIndex,
+        PaintColor = PaintColor,
+        PaintType = PaintType,
+        Upgrades = Upgrades ?? [],
+        Decals = Decals ?? [],
+    };
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Drayline.Config;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+
+namespace Drayline.Customization;
+
+public interface IDecalsModel : IModel
+{
+    int GenerateUniqueLayerId();
+
+    ReadOnlyReactiveProperty<int> MaxDecalLayerCount { get; }
+
+    /// <summary>What the truck shows now; the editor changes it directly.</summary>
+    ReactiveList<DecalData> CurrentDecalLayers { get; }
+
+    /// <summary>What the player has paid for.</summary>
+    ReactiveList<DecalData> RealDecalLayers { get; }
+}
+
+public sealed class DecalsModel : IDecalsModel, IDisposable
+{
+    readonly Value<int> maxDecalLayerCount = new(0);
+    int nextLayerId;
+
+    public DecalsModel(TruckServerData? truck)
+    {
+        var layers = (truck?.Decals ?? []).Select(decal => new DecalData(
+            GenerateUniqueLayerId(), decal.DecalTextureId, ToMatrix(decal.Matrix4x4), decal.Mirrored, decal.LayerMask)).ToArray();
+        CurrentDecalLayers = new ReactiveList<DecalData>(layers);
+        RealDecalLayers = new ReactiveList<DecalData>(layers);
+    }
+
+    public ReadOnlyReactiveProperty<int> MaxDecalLayerCount => maxDecalLayerCount;
+
+    public ReactiveList<DecalData> CurrentDecalLayers { get; }
+
+    public ReactiveList<DecalData> RealDecalLayers { get; }
+
+    public int GenerateUniqueLayerId() => nextLayerId++;
+
+    public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig) =>
+        maxDecalLayerCount.Value = config.MaxDecalLayerCount;
+
+    public void Dispose()
+    {
+        CurrentDecalLayers.Dispose();
+        RealDecalLayers.Dispose();
+    }
+
+    /// <summary>Numbers that are missing count as 0, numbers too many are dropped.</summary>
+    public static Matrix4x4 ToMatrix(float[]? numbers)
+    {
+        var matrix = default(Matrix4x4);
+        var fields = MemoryMarshal.CreateSpan(ref matrix.M11, 16);
+        numbers.AsSpan(0, Math.Min(16, numbers?.Length ?? 0)).CopyTo(fields);
+        return matrix;
+    }
+
+    public static float[] ToNumbers(Matrix4x4 matrix) => MemoryMarshal.CreateSpan(ref matrix.M11, 16).ToArray();
+}

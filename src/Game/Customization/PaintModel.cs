@@ -1,0 +1,107 @@
+using Drayline.Config;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Velmora.Engine.Maths;
+
+namespace Drayline.Customization;
+
+public interface IPaintModel : IModel
+{
+    bool IsPaintable { get; }
+
+    /// <summary>What the truck shows now, perhaps only to try it.</summary>
+    ReadOnlyReactiveProperty<PaintData> CurrentPaint { get; }
+
+    /// <summary>What the player has paid for.</summary>
+    ReadOnlyReactiveProperty<PaintData> RealPaint { get; }
+
+    IReadOnlyDictionary<CarPaintTypeEnum, CarPaintModel> AvailablePaints { get; }
+
+    void SetCurrentPaint(PaintData paint);
+
+    void SetRealPaint(PaintData paint);
+
+    /// <summary>The paint's type with this paint's colour chosen.</summary>
+    CarPaintModel GetCarPaintModel(PaintData paint);
+}
+
+public sealed class PaintModel(TruckServerData? truck) : IPaintModel
+{
+    // A truck whose paint no longer exists shows that something is wrong without looking broken.
+    static readonly Colour lostPaint = Colour.FromHsv(0.5f, 0.5f, 0.5f);
+
+    readonly Value<PaintData> currentPaint = new(default);
+    readonly Value<PaintData> realPaint = new(default);
+    Dictionary<CarPaintTypeEnum, CarPaintModel>? availablePaints;
+
+    public bool IsPaintable { get; private set; }
+
+    public ReadOnlyReactiveProperty<PaintData> CurrentPaint => currentPaint;
+
+    public ReadOnlyReactiveProperty<PaintData> RealPaint => realPaint;
+
+    // Most trucks of a big garage are never painted, so their lists are made only when somebody looks.
+    public IReadOnlyDictionary<CarPaintTypeEnum, CarPaintModel> AvailablePaints => availablePaints ??= MakePaints();
+
+    public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
+    {
+        availablePaints = null;
+        if (additionalConfig.TrucksDataMap.TryGetValue(truck?.PrefabName + truck?.ConfigKey, out var row))
+            IsPaintable = row.isPaintable;
+
+        realPaint.Value = truck is not null && IsAvailable(truck.PaintType)
+            ? new PaintData(truck.PaintType, Math.Max(0, truck.PaintIndex), PackedColour.Unpack(truck.PaintColor))
+            : new PaintData(CarPaintTypeEnum.Default, 0, lostPaint);
+        currentPaint.Value = realPaint.Value;
+    }
+
+    public void SetCurrentPaint(PaintData paint) => SetPaintTo(paint, currentPaint);
+
+    public void SetRealPaint(PaintData paint)
+    {
+        SetPaintTo(paint, realPaint);
+        if (Managers.Profiles?.Current?.DailyQuests.Find(quest => quest.Type == DailyQuestType.RepaintCount) is { } repaints)
+        {
+            repaints.Progress++;
+            repaints.Completed = repaints.Progress >= repaints.Goal;
+        }
+    }
+
+    public CarPaintModel GetCarPaintModel(PaintData paint)
+    {
+        var model = AvailablePaints[paint.PaintType];
+        model.PaintIndex.Value = paint.ColorIndex;
+        model.CustomColor.Value = paint.Color;
+        return model;
+    }
+
+    void SetPaintTo(PaintData paint, Value<PaintData> target)
+    {
+        if (paint.ColorIndex < 0)
+            throw new ArgumentException("Color index can be >= 0");
+        target.Value = paint;
+        if (truck is null)
+            return;
+        truck.PaintType = paint.PaintType;
+        truck.PaintIndex = paint.ColorIndex;
+        truck.PaintColor = PackedColour.Pack(paint.Color);
+    }
+
+    bool IsAvailable(CarPaintTypeEnum type) => type == CarPaintTypeEnum.Default
+        || IsPaintable && SharedPaintsContainer.Instance.SharedPaints.TryGetValue(type, out var paints) && paints.List is { Count: > 0 };
+
+    Dictionary<CarPaintTypeEnum, CarPaintModel> MakePaints()
+    {
+        var paints = new Dictionary<CarPaintTypeEnum, CarPaintModel>();
+        if (IsPaintable)
+        {
+            foreach (var (type, list) in SharedPaintsContainer.Instance.SharedPaints)
+            {
+                if (list.List is { Count: > 0 })
+                    paints[type] = new CarPaintModel(type, [.. list.List], list.Material);
+            }
+        }
+        paints.TryAdd(CarPaintTypeEnum.Default, new CarPaintModel(CarPaintTypeEnum.Default, [new PaintInfo()], null));
+        return paints;
+    }
+}

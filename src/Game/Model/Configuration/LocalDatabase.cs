@@ -1,0 +1,42 @@
+using Drayline.Config;
+using Newtonsoft.Json;
+using Velmora.Json;
+using Velmora.Services;
+using JsonConverter = Velmora.Json.JsonConverter;
+
+namespace Drayline.Core;
+
+/// <summary>The documents that come with the game and stand in for the backend's until those arrive.</summary>
+public static class LocalDatabase
+{
+    static readonly IConverter _converter = JsonConverter.ForConfig;
+
+    /// <summary>The folder with the documents; the program sets it when its content lies elsewhere.</summary>
+    public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content", "config");
+
+    /// <summary>The game database as text.</summary>
+    public static string ConfigJson => ReadText("config.json");
+
+    public static HardwareConfig CurrentPlatformHardwareConfig => GetHardwareConfigByPlatform(Services.SystemInfoService.CurrentPlatform);
+
+    /// <summary>A new copy each time. Phones have no settings of their own here: theirs come from the backend.</summary>
+    public static HardwareConfig GetHardwareConfigByPlatform(PlatformTypeEnum platform) =>
+        platform == PlatformTypeEnum.Standalone ? Read<HardwareConfig>("hardware") : new HardwareConfig();
+
+    /// <summary>A document of the folder. One that is missing or broken is logged and gives an empty record.</summary>
+    public static T Read<T>(string document)
+        where T : class, new()
+    {
+        try
+        {
+            return _converter.DeserializeObject<T>(ReadText(document + ".json")) ?? new T();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        {
+            LoggingService.GetLoggerExplicitly(typeof(LocalDatabase)).LogError($"Can not read {document}.json with reason: {e.Message}");
+            return new T();
+        }
+    }
+
+    static string ReadText(string file) => File.ReadAllText(Path.Combine(Folder, file));
+}

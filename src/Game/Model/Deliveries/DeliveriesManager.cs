@@ -1,0 +1,127 @@
+using Drayline.Config;
+using Drayline.Economy;
+using Drayline.MVVM.Models;
+using Drayline.MVVM.Models.TrucksStore;
+using Drayline.Profiles;
+
+namespace Drayline.Store.Deliveries;
+
+public interface IDeliveriesManager : IModel
+{
+    IReadOnlyReactiveMap<CarModel, Delivery> TruckDeliveries { get; }
+
+    IReadOnlyReactiveMap<(CarModel, CarComponentTypeEnum), Delivery> ComponentsDeliveries { get; }
+
+    /// <summary>Starts the delivery of a bought truck.</summary>
+    Delivery Order(CarModel car);
+
+    /// <summary>Starts the delivery of a bought upgrade.</summary>
+    Delivery Order(CarModel car, CarComponentTypeEnum componentType);
+
+    /// <summary>Ends the delivery of a truck that was taken or paid for.</summary>
+    void Deliver(CarModel car);
+
+    void Deliver(CarModel car, CarComponentTypeEnum componentType);
+
+    /// <summary>Forgets the deliveries of the profile before.</summary>
+    IDisposable ApplyProfile(Profile current);
+}
+
+/// <summary>Everything of the present profile that is on its way.</summary>
+public sealed class DeliveriesManager(IPlayerBackend backend) : IDeliveriesManager
+{
+    static readonly ILogger _logger = LoggingService.GetLogger<DeliveriesManager>();
+
+    readonly ReactiveMap<CarModel, Delivery> truckDeliveries = new(new OwnedCarsEqualityComparer());
+    readonly ReactiveMap<(CarModel, CarComponentTypeEnum), Delivery> componentsDeliveries = new(new CarWithComponentsComparer());
+    CompositeDisposable profileDisposable = [];
+    List<TrucksTimers>? timers;
+
+    public IReadOnlyReactiveMap<CarModel, Delivery> TruckDeliveries => truckDeliveries;
+
+    public IReadOnlyReactiveMap<(CarModel, CarComponentTypeEnum), Delivery> ComponentsDeliveries => componentsDeliveries;
+
+    public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig) => timers = additionalConfig.TrucksTimers;
+
+    public IDisposable ApplyProfile(Profile current)
+    {
+        profileDisposable.Dispose();
+        profileDisposable = [];
+        truckDeliveries.Clear();
+        componentsDeliveries.Clear();
+        return profileDisposable;
+    }
+
+    public Delivery Order(CarModel car)
+    {
+        var truck = car.TruckServerData!;
+        var delivery = CreateDelivery(
+            truck.Timers.TruckDelivery, () => backend.ShortenTruckDelivery(car.Index.Value, truck.TUID).SuppressThrow());
+        if (truckDeliveries.TryGetValue(car, out var former))
+            former.Dispose();
+        truckDeliveries[car] = delivery;
+        if (GetStoreTruck(car) is { } storeTruck)
+            storeTruck.Delivery.Value = delivery;
+        return delivery;
+    }
+
+    public Delivery Order(CarModel car, CarComponentTypeEnum componentType)
+    {
+        var truck = car.TruckServerData!;
+        var component = car.Components[componentType];
+        var arrival = GetAndClearArriveTimeStamp(truck.Timers, componentType);
+        if (arrival == 0)
+        {
+            var tier = car.TruckConfigServerData?.Tier ?? component.Tier;
+            arrival = (int)Services.ClientServerTimer.CalculateAdd(
+                Prices.UpgradeDeliverySeconds(timers, tier, component.BoughtLevel.Value));
+        }
+        var delivery = CreateDelivery(
+            arrival, () => backend.ShortenUpgradeDelivery(car.Index.Value, truck.TUID, componentType).SuppressThrow());
+        componentsDeliveries.Add((car, componentType), delivery);
+        component.Delivery.Value = delivery;
+        return delivery;
+    }
+
+    public void Deliver(CarModel car)
+    {
+        car.TruckServerData!.Timers.TruckDelivery = 0;
+        if (GetStoreTruck(car) is { } storeTruck)
+            storeTruck.Delivery.Value = null;
+        truckDeliveries[car].Dispose();
+        truckDeliveries.Remove(car);
+    }
+
+    public void Deliver(CarModel car, CarComponentTypeEnum componentType)
+    {
+        car.Components[componentType].Delivery.Value = null;
+        componentsDeliveries[(car, componentType)].Dispose();
+        componentsDeliveries.Remove((car, componentType));
+    }
+
+    Delivery CreateDelivery(int timeStampArrived, Func<Task<bool>> serverActionOnWatchAd)
+    {
+        var delivery = new Delivery(Services.ClientServerTimer, timeStampArrived, serverActionOnWatchAd);
+        profileDisposable.Add(delivery);
+        delivery.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
+        return delivery;
+    }
+
+    // Taken out of the record, so that a second pass over it orders nothing twice.
+    static int GetAndClearArriveTimeStamp(TruckTimers truckTimers, CarComponentTypeEnum componentType)
+    {
+        var stamp = truckTimers[componentType];
+        truckTimers[componentType] = 0;
+        return stamp;
+    }
+
+    // A truck without a row in the shop is delivered all the same: the player has paid for it.
+    static StoreTruck? GetStoreTruck(CarModel car)
+    {
+        var trucks = Managers.Player.TrucksStoreModel;
+        if (trucks.TryGetTruck(car.ConfigKey, out var truck) || trucks.TryGetTruck(car.PrefabName, out truck))
+            return truck;
+        _logger.LogWarning($"The shop has no truck {car.ConfigKey}, its delivery goes on without it");
+        return null;
+    }
+}

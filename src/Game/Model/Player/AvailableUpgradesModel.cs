@@ -1,0 +1,65 @@
+using Drayline.Config;
+
+namespace Drayline.MVVM.Models;
+
+/// <summary>Reminds a player who races without tuning of an upgrade that he can pay. Each one is named once.</summary>
+public sealed class AvailableUpgradesModel(IPlayerModelService player)
+{
+    public const int RequiredRacesWithoutUpgrades = 3;
+    public const int RequiredRacesSinceLastAlert = 1;
+
+    readonly Value<CarComponentModel?> availableUpgrade = new(null);
+    readonly Value<bool> needToShowAvailableUpgrade = new(false);
+    CompositeDisposable compositeDisposable = [];
+
+    public ReadOnlyReactiveProperty<CarComponentModel?> AvailableUpgrade => availableUpgrade;
+
+    public ReadOnlyReactiveProperty<bool> NeedToShowAvailableUpgrade => needToShowAvailableUpgrade;
+
+    /// <summary>Races since the upgrades screen was open.</summary>
+    public Value<int> CompletedRacesWithoutUpgrades { get; } = new(0);
+
+    public Value<int> CompletedRacesSinceLastAlert { get; } = new(0);
+
+    static ReactiveList<string> Shown => PlayerPreferencesSingleton.Instance.ShownAvailableUpgrades;
+
+    public IDisposable SetupData()
+    {
+        compositeDisposable.Dispose();
+        return compositeDisposable =
+        [
+            Observable.CombineLatest(
+                    player.SelectedCarModel, player.MaxUnlockedTierModel, player.HaveSeenPopupInCurrentGarageSession,
+                    CompletedRacesWithoutUpgrades, CompletedRacesSinceLastAlert, FindAvailableUpgrade)
+                .Subscribe(component => availableUpgrade.Value = component),
+            availableUpgrade.Subscribe(component => needToShowAvailableUpgrade.Value = component is not null),
+        ];
+    }
+
+    public CarComponentModel? FindAvailableUpgrade(
+        CarModel? selectedTruck, ProgressTierModel? unlockedTier, bool haveSeenPopupsInCurrentSession,
+        int racesWithoutUpgrades, int racesSinceLastAlert)
+    {
+        if (selectedTruck is null || haveSeenPopupsInCurrentSession
+            || racesWithoutUpgrades < RequiredRacesWithoutUpgrades || racesSinceLastAlert < RequiredRacesSinceLastAlert
+            || unlockedTier is null || selectedTruck.TruckConfigServerData?.Tier != unlockedTier.Tier)
+            return null;
+
+        // Nobody is told to tune his second best truck.
+        var best = player.Garages.SelectMany(static garage => garage.Cars)
+            .Where(car => car.TruckConfigServerData?.Tier == unlockedTier.Tier)
+            .Select(LevelSum).DefaultIfEmpty().Max();
+        return LevelSum(selectedTruck) >= best ? CheapestAvailableComponentToUpgrade(selectedTruck) : null;
+    }
+
+    public static CarComponentModel? CheapestAvailableComponentToUpgrade(CarModel selectedTruck) =>
+        selectedTruck.Components.Values
+            .Where(component => component.CanUpgradeForSilver.Value && !Shown.Contains(AvailableUpgradeHintKey(selectedTruck, component)))
+            .MinBy(static component => component.Silver);
+
+    /// <summary>Names the next level of a component of a kind of truck.</summary>
+    public static string AvailableUpgradeHintKey(CarModel truck, CarComponentModel component) =>
+        $"{truck.ConfigKey}_{component.ComponentType}_{component.BoughtLevel.Value + 1}";
+
+    static int LevelSum(CarModel car) => car.Components.Values.Sum(static component => component.BoughtLevel.Value);
+}

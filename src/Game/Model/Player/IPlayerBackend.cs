@@ -1,0 +1,25 @@
+using Drayline.Config;
+using Drayline.Profiles;
+
+namespace Drayline.MVVM.Models;
+
+/// <summary>What the player's model itself asks of the backend. Answers come back as changes of the profile.</summary>
+public interface IPlayerBackend
+{
+    Task SelectTruck(TruckServerData truck);
+
+    Task RenewDailyQuests();
+
+    /// <summary>Tells the seconds played today; the quest for them is done.</summary>
+    Task ReportPlayTime(long seconds);
+
+    Task ShortenTruckDelivery(int truckIndex, string tuid);
+
+    Task ShortenUpgradeDelivery(int truckIndex, string tuid, CarComponentTypeEnum component);
+
+    Task ChangeAvatar(Avatar avatar);
+
+    Task UpdateStatistics(GameStatistics statistics);
+
+    Task<ChestContains> TakeRankReward(int rank);
+}

@@ -1,0 +1,323 @@
+using Drayline.Config;
+using Drayline.Core.PerformanceIndex;
+using Drayline.Customization;
+using Drayline.MVVM.Models.TrucksStore;
+using Drayline.Profiles;
+using Drayline.Profiles.Helpers;
+
+namespace Drayline.MVVM.Models;
+
+public sealed class PlayerModelService : IPlayerModelService
+{
+    static readonly int tutorialSteps = Enum.GetValues<TutorialGlobalStepsEnum>().Length;
+    static readonly ItemForProfileServerDataComparer itemComparer = new();
+
+    readonly ILogger _logger = LoggingService.GetLogger<PlayerModelService>();
+    readonly IPlayerBackend backend;
+    readonly PlayerTrucks trucks;
+    readonly Value<bool> isProfileApplied = new(false);
+    readonly Value<bool> isTutorialFinished = new(false);
+    readonly Value<TutorialGlobalStepsEnum> tutorialStep = new(TutorialGlobalStepsEnum.RaceInitial);
+    readonly Value<int> fuel = new(0);
+    readonly Value<ProgressTierModel?> maxUnlockedTierModel = new(null);
+    CompositeDisposable profileBindings = [];
+    PlayerTimers? timers;
+    List<ItemForProfileServerData> shownItems = [];
+    bool isInventoryChanging;
+    bool isPaused;
+
+    public PlayerModelService(IPlayerBackend backend)
+    {
+        this.backend = backend;
+        trucks = new PlayerTrucks(this);
+        AvatarModel = new AvatarModel(backend);
+        NewRankModel = new NewRankModel(this, backend);
+        AvailableUpgradesModel = new AvailableUpgradesModel(this);
+        RateSuggestionModel = new RateSuggestionModel(this);
+        PlayerStatsModel = new PlayerStatsModel(backend);
+    }
+
+    public event Action? ServerProfileChangesApplied;
+
+    public ReadOnlyReactiveProperty<int> SecondsToNextFuel => Timers.SecondsToNextFuel;
+
+    public ReadOnlyReactiveProperty<int> SecondsToMaxFuel => Timers.SecondsToMaxFuel;
+
+    public ReadOnlyReactiveProperty<int> SecondsToNextFreeChest => Timers.SecondsToNextFreeChest;
+
+    public ReadOnlyReactiveProperty<int> SecondsToNextAdChest => Timers.SecondsToNextAdChest;
+
+    public ReadOnlyReactiveProperty<TimeSpan> ToNextDailyQuestsReset => Timers.ToNextDailyQuestsReset;
+
+    public ReadOnlyReactiveProperty<int> Fuel => fuel;
+
+    public ReadOnlyReactiveProperty<TutorialGlobalStepsEnum> TutorialStep => tutorialStep;
+
+    public ReadOnlyReactiveProperty<bool> IsTutorialFinished => isTutorialFinished;
+
+    public Value<(int Into, int Span)> ExperienceToNextRank { get; } = new((0, 0));
+
+    public Value<int> Experience { get; } = new(0);
+
+    public Value<int> Rank { get; } = new(0);
+
+    public Value<int> Gold { get; } = new(0);
+
+    public Value<int> Silver { get; } = new(0);
+
+    public Value<int> RankRewarded { get; } = new(0);
+
+    public List<ProgressTierModel> Tiers { get; } = [];
+
+    public ReactiveList<InventoryItemModel> InventoryItemModels { get; } = new();
+
+    public ReactiveList<GarageModel> Garages => trucks.Garages;
+
+    public ReadOnlyReactiveProperty<GarageModel?> SelectedGarageModel => trucks.SelectedGarage;
+
+    public GarageModel? FirstNotFullGarageModel => trucks.FirstNotFullGarageModel;
+
+    public GarageModel? FirstEmptyGarageModel => trucks.FirstEmptyGarageModel;
+
+    public Value<ProgressTierModel?> SelectedTierModel { get; } = new(null);
+
+    public ReadOnlyReactiveProperty<ProgressTierModel?> MaxUnlockedTierModel => maxUnlockedTierModel;
+
+    public NewRankModel NewRankModel { get; }
+
+    public AvailableUpgradesModel AvailableUpgradesModel { get; }
+
+    public RateSuggestionModel RateSuggestionModel { get; }
+
+    public Value<bool> HaveSeenPopupInCurrentGarageSession { get; } = new(false);
+
+    public Value<LevelModel?> SelectedLevelModel { get; } = new(null);
+
+    public ReadOnlyReactiveProperty<CarModel?> SelectedCarModel => trucks.Selected;
+
+    public ReadOnlyReactiveProperty<bool> IsProfileApplied => isProfileApplied;
+
+    public Value<int> SkipedWatchAdAfterRace { get; } = new(0);
+
+    public PlayerStatsModel PlayerStatsModel { get; }
+
+    public ICarDecalCategoriesModel CarDecalCategoriesModel { get; } = new CarDecalCategoriesModel();
+
+    public ITrucksStoreModel TrucksStoreModel { get; } = new TrucksStoreModel();
+
+    public AvatarModel AvatarModel { get; }
+
+    public PlayerInfoModel PlayerInfoModel { get; } = new();
+
+    PlayerTimers Timers => timers ?? throw new InvalidOperationException("Count-downs begin with the first profile.");
+
+    public void Initialize()
+    {
+        _logger.Log("Initialize");
+        Platform.Application.Paused += OnPaused;
+    }
+
+    public void Dispose()
+    {
+        _logger.Log("Dispose");
+        Platform.Application.Paused -= OnPaused;
+        isProfileApplied.Value = false;
+    }
+
+    public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
+    {
+        foreach (var car in config.Cars.Values)
+        {
+            car.CarGearChangeLightRangesInfo = config.CarGearLightInfo;
+            car.Items = config.Items;
+        }
+        trucks.Clear();
+        SelectedTierModel.Value = null;
+        Tiers.Clear();
+        foreach (var tier in CarUpgrades.ValidTiers)
+        {
+            var model = new ProgressTierModel(tier, Tiers.LastOrDefault());
+            model.ApplyConfig(config, additionalConfig);
+            Tiers.Add(model);
+        }
+        CarDecalCategoriesModel.ApplyConfig(config, additionalConfig);
+        SelectedTierModel.Value = Tiers.FirstOrDefault();
+        AvatarModel.ApplyConfig(config, additionalConfig);
+        TrucksStoreModel.ApplyConfig(config, additionalConfig);
+        Managers.Deliveries.ApplyConfig(config, additionalConfig);
+    }
+
+    /// <remarks>
+    /// The order matters. Fuel and trucks come before the races, whose conditions read them; the selection is followed only
+    /// when all trucks stand; and money is counted as earned only after the profile's own sum has arrived.
+    /// </remarks>
+    public void ApplyProfile(Profile current, CancellationToken ct)
+    {
+        profileBindings.Dispose();
+        var bindings = profileBindings = [];
+        bindings.Add(ct.Register(bindings.Dispose));
+
+        InventoryItemModels.Clear();
+        Managers.Profiles.ProfileChanged += ApplyProfileChanges;
+        bindings.Add(Disposable.Create(() => Managers.Profiles.ProfileChanged -= ApplyProfileChanges));
+        bindings.Add(Managers.Deliveries.ApplyProfile(current));
+
+        timers = new PlayerTimers(current, Core.Services.ClientServerTimer, backend, () => isPaused);
+        bindings.Add(timers);
+        bindings.Add(current.Fuel.CountReactive.Subscribe(count => fuel.Value = count));
+
+        AddTrucks(current);
+        BindTiers(current, bindings);
+        bindings.Add(Experience.Subscribe(ShowRank));
+        FollowSelection(current, bindings);
+        bindings.Add(current.TutorialStepReactive.Subscribe(ShowTutorialStep));
+
+        bindings.Add(NewRankModel.ApplyData(Rank, RankRewarded));
+        bindings.Add(AvailableUpgradesModel.SetupData());
+        bindings.Add(RateSuggestionModel.SetupData());
+        bindings.Add(AvatarModel.SetupData());
+
+        shownItems = [];
+        bindings.Add(InventoryItemModels.ObserveCount.Skip(1).AsUnitObservable()
+            .Merge(InventoryItemModels.ObserveReplace.AsUnitObservable())
+            .Subscribe(_ => ApplyShelf()));
+        ApplyProfileChanges(current);
+
+        CountStatistics(current, bindings);
+        isProfileApplied.Value = true;
+    }
+
+    public CarModel? GetCarModelByTUID(string? tuid) => trucks.Find(tuid);
+
+    public CarModel? AddCar(TruckServerData truckServerData, bool selectCar)
+    {
+        var car = trucks.GetOrAdd(truckServerData, selectCar, isNew: true);
+        car?.ApplyAvailableInventoryList(InventoryItemModels);
+        return car;
+    }
+
+    public bool RemoveCar(CarModel removeCar) => trucks.Remove(removeCar);
+
+    public void SelectCar(CarModel? carModel, bool applyToProfile) => trucks.Select(carModel, applyToProfile);
+
+    public void InvokeServerProfileChangesApplied() => ServerProfileChangesApplied?.Invoke();
+
+    void ApplyProfileChanges(Profile profile)
+    {
+        Experience.Value = profile.Exp;
+        Gold.Value = profile.Gold;
+        Silver.Value = profile.Silver;
+        RankRewarded.Value = profile.RankRewarded;
+        AvatarModel.ApplyProfileChanges(profile);
+        if (profile.Items is { } items && !items.SequenceEqual(shownItems, itemComparer))
+            ShowInventory(items);
+        InvokeServerProfileChangesApplied();
+    }
+
+    void ShowInventory(List<ItemForProfileServerData> items)
+    {
+        // Copies, because the records may be changed in place and would then never differ.
+        shownItems = [.. items.Select(static item => new ItemForProfileServerData { ItemId = item.ItemId, Count = item.Count })];
+        isInventoryChanging = true;
+        try
+        {
+            InventoryItemModels.Clear();
+            foreach (var item in items)
+            {
+                var model = new InventoryItemModel(item);
+                model.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
+                InventoryItemModels.Add(model);
+            }
+        }
+        finally
+        {
+            isInventoryChanging = false;
+        }
+        ApplyShelf();
+    }
+
+    void ApplyShelf()
+    {
+        if (!isInventoryChanging)
+            trucks.ApplyShelf(InventoryItemModels);
+    }
+
+    void AddTrucks(Profile current)
+    {
+        var isSelectedKnown = current.Trucks.Exists(truck => truck.TUID == current.SelectedTruckId);
+        foreach (var truck in current.Trucks.ToArray())
+        {
+            var select = SelectedCarModel.Value is not null || isSelectedKnown ? truck.TUID == current.SelectedTruckId : true;
+            var isOnItsWay = truck.Timers?.TruckDelivery > 0;
+            if (trucks.GetOrAdd(truck, select, isNew: isOnItsWay) is { } car && isOnItsWay)
+                Managers.Deliveries.Order(car);
+        }
+        // The selected truck may be one that the configuration no longer has.
+        if (SelectedCarModel.Value is null && trucks.All.FirstOrDefault(PlayerTrucks.IsHere) is { } first)
+            SelectCar(first, applyToProfile: true);
+    }
+
+    void BindTiers(Profile current, CompositeDisposable bindings)
+    {
+        foreach (var tier in Tiers)
+            bindings.Add(tier.ApplyProfile(current, this));
+        bindings.Add(Observable.CombineLatest(Tiers.Select(static tier => tier.IsLocked))
+            .Subscribe(_ => maxUnlockedTierModel.Value = Tiers.FindLast(static tier => !tier.IsLocked.Value)));
+        SelectedTierModel.Value = Tiers.FindLast(static tier => !tier.IsLocked.Value);
+        SelectedLevelModel.Value = SelectedTierModel.Value?.CareerLevels.Find(static level => !level.IsCompleted.Value);
+    }
+
+    void FollowSelection(Profile current, CompositeDisposable bindings)
+    {
+        bindings.Add(trucks.Request.Subscribe(request =>
+        {
+            if (request.Car is not { } car)
+                return;
+            trucks.ShowGarageOfSelected();
+            car.RefreshPerformance();
+            if (request.ApplyToProfile && car.TruckServerData is { } truck && truck.TUID != current.SelectedTruckId)
+                _ = backend.SelectTruck(truck).SuppressThrow(caller: nameof(ApplyProfile));
+        }));
+        bindings.Add(trucks.SelectedGarage.Subscribe(garage =>
+        {
+            if (garage is not null && !garage.Cars.Contains(SelectedCarModel.Value!))
+                SelectCar(garage.Cars.FirstOrDefault(), applyToProfile: true);
+        }));
+    }
+
+    void ShowRank(int experience)
+    {
+        var (rank, into, span) = ConfigManager.AdditionalConfig.Rank.GetRankData(experience);
+        ExperienceToNextRank.Value = (into, span);
+        Rank.Value = rank;
+    }
+
+    void ShowTutorialStep(int step)
+    {
+        // A step that this version does not know keeps the player where he is.
+        if (step >= 0 && step < tutorialSteps)
+            tutorialStep.Value = (TutorialGlobalStepsEnum)step;
+        isTutorialFinished.Value = tutorialStep.Value == TutorialGlobalStepsEnum.TutorialFinished;
+    }
+
+    void CountStatistics(Profile current, CompositeDisposable bindings)
+    {
+        bindings.Add(PlayerStatsModel.ApplyProfile(current));
+        PlayerStatsModel.DoSilverSetIfGreater(Silver.Value);
+        bindings.Add(Silver.Pairwise().Subscribe(change =>
+        {
+            if (change.Current > change.Previous)
+                PlayerStatsModel.DoSilverEarned(change.Current - change.Previous);
+        }));
+
+        var garages = new SerialDisposable();
+        bindings.Add(garages);
+        bindings.Add(Garages.ObserveCount.Subscribe(_ => garages.Disposable = new CompositeDisposable(
+            Garages.Select(garage => garage.Cars.ObserveAdd.Subscribe(_ => CountTrucks())))));
+        CountTrucks();
+
+        void CountTrucks() => PlayerStatsModel.DoTruckSetIfGreater(trucks.Count);
+    }
+
+    void OnPaused(bool isPaused) => this.isPaused = isPaused;
+}

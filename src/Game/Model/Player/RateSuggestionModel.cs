@@ -1,0 +1,51 @@
+namespace Drayline.MVVM.Models;
+
+/// <summary>Asks for a rating at most twice, at good moments of the first tier, and never one who has refused.</summary>
+public sealed class RateSuggestionModel(IPlayerModelService player)
+{
+    readonly Value<UnlockMoment?> nextRateSuggestionMoment = new(null);
+    CompositeDisposable compositeDisposable = [];
+
+    /// <summary>A truck just won is being presented, which no question may disturb.</summary>
+    public Value<bool> NewTruckObserveAtTheMoment { get; } = new(false);
+
+    public ReadOnlyReactiveProperty<UnlockMoment?> NextRateSuggestionMoment => nextRateSuggestionMoment;
+
+    public UnlockMoment FirstSuggestionMoment { get; } = new(0, 1);
+
+    public UnlockMoment SecondSuggestionMoment { get; } = new(0, 6);
+
+    public bool NeedToShowRateSuggestion => nextRateSuggestionMoment.Value?.IsUnlocked ?? false;
+
+    static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
+
+    public IDisposable SetupData()
+    {
+        compositeDisposable.Dispose();
+        return compositeDisposable =
+        [
+            Observable.CombineLatest(
+                    player.IsTutorialFinished, NewTruckObserveAtTheMoment, Preferences.ShownRateSuggestions,
+                    Preferences.NeverShowRateSuggestion, GetNextRateSuggestionMoment)
+                .Subscribe(moment => nextRateSuggestionMoment.Value = moment),
+        ];
+    }
+
+    public UnlockMoment? GetNextRateSuggestionMoment(
+        bool isTutorialFinished, bool newTruckObserve, int shownSuggestions, bool neverShowSuggestion)
+    {
+        if (!isTutorialFinished || newTruckObserve || neverShowSuggestion)
+            return null;
+        return shownSuggestions switch
+        {
+            0 => FirstSuggestionMoment,
+            1 => SecondSuggestionMoment,
+            _ => null,
+        };
+    }
+
+    /// <summary>Counts a question that is shown now. Who is asked late is asked only once.</summary>
+    public void MarkShown() => Preferences.ShownRateSuggestions.Value = SecondSuggestionMoment.IsUnlocked ? 2 : 1;
+
+    public void NeverShow() => Preferences.NeverShowRateSuggestion.Value = true;
+}

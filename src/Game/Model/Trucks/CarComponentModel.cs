@@ -1,0 +1,159 @@
+using Drayline.Config;
+using Drayline.Core.PerformanceIndex;
+using Drayline.Store.Deliveries;
+
+namespace Drayline.MVVM.Models;
+
+/// <summary>
+/// One component of a truck: its levels, the price of the next one, and the slots that open with them. Everything that
+/// follows from the level, the fitted parts and the shelf is worked out in <see cref="Refresh"/>.
+/// </summary>
+public sealed partial class CarComponentModel : IModel, IProduct
+{
+    readonly Value<bool> isMaxLevel = new(false);
+    readonly Value<int> silverPriceForUpgrade = new(0);
+    readonly Value<int> goldPriceForUpgrade = new(0);
+    readonly Value<bool> canUpgradeForSilver = new(false);
+    readonly Dictionary<CarItemRarityEnum, AggregatedSocketData> socketWithRarityCanFitted = [];
+    IReadOnlyDictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel> shelf = noParts;
+    bool isReady;
+
+    static readonly Dictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel> noParts = [];
+
+    public CarComponentModel(CarComponentTypeEnum componentType)
+        : this(componentType, [], 0)
+    {
+    }
+
+    public CarComponentModel(CarComponentTypeEnum componentType, List<UpgradeInfo> upgradeInfo, int boughtLevel)
+    {
+        ComponentType = componentType;
+        UpgradeInfo = upgradeInfo;
+        SetBoughtLevel(boughtLevel);
+    }
+
+    /// <summary>Told after everything of this component is up to date.</summary>
+    internal Action? Refreshed { get; set; }
+
+    /// <summary>By the level that opens them.</summary>
+    public List<CarItemSlotModel> CarItemSlotModelList { get; private set; } = [];
+
+    public CarComponentTypeEnum ComponentType { get; }
+
+    /// <summary>The stock component first, then what each level adds.</summary>
+    public List<UpgradeInfo> UpgradeInfo { get; }
+
+    public TruckUpgradeStoreConfigServerData? TruckUpgradeStoreConfigServerData { get; set; }
+
+    public string? Brand { get; set; }
+
+    public CarTierEnum Tier { get; set; } = CarTierEnum.TIER_1;
+
+    public int Stars { get; set; } = 1;
+
+    /// <summary>0 for stock.</summary>
+    public Value<int> BoughtLevel { get; } = new(0);
+
+    public ReadOnlyReactiveProperty<bool> IsMaxLevel => isMaxLevel;
+
+    public ReadOnlyReactiveProperty<int> SilverPriceForUpgrade => silverPriceForUpgrade;
+
+    public ReadOnlyReactiveProperty<int> GoldPriceForUpgrade => goldPriceForUpgrade;
+
+    public ReadOnlyReactiveProperty<bool> CanUpgradeForSilver => canUpgradeForSilver;
+
+    public IReadOnlyDictionary<CarItemRarityEnum, AggregatedSocketData> SocketWithRarityCanFitted => socketWithRarityCanFitted;
+
+    public Value<Delivery?> Delivery { get; } = new(null);
+
+    /// <summary>The last level that can be bought is one above this. Without prices nothing is for sale.</summary>
+    public int MaxLevel => TruckUpgradeStoreConfigServerData?.MaxLevel ?? -1;
+
+    public int Gold => GoldPriceForUpgrade.Value;
+
+    public int Silver => SilverPriceForUpgrade.Value;
+
+    public bool CanBuyForGold => BoughtLevel.Value < MaxLevel + 1;
+
+    public bool CanBuyForSilver => CanBuyForGold;
+
+    public void SetBoughtLevel(int level) => BoughtLevel.Value = Math.Clamp(level, 0, UpgradeInfo.Count);
+
+    public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
+    {
+        CarItemSlotModelList = MakeSlots(additionalConfig);
+        foreach (var slot in CarItemSlotModelList)
+            slot.ApplyConfig(config, additionalConfig);
+        foreach (var rarity in CarUpgrades.ValidRarities)
+        {
+            socketWithRarityCanFitted[rarity] = new AggregatedSocketData(
+                ComponentType, rarity, [.. CarItemSlotModelList.Where(slot => slot.RarityType == rarity)]);
+        }
+
+        BoughtLevel.Skip(1).Subscribe(_ => Refresh());
+        foreach (var slot in CarItemSlotModelList)
+            slot.IsFitted.Skip(1).Subscribe(_ => Refresh());
+        isReady = true;
+        Refresh();
+    }
+
+    /// <summary>The parts on the shelf that suit this truck, which sums up its components afterwards itself.</summary>
+    internal void SetShelf(IReadOnlyDictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel> parts)
+    {
+        shelf = parts;
+        RefreshSockets();
+    }
+
+    internal void RefreshFunds(int playerSilver) =>
+        canUpgradeForSilver.Value = !isMaxLevel.Value && playerSilver >= silverPriceForUpgrade.Value;
+
+    void Refresh()
+    {
+        if (!isReady)
+            return;
+        var level = BoughtLevel.Value;
+        isMaxLevel.Value = level > MaxLevel;
+        silverPriceForUpgrade.Value = TruckUpgradeStoreConfigServerData?.SilverPriceForUpgrade(level) ?? 0;
+        goldPriceForUpgrade.Value = TruckUpgradeStoreConfigServerData?.GoldPriceForUpgrade(level) ?? 0;
+        RefreshSockets();
+        Refreshed?.Invoke();
+    }
+
+    void RefreshSockets()
+    {
+        foreach (var (rarity, sockets) in socketWithRarityCanFitted)
+            sockets.Refresh(BoughtLevel.Value, shelf.TryGetValue((ComponentType, rarity), out var parts) ? parts.Count : 0);
+    }
+
+    // The rows tell how many slots there are in all at each level, so a level opens what it has more than the one before.
+    List<CarItemSlotModel> MakeSlots(AdditionalConfig additionalConfig)
+    {
+        var slots = new List<CarItemSlotModel>();
+        Span<int> before = stackalloc int[CarUpgrades.ValidRarities.Count];
+        foreach (var row in additionalConfig.Slots)
+        {
+            if (row.Component != ComponentType || row.Stars != Stars || row.Tier != Tier)
+                continue;
+            before.Clear();
+            for (var level = 1; level <= row.SlotsByLevels.Count; level++)
+            {
+                var counts = row.SlotsByLevels[level - 1];
+                for (var rarity = 0; rarity < Math.Min(counts.Count, before.Length); rarity++)
+                {
+                    for (var added = counts[rarity] - before[rarity]; added > 0; added--)
+                        slots.Add(new CarItemSlotModel(ComponentType, (CarItemRarityEnum)rarity, row, level, Brand));
+                    before[rarity] = counts[rarity];
+                }
+            }
+        }
+        var ordered = slots.OrderBy(slot => slot.Level).ToList();
+        for (var i = 0; i < ordered.Count; i++)
+            ordered[i].Index = i > 0 && ordered[i - 1].Level == ordered[i].Level ? ordered[i - 1].Index + 1 : 0;
+        return ordered;
+    }
+}
+
+public static class CarComponentTypeEnumExtensions
+{
+    public static string ToTranslationTerm(this CarComponentTypeEnum component) => CarUpgrades.UpgradeNames[component];
+}

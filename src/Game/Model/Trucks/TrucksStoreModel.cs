@@ -1,0 +1,91 @@
+using System.Diagnostics.CodeAnalysis;
+using Drayline.Config;
+using Drayline.Store.Deliveries;
+
+namespace Drayline.MVVM.Models.TrucksStore;
+
+/// <summary>The truck shop.</summary>
+public interface ITrucksStoreModel : IModel
+{
+    /// <summary>Tiers in the order of their first rows.</summary>
+    IReadOnlyDictionary<CarTierEnum, List<StoreTruck>> Trucks { get; }
+
+    /// <summary>What a new player may choose from.</summary>
+    IReadOnlyList<StoreTruck> TutorialTrucks { get; }
+
+    bool TryGetTruck(string prefabName, [NotNullWhen(true)] out StoreTruck? truck);
+}
+
+public sealed class TrucksStoreModel : ITrucksStoreModel
+{
+    static readonly ILogger logger = LoggingService.GetLogger<TrucksStoreModel>();
+
+    readonly List<StoreTruck> allTrucks = [];
+    readonly Dictionary<CarTierEnum, List<StoreTruck>> trucks = [];
+
+    public IReadOnlyDictionary<CarTierEnum, List<StoreTruck>> Trucks => trucks;
+
+    public IReadOnlyList<StoreTruck> TutorialTrucks { get; private set; } = [];
+
+    public bool TryGetTruck(string prefabName, [NotNullWhen(true)] out StoreTruck? truck) =>
+        (truck = allTrucks.Find(entry => entry.Config.PrefabName == prefabName)) is not null;
+
+    public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
+    {
+        allTrucks.Clear();
+        trucks.Clear();
+        foreach (var row in additionalConfig.ShopTrucks)
+        {
+            if (!config.Cars.TryGetValue(row.ConfigKey, out var car) || car is null)
+            {
+                logger.LogError($"\"{row.ConfigKey}\" not found in \"ConfigManager.Config.Cars.dictionary\"");
+                continue;
+            }
+            if (!additionalConfig.TruckConfigServerDataMap.TryGetValue(row.ConfigKey, out var truckRow))
+            {
+                logger.LogError($"\"{row.ConfigKey}\" not found in \"ConfigManager.Trucks\"");
+                continue;
+            }
+            var name = additionalConfig.TrucksNameMap.GetValueOrDefault(row.PrefabName) ?? car.VisibleName ?? "";
+            var truck = new StoreTruck(name, car.ManufacturerLogoName, row, truckRow.Tier);
+            allTrucks.Add(truck);
+            if (!trucks.TryGetValue(truck.Tier, out var tier))
+                trucks[truck.Tier] = tier = [];
+            tier.Add(truck);
+        }
+        TutorialTrucks = [.. allTrucks.Where(truck => truck.Config.IsForNewUser)];
+    }
+}
+
+/// <summary>A truck in the shop. Two are equal when they show the same template.</summary>
+public sealed class StoreTruck(string name, string? manufacturerLogoName, TruckStoreConfigServerData config, CarTierEnum tier)
+    : IProduct, IEquatable<StoreTruck>, IEquatable<CarModel>
+{
+    public string Name { get; } = name;
+
+    public string? ManufacturerLogoName { get; } = manufacturerLogoName;
+
+    public CarTierEnum Tier { get; } = tier;
+
+    public TruckStoreConfigServerData Config { get; } = config;
+
+    public Value<Delivery?> Delivery { get; } = new(null);
+
+    public int Gold => Config.Gold;
+
+    public int Silver => Config.Silver;
+
+    public bool CanBuyForGold => Config.CanBuyForGold;
+
+    /// <summary>A new player is not shown a price that he cannot pay; later the purchase itself looks at the money.</summary>
+    public bool CanBuyForSilver => Config.CanBuyForSilver
+        && (Managers.Player is not { } player || player.IsTutorialFinished.Value || player.Silver.Value >= Silver);
+
+    public bool Equals(StoreTruck? other) => other is not null && other.Config.PrefabName == Config.PrefabName;
+
+    public bool Equals(CarModel? other) => other is not null && other.PrefabName == Config.PrefabName;
+
+    public override bool Equals(object? obj) => Equals(obj as StoreTruck);
+
+    public override int GetHashCode() => Config.PrefabName.GetHashCode();
+}

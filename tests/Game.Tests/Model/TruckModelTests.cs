@@ -1,0 +1,144 @@
+using Drayline.Config;
+using Drayline.Core;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using R3;
+using Velmora.Engine.Reactive;
+
+namespace Drayline.Game.Tests.Model;
+
+public sealed class TruckModelTests : IDisposable
+{
+    const string Key = "T1_Grendal_G63";
+
+    readonly PlayerStage stage = new();
+    readonly ItemConfigServerData part = PlayerStage.Economy.FindItem("grendal", CarComponentTypeEnum.ENGINE, CarItemRarityEnum.Uncommon)!;
+
+    public void Dispose() => stage.Dispose();
+
+    CarModel Own(Action<TruckServerData>? change = null)
+    {
+        var truck = PlayerStage.Truck(Key, "a");
+        change?.Invoke(truck);
+        stage.Apply(truck);
+        return stage.Player.SelectedCarModel.Value!;
+    }
+
+    void Shelve(int count)
+    {
+        stage.Profile.Items = [new ItemForProfileServerData { ItemId = part.ItemId.ToLowerInvariant(), Count = count }];
+        stage.Profile.RaiseProfileChanged();
+    }
+
+    [Fact]
+    public void SlotsOpenWithTheLevelAndTakeTheRightPart()
+    {
+        var engine = Own(truck => truck.Upgrades[CarComponentTypeEnum.ENGINE] = 1).Components[CarComponentTypeEnum.ENGINE];
+        var sockets = engine.SocketWithRarityCanFitted[CarItemRarityEnum.Uncommon];
+        var car = stage.Player.SelectedCarModel.Value!;
+        Assert.Equal((1, 0), (sockets.MaxFittedCount.Value, sockets.CanBeFittedCount.Value));
+
+        Shelve(5);
+        Assert.Equal(1, sockets.CanBeFittedCount.Value);
+        Assert.True(car.SocketWithRarityCanFitted[CarItemRarityEnum.Uncommon].Value);
+
+        engine.SetBoughtLevel(5);
+        Assert.Equal((2, 2), (sockets.MaxFittedCount.Value, sockets.CanBeFittedCount.Value));
+
+        sockets.FittableSlot.Value!.SetIsFitted(true);
+        Assert.Equal((1, 1), (sockets.FittedCount.Value, sockets.CanBeFittedCount.Value));
+        sockets.FittableSlot.Value!.SetIsFitted(true);
+        Assert.True(sockets.IsMaxed.Value);
+        Assert.Null(sockets.FittableSlot.Value);
+        Assert.False(car.SocketWithRarityCanFitted[CarItemRarityEnum.Uncommon].Value);
+    }
+
+    [Fact]
+    public void FittedPartsOfTheProfileMakeTheTruckFaster()
+    {
+        var plain = Own().CurrentPPIndex.Value;
+
+        var tuned = Own(truck =>
+        {
+            truck.Upgrades[CarComponentTypeEnum.ENGINE] = 5;
+            truck.Items.Add(new ItemInstalledServerData { ItemId = part.ItemId.ToUpperInvariant(), Count = 9 });
+        });
+
+        Assert.Equal(2, tuned.Components[CarComponentTypeEnum.ENGINE].SocketWithRarityCanFitted[CarItemRarityEnum.Uncommon].FittedCount.Value);
+        Assert.InRange(plain, 1, tuned.CurrentPPIndex.Value - 1);
+    }
+
+    [Fact]
+    public void TheCheapestPayableUpgradeFollowsMoneyAndLevels()
+    {
+        var car = Own(truck => truck.Upgrades[CarComponentTypeEnum.ENGINE] = 1);
+        Assert.Null(car.CheapestAvailableComponentForSilver.Value);
+
+        stage.Player.Silver.Value = 100_000;
+        var cheapest = car.CheapestAvailableComponentForSilver.Value!;
+        Assert.Equal(car.Components.Values.Min(component => component.Silver), cheapest.Silver);
+
+        cheapest.SetBoughtLevel(99);
+        Assert.True(cheapest.IsMaxLevel.Value);
+        Assert.False(cheapest.CanBuyForGold);
+        Assert.NotSame(cheapest, car.CheapestAvailableComponentForSilver.Value);
+    }
+
+    [Fact]
+    public void DeliveriesCountDownCostLessAndArrive()
+    {
+        var car = Own(truck => truck.Timers.TURBO = (int)stage.Clock.Now + 601);
+        var globals = PlayerStage.Economy.Globals;
+        var delivery = Managers.Deliveries.ComponentsDeliveries[(car, CarComponentTypeEnum.TURBO)];
+        var arrived = 0;
+        delivery.Arrived.Subscribe(_ => arrived++);
+
+        Assert.Same(delivery, car.Components[CarComponentTypeEnum.TURBO].Delivery.Value);
+        Assert.Equal(globals.DeliveryPriceGoldForMinute * 10 + 1, delivery.SkipGoldPrice.Value);
+        Assert.Equal(0, car.TruckServerData!.Timers.TURBO);
+
+        stage.Clock.Advance(601);
+        Assert.Equal((1, 0), (arrived, delivery.SkipGoldPrice.Value));
+
+        Managers.Deliveries.Deliver(car, CarComponentTypeEnum.TURBO);
+        Assert.Empty(Managers.Deliveries.ComponentsDeliveries);
+        Assert.Null(car.Components[CarComponentTypeEnum.TURBO].Delivery.Value);
+    }
+
+    [Fact]
+    public void ATruckThatTheShopHasLostIsDeliveredAllTheSame()
+    {
+        PlayerStage.Economy.ShopTrucks.RemoveAll(row => row.ConfigKey == Key);
+
+        var car = Own(truck => truck.Timers.TruckDelivery = (int)stage.Clock.Now - 5);
+
+        Assert.True(Managers.Deliveries.TruckDeliveries[car].HasArrived);
+        Managers.Deliveries.Deliver(car);
+        Assert.Empty(Managers.Deliveries.TruckDeliveries);
+    }
+
+    [Fact]
+    public void TryingALookEndsWithWhatWasPaidFor()
+    {
+        var car = Own(truck =>
+        {
+            truck.PaintType = CarPaintTypeEnum.Metallic;
+            truck.PaintIndex = 1;
+            truck.Customizations[CustomizablePart.Wheels] = 2;
+            truck.Decals = [new TruckDecal { DecalTextureId = "Flame", Matrix4x4 = [.. Enumerable.Range(0, 16).Select(i => (float)i)], LayerMask = 1 }];
+        });
+        var look = car.CustomizationModel;
+        var paid = (look.PaintModel.RealPaint.Value, look.DecalsModel.RealDecalLayers[0]);
+        Assert.Equal(12, paid.Item2.Transform.M41);
+
+        look.PaintModel.SetCurrentPaint(paid.Item1 with { ColorIndex = 0 });
+        look.PartsModel.SetVisualPart(CustomizablePart.Wheels, 0);
+        look.DecalsModel.CurrentDecalLayers.Clear();
+        look.Reset();
+
+        Assert.Equal(CarPaintTypeEnum.Metallic, look.PaintModel.CurrentPaint.Value.PaintType);
+        Assert.Equal(paid, (look.PaintModel.CurrentPaint.Value, look.DecalsModel.CurrentDecalLayers.Single()));
+        Assert.Equal(2, look.PartsModel.VisualParts[CustomizablePart.Wheels]);
+        Assert.Equal(1, car.TruckServerData!.PaintIndex);
+    }
+}
