@@ -1,38 +1,19 @@
-using System.Diagnostics;
-using Drayline.Config;
-using Drayline.Core.PerformanceIndex;
-using Drayline.Physics;
-using Velmora.Json;
+using Drayline.Bench;
 
-// dotnet run -c Release --project bench/Drayline.Bench
-// Drives every truck of the game over an off-screen quarter mile and prints how fast truck and computer were.
-
-var config = JsonConverter.ForConfig.DeserializeObject<Config>(
-    File.ReadAllText(args.Length > 0 ? args[0] : Path.Combine("content", "config", "config.json")))!;
-var stock = new CarUpgradeSetup();
-var full = new CarUpgradeSetup();
-foreach (var component in CarUpgrades.ValidUpgrades)
-    full.UpgradeStatus[component] = UpgradeInfo.NUM_UPGRADE_LEVELS;
-
-Console.WriteLine($"{"truck",-34}{"stock",8}{"index",6}{"full",9}{"index",6}");
-foreach (var (key, truck) in config.Cars)
+switch (args.FirstOrDefault())
 {
-    truck.Items = config.Items;
-    truck.CarGearChangeLightRangesInfo = config.CarGearLightInfo;
-    var (before, after) = (TruckPerformance.Measure(truck, stock), TruckPerformance.Measure(truck, full));
-    Console.WriteLine($"{key,-34}{before.QuarterMileTime,8:0.000}{before.Index,6}{after.QuarterMileTime,9:0.000}{after.Index,6}");
-}
+    case "trucks":
+        TruckBench.Run();
+        break;
+    case "player":
+        PlayerBench.Run();
+        break;
+    default:
+        Console.WriteLine("""
+            dotnet run -c Release --project bench/Drayline.Bench -- WHAT
 
-// The first rounds let the runtime compile the loop.
-var best = double.MaxValue;
-long bytes = 0;
-for (var round = 0; round < 200; round++)
-{
-    var allocated = GC.GetAllocatedBytesForCurrentThread();
-    var watch = Stopwatch.StartNew();
-    foreach (var truck in config.Cars.Values)
-        TruckPerformance.Measure(truck, stock);
-    best = Math.Min(best, watch.Elapsed.TotalMilliseconds / config.Cars.Count);
-    bytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / config.Cars.Count;
+              trucks    every truck over the quarter mile, and how long the computer takes for one
+              player    reading the documents, signing a player with 60 trucks in, taking in an answer
+            """);
+        break;
 }
-Console.WriteLine($"one quarter mile: {best:0.000} ms, {bytes} bytes");
