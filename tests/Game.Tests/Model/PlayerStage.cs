@@ -38,6 +38,8 @@ sealed class PlayerStage : IDisposable
             File.ReadAllText(Path.Combine(LocalDatabase.Folder, "additional-config.json")), "{}"));
     }
 
+    public HeadlessHost Host => host;
+
     public PlayerModelService Player { get; }
 
     public Profile Profile => Managers.Profiles.Current!;

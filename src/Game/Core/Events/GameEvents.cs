@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Events;
+using Drayline.MVVM.Models;
 
 namespace Drayline.Core.Events;
 
@@ -12,6 +13,21 @@ public sealed class GoToTournamentRewardingGameEvent(CarTierEnum tier) : Abstrac
     public GoToTournamentRewardingGameEvent() : this(CarTierEnum.UNKNOWN) { }
 
     public CarTierEnum Tier { get; } = tier;
+}
+
+public sealed class GoToRaceGameEvent(LevelModel? level) : AbstractGameEvent
+{
+    public GoToRaceGameEvent() : this(null) { }
+
+    public LevelModel? Level { get; } = level;
+}
+
+/// <summary>Loads the running race, or the next one, from the beginning.</summary>
+public sealed class RestartRaceGameEvent(LevelModel? level) : AbstractGameEvent
+{
+    public RestartRaceGameEvent() : this(null) { }
+
+    public LevelModel? Level { get; } = level;
 }
 
 public sealed class RestartGameEvent : AbstractGameEvent;

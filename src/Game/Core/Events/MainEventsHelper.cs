@@ -1,5 +1,8 @@
 using Drayline.Config;
+using Drayline.Core.States;
 using Drayline.Events;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
 
 namespace Drayline.Core.Events;
 
@@ -29,5 +32,50 @@ public static class MainEventsHelper
             default:
                 throw new ArgumentOutOfRangeException(nameof(Debug.PerformanceTest), Debug.PerformanceTest, null);
         }
+    }
+    public static void ToMainMenu()
+    {
+        if (Managers.Player is not { SelectedCarModel.Value: { } truck } player
+            || player.Garages.Any(garage => garage.Cars.Contains(truck)))
+        {
+            EventSystem<GoToMainMenuGameEvent>.TriggerEvent();
+            return;
+        }
+        // The truck of the first race was only lent. Without one of his own the player has no garage, and signs in anew.
+        if (Managers.Profiles is { IsRestartAfterTutorial: not true } profiles)
+        {
+            profiles.IsRestartAfterTutorial = true;
+            if (profiles.Current is { } profile)
+                profile.DailyTournamentsDataArrived = DailyTournamentsDataArrivedEnum.InfoAndRegistered;
+        }
+        EventSystem<RestartGameEvent>.TriggerEvent();
+    }
+
+    /// <summary>Starts a race, or asks for the fuel that it needs.</summary>
+    public static void ToGame(LevelModel level)
+    {
+        if (!level.IsEnoughFuel.Value)
+        {
+            // The fuel screen leads back to this race.
+            DraylineBlackboard.RaceToOpen = level.LevelType;
+            DraylineBlackboard.TierToOpen = level.RaceConfigServerData?.Tier ?? CarTierEnum.UNKNOWN;
+            MenuEventHelper.GetMoreFuel();
+            return;
+        }
+        if (level.LevelType != LevelTypeEnum.TutorialInitial)
+            RaceLinks.Audio.PlayUiSound(SoundsEnum.UseGas, 1);
+        EventSystem<GoToRaceGameEvent>.TriggerEvent(new GoToRaceGameEvent(level));
+        RaceEventsHelper.Start(level);
+    }
+
+    public static void RestartRace(LevelModel level)
+    {
+        if (!level.IsEnoughFuel.Value)
+        {
+            MenuEventHelper.GetMoreFuel();
+            return;
+        }
+        RaceLinks.Audio.PlayUiSound(SoundsEnum.UseGas, 1);
+        EventSystem<RestartRaceGameEvent>.TriggerEvent(new RestartRaceGameEvent(level));
     }
 }

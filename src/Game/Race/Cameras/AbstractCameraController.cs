@@ -1,0 +1,20 @@
+namespace Drayline.Core;
+
+/// <summary>One of the cameras that film a scene.</summary>
+public abstract class AbstractCameraController
+{
+    public bool IsActive { get; private set; }
+
+    /// <summary>What it sees now.</summary>
+    public CameraPose Pose { get; protected set; }
+
+    /// <summary>Seconds in which the picture glides over from the camera before; 0 is a cut.</summary>
+    public virtual float BlendTime => 0;
+
+    public virtual void Activate() => IsActive = true;
+
+    public virtual void Deactivate() => IsActive = false;
+
+    /// <summary>After each physics step, while the camera is on.</summary>
+    public virtual void Step(float deltaTime) { }
+}

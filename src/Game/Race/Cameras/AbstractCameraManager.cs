@@ -1,0 +1,85 @@
+using System.Numerics;
+using Velmora.Engine.Rendering;
+
+namespace Drayline.Core;
+
+/// <summary>Shows what one of several cameras sees, and glides from one to the next.</summary>
+public abstract class AbstractCameraManager<T> : Singleton<T> where T : Component
+{
+    // The pictures are composed for this window; a narrower one sees a little more height, a wider one more width.
+    const float ReferenceAspect = 16 / 9f;
+
+    AbstractCameraController? _currentCamera;
+    CameraPose _blendFrom;
+    float _blendTime;
+    float _blendTimeLeft;
+    Camera? _output;
+
+    public override bool EverySceneSingleton => false;
+
+    public AbstractCameraController? CurrentCamera
+    {
+        get => _currentCamera;
+        set
+        {
+            if (_currentCamera == value)
+                return;
+            _blendFrom = Shown;
+            _blendTime = _blendTimeLeft = _currentCamera is null || value is null ? 0 : value.BlendTime;
+            _currentCamera?.Deactivate();
+            _currentCamera = value;
+            value?.Activate();
+        }
+    }
+
+    /// <summary>What the player sees.</summary>
+    public CameraPose Shown { get; private set; }
+
+    /// <summary>Moves the picture at once, outside the frame's order.</summary>
+    public void ManualUpdate() => Show(0);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _output = Object.GetOrAdd<Camera>();
+    }
+
+    protected override void OnPhysicsStep() => _currentCamera?.Step(Platform.Clock.PhysicsStep);
+
+    protected override void OnLateUpdate() => Show(Platform.Clock.UnscaledDeltaTime);
+
+    void Show(float deltaTime)
+    {
+        if (_currentCamera is null || _output is null)
+            return;
+        _blendTimeLeft = MathF.Max(0, _blendTimeLeft - deltaTime);
+        var pose = _currentCamera.Pose;
+        if (_blendTimeLeft > 0)
+        {
+            var t = 1 - _blendTimeLeft / _blendTime;
+            pose = CameraPose.Lerp(_blendFrom, pose, t * t * (3 - 2 * t));
+        }
+        Shown = pose;
+
+        Transform.Position = pose.Position;
+        Transform.Rotation = LookAt(pose.Target - pose.Position);
+        _output.FieldOfView = Fit(pose.FieldOfView);
+    }
+
+    static Quaternion LookAt(Vector3 direction)
+    {
+        var pitch = -MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length());
+        return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), pitch, 0);
+    }
+
+    // Half way between keeping the height and keeping the width of the picture.
+    static float Fit(float fieldOfView)
+    {
+        const float halfDegrees = MathF.PI / 360;
+        var window = Platform.Device.ScreenSize;
+        if (window.X <= 0 || window.Y <= 0)
+            return fieldOfView;
+        var sameWidth = MathF.Atan(ReferenceAspect * MathF.Tan(fieldOfView * halfDegrees) / (window.X / window.Y)) / halfDegrees;
+        return MathF.Sqrt(sameWidth * fieldOfView);
+    }
+}

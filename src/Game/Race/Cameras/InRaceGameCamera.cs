@@ -1,0 +1,94 @@
+using System.Numerics;
+using Drayline.Physics;
+using Velmora.Maths;
+
+namespace Drayline.Core;
+
+/// <summary>
+/// Drives beside the player's truck and keeps the opponent in the picture: it looks back at one who follows and ahead at one
+/// who leads. A shift makes it fall back a little, nitrous widens its view.
+/// </summary>
+public sealed class InRaceGameCamera : AbstractCameraController
+{
+    // Seconds after a shift in which the camera falls back.
+    const float GearChangeTime = 0.4f;
+
+    // Metres that it may fall back, and the part of them in a step.
+    const float LongestFallBack = 7;
+    const float FallBackStep = 0.007f;
+
+    // Degrees.
+    const float NitrousZoom = 6;
+
+    // Seen from the nose of the player's truck: x along the track, z towards the opponent.
+    static readonly CameraPose lookingBack = new(new(4.6f, 1.4f, -6.6f), new(-2, 1.8f, 0));
+    static readonly CameraPose beside = new(new(-6.5f, 2.4f, -8.4f), new(1, 1.9f, 1));
+    static readonly CameraPose lookingAhead = new(new(-14, 3, -3.6f), new(12, 2.2f, 0.6f));
+
+    readonly RaceCarView _local;
+    readonly RaceCarView _other;
+    float _gearChangeTimeLeft;
+    float _fallBack;
+    float _zoom;
+    float _zoomSpeed;
+    float _nitrousTimeLeft = -1;
+
+    public InRaceGameCamera(RaceCarView local, RaceCarView other)
+    {
+        _local = local;
+        _other = other;
+        local.CarPhysics.GearChangeLogic.FireGearChangeUpEvent += _ => _gearChangeTimeLeft = GearChangeTime;
+        local.CarPhysics.GearChangeLogic.FireGearChangeDownEvent += () => _gearChangeTimeLeft = GearChangeTime;
+    }
+
+    public override float BlendTime => 0.9f;
+
+    public override void Activate()
+    {
+        base.Activate();
+        Step(0);
+    }
+
+    public override void Step(float deltaTime)
+    {
+        var truck = _local.CarPhysics;
+        var laneZ = truck.CarPath.Origin.Z;
+        var (place, other) = (truck.Position, _other.GetCarPosition());
+
+        // 0.5 side by side, 1 when the opponent is far ahead.
+        var lead = MathF.Atan2(other.X - place.X, _other.GetCarPath().Origin.Z - laneZ) / MathF.PI + 0.5f;
+        var pose = lead < 0.5f
+            ? CameraPose.Lerp(lookingBack, beside, lead * 2)
+            : CameraPose.Lerp(beside, lookingAhead, lead * 2 - 1);
+
+        StepFallBack(deltaTime);
+        StepZoom(truck, deltaTime);
+        var trailer = _local.TrailerView is null ? 0 : _local.LocalBounds.Size.Z;
+        var target = new Vector3(place.X + _local.LocalBounds.Max.Z - trailer / 2, place.Y, laneZ);
+        Pose = new CameraPose(
+            pose.Position + target - new Vector3(_fallBack + trailer, trailer > 0 ? -2 : 0, 0),
+            pose.Target + target,
+            pose.FieldOfView + _zoom);
+    }
+
+    void StepFallBack(float deltaTime)
+    {
+        _gearChangeTimeLeft = MathF.Max(0, _gearChangeTimeLeft - deltaTime);
+        var ease = MathF.Pow(_gearChangeTimeLeft / GearChangeTime, 0.75f);
+        var pull = MathF.Sin(ease * MathF.PI / 2);
+        _fallBack += pull * FallBackStep * (LongestFallBack - _fallBack - 0.3f * (1 - pull)) - FallBackStep * (1 - ease);
+        _fallBack = Math.Clamp(_fallBack, 0, LongestFallBack);
+    }
+
+    void StepZoom(CarPhysics truck, float deltaTime)
+    {
+        if (!truck.HasUsedNitrous)
+            return;
+        var burnTime = truck.Engine.NitrousTimeLeftAtStart;
+        if (_nitrousTimeLeft < 0)
+            _nitrousTimeLeft = burnTime + 0.5f;
+        var target = _nitrousTimeLeft > 0.001f && burnTime > 0 ? NitrousZoom * Math.Clamp(_nitrousTimeLeft / burnTime, 1, 1.5f) : 0;
+        _nitrousTimeLeft = MathF.Max(0, _nitrousTimeLeft - deltaTime);
+        _zoom = Smoothing.Damp(_zoom, target, ref _zoomSpeed, 0.25f, deltaTime, maxSpeed: 15);
+    }
+}

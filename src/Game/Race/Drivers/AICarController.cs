@@ -1,0 +1,53 @@
+using Drayline.MVVM;
+using Drayline.MVVM.Models;
+using Drayline.Physics;
+
+namespace Drayline.Core;
+
+/// <summary>The opponent: starts and shifts nearly perfectly. A beginner meets one who does neither.</summary>
+public sealed class AICarController(RaceCarView carView, IRaceLines lines) : AbstractRaceCarController(carView, lines)
+{
+    // Before the start the throttle stays open for the last part of a second.
+    const float HoldsFrom = 0.3f;
+
+    float _lastTimeOfCountDownChanged = -1;
+    int _lastCountDownValue = -1;
+
+    /// <summary>Blips the throttle as each second begins.</summary>
+    public override void UpdateCountDownPreviewPhysics(float deltaTime, int countDown)
+    {
+        var now = Platform.Clock.Time;
+        if (countDown != _lastCountDownValue)
+            (_lastCountDownValue, _lastTimeOfCountDownChanged) = (countDown, now);
+        var timeLeft = _lastTimeOfCountDownChanged - now + countDown;
+        var revs = timeLeft <= HoldsFrom || timeLeft % 1 > 0.8f;
+        WaitInNeutral(revs ? CarPhysics.Engine.GetNormalisedRPM(CarPhysics.OptimalLaunchRPM) : 0, deltaTime);
+    }
+
+    public override void UpdateRacePhysics(float deltaTime)
+    {
+        var isWeak = IsWeak();
+        var shiftsNow = isWeak
+            ? CarPhysics.GearChangeLogic.ShouldShowLateMessage
+            : CarPhysics.GearChangeLogic.CurrentChangeGearRating()
+                is GearChangeRating.Good or GearChangeRating.Perfect or GearChangeRating.Late;
+        CarPhysics.DriverInputs = new DriverInputs
+        {
+            HandBrake = CarPhysics.DriverInputs.HandBrake,
+            Throttle = isWeak ? 0.6f : 1,
+            GearChangeUp = CarPhysics.GearBox.CurrentGear == 0 || shiftsNow,
+            Nitrous = CarPhysics.NitrousAvailable
+                && CarPhysics.SpeedMPH > PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(CarPhysics.Engine.PeakHorsePower),
+        };
+        CarView.RunCarPhysics(deltaTime);
+    }
+
+    static bool IsWeak()
+    {
+        var tutorial = RaceLinks.Tutorial;
+        return tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceSeries)
+            || tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceCareerWithNitrous)
+            || tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial)
+            || (Managers.Player?.SelectedLevelModel.Value?.IsTutorialGearChangeHelpNeeded ?? false);
+    }
+}

@@ -1,0 +1,440 @@
+using System.Numerics;
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.Core.States;
+using Drayline.MVVM;
+using Drayline.MVVM.Models;
+using Drayline.Physics;
+using Drayline.UI.WorldObjects;
+using Velmora.Maths;
+using Curve = Velmora.Maths.Curve;
+
+namespace Drayline.Core;
+
+/// <summary>
+/// The race on a track: makes trucks and drivers, moves them in each physics step as the phase demands, decides who has won.
+/// The phase itself is set by the race's states.
+/// </summary>
+public sealed class RaceSceneController : BaseSceneController<RaceSceneController>, IRaceLines
+{
+    /// <summary>Metres of a race that says nothing else.</summary>
+    public const float DefaultTrackDistance = PhysicsConstants.QUARTER_MILE;
+
+    // Seconds of race time.
+    const float LongestWaitForOther = 20;
+
+    static readonly ILogger _logger = LoggingService.GetLogger<RaceSceneController>();
+    static int _pauseCounter;
+
+    // Set in the scene.
+    public CarPathBehaviour _localPlayerCarPathBehaviour = null!;
+    public CarPathBehaviour _otherPlayerCarPathBehaviour = null!;
+    public Transform _localPlayerSpawnPosition = null!;
+    public Transform _otherPlayerSpawnPosition = null!;
+    public Transform _startRacePosition = null!;
+
+    /// <summary>Seconds that the opponent waits before it drives up to the line.</summary>
+    public float _otherPlayerSpawnDelayTime = 2;
+
+    /// <summary>Time scale of a close finish over the last and the first metres around the line, 0.5 being the line itself.</summary>
+    public Curve _slowDownAnimationCurve = new(
+        new Keyframe(0, 1), new Keyframe(0.3f, 0.3f), new Keyframe(0.6f, 0.25f), new Keyframe(1, 1));
+
+    /// <summary>Tells who has won, above the line.</summary>
+    public AbstractFinishMessageWorldObject? _finishWorldMessage;
+
+    public RaceTrack? _track;
+
+    readonly Value<AnimationStateEnum> _animationState = new(AnimationStateEnum.Preview);
+    readonly CompositeDisposable _disposables = [];
+    GearChangeLogic? _ratedByEarnings;
+    bool _finishMessageShown;
+    bool _enableFinishSlowDown;
+
+    /// <summary>Below 1 while a close finish is shown slowly.</summary>
+    public static float SlowDownTimeScaleMultiplier { get; private set; } = 1;
+
+    public static bool IsRacePaused => Platform.Clock.TimeScale <= 0;
+
+    public Value<RaceStatusEnum> RaceStatus { get; } = new(RaceStatusEnum.Preview);
+
+    public AbstractRaceCarController? OtherCarController { get; set; }
+
+    public AbstractRaceCarController? LocalCarController { get; set; }
+
+    public Timer Timer { get; } = new();
+
+    public Earnings Earnings { get; } = new();
+
+    public bool RaceStarted { get; private set; }
+
+    /// <summary>Sideways blur of the picture; 1 at 75 mph.</summary>
+    public float MotionBlurIntensity { get; set; }
+
+    public bool IsLocalPlayerWinner =>
+        LocalCarController is { IsFinished: true } local
+        && (OtherCarController is not { IsFinished: true } other || local.FinishTime <= other.FinishTime);
+
+    static LevelModel? Level => Managers.Player?.SelectedLevelModel.Value;
+
+    /// <summary>Stops the race until it is resumed as often as it was paused.</summary>
+    /// <param name="pauseRace">False only lowers the sounds.</param>
+    public static void PauseRace(bool pauseRace)
+    {
+        RaceLinks.Audio.FadeRaceSounds(0.5f, pauseRace ? 0.5f : 1);
+        if (!pauseRace)
+            return;
+        if (_pauseCounter == 0)
+        {
+            RaceLinks.Audio.PauseRaceSounds();
+            Platform.Clock.TimeScale = 0;
+        }
+        _pauseCounter++;
+    }
+
+    public static void ResumeRace(bool pauseRace)
+    {
+        RaceLinks.Audio.FadeRaceSounds(1, 1);
+        // A pause that began before this race has nothing to end.
+        if (!pauseRace || _pauseCounter == 0 || --_pauseCounter > 0)
+            return;
+        RaceLinks.Audio.UnPauseRaceSounds();
+        Platform.Clock.TimeScale = SlowDownTimeScaleMultiplier;
+    }
+
+    public override async Task LoadResources(IProgress<float>? progress)
+    {
+        new ProgressCalculator(progress)
+            .AddProgressStep(1, out var baseStep)
+            .AddProgressStep(4, out var localStep)
+            .AddProgressStep(4, out var otherStep)
+            .AddProgressStep(7, out var trackStep)
+            .ReportProgress();
+        await base.LoadResources(baseStep);
+
+        var level = Level ?? throw new InvalidOperationException("A race needs a selected level.");
+        _disposables.Add(RaceStatus.Subscribe(_ShowStatus));
+        var player = level.LevelType is LevelTypeEnum.DailyBattle or LevelTypeEnum.ZorereRadu
+            ? level.Player
+            : Managers.Player.SelectedCarModel.Value;
+
+        if (_track is not null)
+            await _track.Load(GetTrackDistance(), trackStep);
+        var otherView = await _CreateTruck<OtherCarRaceCarView>(
+            level.Competitor, level.Trailer, _otherPlayerCarPathBehaviour, _otherPlayerSpawnPosition, otherStep);
+        var localView = await _CreateTruck<LocalPlayerRaceCarView>(
+            player, level.Trailer, _localPlayerCarPathBehaviour, _localPlayerSpawnPosition, localStep);
+
+        OtherCarController = string.IsNullOrEmpty(level.TournamentOpponentId)
+            ? new AICarController(otherView, this)
+            : new ReplayCarController(otherView, this);
+        OtherCarController.StartTimeDelay = _otherPlayerSpawnDelayTime;
+        LocalCarController = new LocalPlayerCarController(localView, this);
+    }
+
+    public override Task UnloadResources(IProgress<float>? progress)
+    {
+        _Unload(OtherCarController);
+        _Unload(LocalCarController);
+        OtherCarController = null;
+        LocalCarController = null;
+        return base.UnloadResources(progress);
+    }
+
+    public void StartRace()
+    {
+        _enableFinishSlowDown = false;
+        var audio = RaceLinks.Audio;
+        audio.RaceSoundsVolume = 1;
+        audio.RaceSoundsPitch = 1;
+        audio.FadeRaceSounds(2, 1);
+        audio.PlayEnvironmentSound(Level?.LevelInfo.AmbientType ?? SoundsEnum.AmbientLoop, 1, loop: true, restart: false);
+        _SetTimeScale(1);
+        Timer.Start();
+        _ratedByEarnings = LocalCarController?.CarView.CarPhysics.GearChangeLogic;
+        if (_ratedByEarnings is not null)
+            _ratedByEarnings.FireGearChangeUpEvent += Earnings.ConsiderGearChange;
+        if (Level is { } level)
+            Managers.Player.PlayerStatsModel.LevelStarted(level);
+        RaceStarted = true;
+    }
+
+    public void ExitRace()
+    {
+        if (_ratedByEarnings is not null)
+            _ratedByEarnings.FireGearChangeUpEvent -= Earnings.ConsiderGearChange;
+        _ratedByEarnings = null;
+        RaceMessagesHelper.StopCountDown();
+        RaceLinks.Audio.StopRaceSounds();
+        RaceLinks.Audio.RaceSoundsVolume = 0;
+        RaceLinks.Audio.RaceSoundsPitch = 1;
+        _enableFinishSlowDown = false;
+        _pauseCounter = 0;
+        _SetTimeScale(1);
+        RaceStarted = false;
+    }
+
+    /// <summary>Metres from the start to the finish.</summary>
+    public float GetTrackDistance()
+    {
+        if (Level is not { } level)
+            return DefaultTrackDistance;
+        if (level.LevelType == LevelTypeEnum.TutorialInitial)
+            return ConfigManager.AdditionalConfig.TutorialElement?.Distance ?? DefaultTrackDistance;
+        return level.RaceConfigServerData?.Distance ?? DefaultTrackDistance;
+    }
+
+    public Vector3 GetStartLineWorldPosition() => _Across(0);
+
+    public Vector3 GetFinishLineWorldPosition() => _Across(GetTrackDistance());
+
+    /// <summary>Puts both trucks on the line, at rest.</summary>
+    public void SetPlayersToStartPosition()
+    {
+        _SetToStart(OtherCarController?.CarView);
+        _SetToStart(LocalCarController?.CarView);
+    }
+
+    /// <summary>Shows who has won. The result follows when the message is over and both trucks are through.</summary>
+    public async void ShowFinishMessage(bool isLocalPlayerWin)
+    {
+        try
+        {
+            if (_finishWorldMessage is not null)
+                await _finishWorldMessage.ShowFinishMessage(isLocalPlayerWin);
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            _logger.LogException(error);
+        }
+        // Whatever became of the message, the race must go on to its result.
+        _finishMessageShown = true;
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _pauseCounter = 0;
+        SlowDownTimeScaleMultiplier = 1;
+        Platform.Application.FocusChanged += _OnFocusChanged;
+        Platform.Application.Paused += _OnPaused;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Platform.Application.FocusChanged -= _OnFocusChanged;
+        Platform.Application.Paused -= _OnPaused;
+        _disposables.Dispose();
+    }
+
+    protected override void OnUpdate()
+    {
+        var scale = Platform.Clock.TimeScale;
+        Platform.Graphics.SpeedBlur = Math.Clamp(MotionBlurIntensity, 0, 1);
+        // Slowed time sounds lower and duller.
+        var isStill = MathF.Abs(scale) < 0.01f;
+        RaceLinks.Audio.RaceSoundsVolume = isStill ? 0 : 0.5f * scale + 0.5f;
+        RaceLinks.Audio.RaceSoundsPitch = isStill ? 0 : 0.8f * scale + 0.2f;
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (IsRacePaused || !RaceStarted || OtherCarController is not { } other || LocalCarController is not { } local)
+            return;
+
+        var deltaTime = Platform.Clock.PhysicsStep;
+        switch (RaceStatus.Value)
+        {
+            case RaceStatusEnum.Preview:
+                other.UpdatePreviewPhysics(deltaTime);
+                local.UpdatePreviewPhysics(deltaTime);
+                break;
+            case RaceStatusEnum.PreCountDown:
+                other.UpdatePreCountDownPreviewPhysics(deltaTime);
+                local.UpdatePreCountDownPreviewPhysics(deltaTime);
+                break;
+            case RaceStatusEnum.CountDown:
+                var countDown = RaceMessagesHelper.CurrentCountDown.CurrentValue;
+                other.UpdateCountDownPreviewPhysics(deltaTime, countDown);
+                local.UpdateCountDownPreviewPhysics(deltaTime, countDown);
+                break;
+            case RaceStatusEnum.InRace or RaceStatusEnum.EndRace:
+                Timer.Update(deltaTime);
+                _Drive(other, deltaTime);
+                _Drive(local, deltaTime);
+                break;
+            default:
+                return;
+        }
+
+        _CheckFinish(other);
+        if (_CheckFinish(local))
+            _TellResult();
+        _GiveUpOn(other, local);
+        if (_finishMessageShown && other.IsFinished && local.IsFinished)
+        {
+            _finishMessageShown = false;
+            RaceEventsHelper.Aftermath();
+        }
+        _UpdateSlowDown(other, local);
+    }
+
+    static void _Drive(AbstractRaceCarController driver, float deltaTime)
+    {
+        if (driver.IsFinished)
+            driver.UpdateAfterFinishPhysics(deltaTime);
+        else
+            driver.UpdateRacePhysics(deltaTime);
+    }
+
+    static void _Unload(AbstractRaceCarController? driver)
+    {
+        if (driver is null)
+            return;
+        driver.CarView.TrailerView?.Object.Destroy();
+        driver.CarView.Object.Destroy();
+        (driver as IDisposable)?.Dispose();
+    }
+
+    static void _SetTimeScale(float scale)
+    {
+        SlowDownTimeScaleMultiplier = scale;
+        Platform.Clock.TimeScale = scale;
+        // As many steps a second as ever, each covering less of the race.
+        Platform.Clock.PhysicsStep = ProjectConstants.FixedDeltaTime * scale;
+    }
+
+    async Task<T> _CreateTruck<T>(
+        CarModel? model, CarModel? trailer, CarPathBehaviour path, Transform spawn, IProgress<float> progress)
+        where T : RaceCarView, new()
+    {
+        TrailerRaceCarView? trailerView = null;
+        if (trailer is not null)
+        {
+            trailerView = _CreateView<TrailerRaceCarView>();
+            await trailerView.SetCarModelAsync(trailer);
+        }
+
+        var view = _CreateView<T>();
+        await view.SetCarModelAsync(model, progress);
+        view.AttachTrailer(trailerView);
+        view.SetCarPath(path.CarPath);
+        view.SetCarPathPosition(path.CarPath.GetPosition(spawn.Position));
+        _disposables.Add(_animationState.Subscribe(view.SetAnimationState));
+        view.ResetPhysics();
+        return view;
+    }
+
+    T _CreateView<T>() where T : RaceCarView, new()
+    {
+        var truck = new SceneObject(typeof(T).Name, Transform, active: false);
+        truck.Add<CarSounds>();
+        var view = truck.Add<T>();
+        truck.ActiveSelf = true;
+        return view;
+    }
+
+    void _ShowStatus(RaceStatusEnum status) => _animationState.Value = status switch
+    {
+        RaceStatusEnum.Preview => AnimationStateEnum.Preview,
+        RaceStatusEnum.PreCountDown => AnimationStateEnum.PreCountDown,
+        RaceStatusEnum.CountDown => AnimationStateEnum.CountDown,
+        RaceStatusEnum.InRace => AnimationStateEnum.InRace,
+        RaceStatusEnum.EndRace or RaceStatusEnum.Exit => AnimationStateEnum.EndRace,
+        _ => _animationState.Value,
+    };
+
+    // The middle of both lanes, metres behind the start.
+    Vector3 _Across(float distance)
+    {
+        var start = _startRacePosition.Position;
+        return (On(_localPlayerCarPathBehaviour.CarPath) + On(_otherPlayerCarPathBehaviour.CarPath)) / 2;
+
+        Vector3 On(ICarPath lane) => lane.GetPoint(lane.GetPosition(start) + distance);
+    }
+
+    void _SetToStart(RaceCarView? view)
+    {
+        if (view is null)
+            return;
+        view.SetCarForwardToPathPosition(view.GetCarPath().GetPosition(_startRacePosition.Position));
+        view.SetOrthoMovementCurve(_GenerateRandomOrthoMovementCurve());
+        view.ResetPhysics();
+    }
+
+    // Trucks weave a little on their way, and are straight again at the finish. Metres.
+    Curve _GenerateRandomOrthoMovementCurve()
+    {
+        const float calm = 75;
+        var random = Random.Shared;
+        var length = GetTrackDistance();
+        var side = random.Next(2) == 0 ? -1 : 1;
+        List<Keyframe> keys = [new(0, 0)];
+        for (var at = calm + 50 * random.NextSingle(); at < length - calm; at += calm + 50 * random.NextSingle())
+        {
+            keys.Add(new Keyframe(at, side * float.Lerp(0.85f, 1, random.NextSingle())));
+            side = -side;
+        }
+        keys.Add(new Keyframe(length, 0));
+        return new Curve([.. keys]);
+    }
+
+    bool _CheckFinish(AbstractRaceCarController driver)
+    {
+        if (driver.IsFinished || driver.GetDistanceToFinishLine() is var distance && distance > 0)
+            return false;
+        // Takes off what the truck has driven behind the line since it crossed it.
+        var speed = driver.CarView.CarPhysics.SpeedMS;
+        driver.IsFinished = true;
+        driver.FinishTime = speed > 0 ? Timer.TimeMs + distance / speed : Timer.TimeMs;
+        return true;
+    }
+
+    // An opponent that is stuck must not keep the player from the result.
+    void _GiveUpOn(AbstractRaceCarController other, AbstractRaceCarController local)
+    {
+        if (!local.IsFinished || other.IsFinished || Timer.TimeMs < local.FinishTime + LongestWaitForOther)
+            return;
+        other.IsFinished = true;
+        other.FinishTime = Timer.TimeMs;
+        _logger.LogWarning("The opponent has not finished {0} s after the player", LongestWaitForOther);
+    }
+
+    void _TellResult()
+    {
+        if (IsLocalPlayerWinner)
+        {
+            RaceEventsHelper.Win();
+            RaceLinks.Audio.PlayUiSound(SoundsEnum.RaceFinishWin, 1);
+        }
+        else
+        {
+            RaceEventsHelper.Lose();
+            RaceLinks.Audio.PlayUiSound(SoundsEnum.RaceFinishLose, 1);
+        }
+        RaceLinks.Audio.PlayMusic(MusicsEnum.Menu, fadeInDuration: 1, fadeOutDuration: 5);
+    }
+
+    void _UpdateSlowDown(AbstractRaceCarController other, AbstractRaceCarController local)
+    {
+        const float near = ProjectConstants.SlowDownStartDistance;
+        var distance = local.GetDistanceToFinishLine();
+        var gap = MathF.Abs(other.CarView.GetCarPosition().X - local.CarView.GetCarPosition().X);
+        _enableFinishSlowDown |= gap <= near && distance <= near;
+        if (!_enableFinishSlowDown)
+            return;
+        var place = (Math.Clamp(distance / -near, -1, 1) + 1) / 2;
+        _SetTimeScale(MathF.Max(_slowDownAnimationCurve.Evaluate(place), 0.00001f));
+    }
+
+    void _OnPaused(bool isMinimised) => _OnFocusChanged(!isMinimised);
+
+    void _OnFocusChanged(bool hasFocus)
+    {
+        // The player comes back to a race that waits.
+        if (hasFocus && !IsRacePaused && !RaceLinks.Tutorial.IsTutorialWindowShowing
+            && RaceStatus.Value is RaceStatusEnum.CountDown or RaceStatusEnum.InRace)
+            RaceEventsHelper.Pause();
+    }
+}

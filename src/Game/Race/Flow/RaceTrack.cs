@@ -1,0 +1,72 @@
+using System.Numerics;
+using Drayline.Physics;
+using Drayline.UI.WorldObjects;
+using Velmora.Engine.Rendering;
+
+namespace Drayline.Core;
+
+/// <summary>
+/// A track: its scenery, and what each of them has, the lanes, the line, the race and the cameras. It builds itself when its
+/// scene is loaded.
+/// </summary>
+public sealed class RaceTrack : Component
+{
+    // Metres. The player drives on the near lane, the cameras stand beside it.
+    const float LaneDistance = 4;
+    const float RunUp = 20;
+
+    Scenery? _scenery;
+    Place? _place;
+
+    /// <summary>Name of the place below content/tracks; the scene's own name when it is empty.</summary>
+    public string PlaceName { get; set; } = "";
+
+    /// <summary>Loads the scenery and lays it out for a race of so many metres.</summary>
+    public async Task Load(float distance, IProgress<float>? progress)
+    {
+        if (!Platform.Graphics.Renderer.Draws)
+        {
+            progress?.Report(1);
+            return;
+        }
+        var name = PlaceName.Length > 0 ? PlaceName : Object.Scene?.Name ?? "";
+        _place = await Task.Run(() => Place.Load(Platform.Content, name), DestroyToken);
+        _scenery = Object.GetOrAdd<Scenery>();
+        _scenery.Place = _place;
+        _scenery.LayOut(distance);
+        Platform.Graphics.Lighting = _place.Lighting;
+        await _scenery.Prepare(progress, DestroyToken);
+    }
+
+    protected override void OnWake()
+    {
+        var race = new SceneObject("Race", Transform, active: false);
+        var controller = race.Add<RaceSceneController>();
+        controller._localPlayerCarPathBehaviour = CreateLane("LocalPlayerLane", -LaneDistance / 2);
+        controller._otherPlayerCarPathBehaviour = CreateLane("OtherPlayerLane", LaneDistance / 2);
+        controller._localPlayerSpawnPosition = controller._localPlayerCarPathBehaviour.Transform;
+        controller._otherPlayerSpawnPosition = controller._otherPlayerCarPathBehaviour.Transform;
+        controller._startRacePosition = new SceneObject("StartRacePosition", Transform).Transform;
+        controller._finishWorldMessage = new SceneObject("FinishMessage", Transform).Add<FinishMessageTextWorldObject>();
+        controller._track = this;
+        race.ActiveSelf = true;
+        new SceneObject("Cameras", Transform).Add<GameCameraManager>();
+        Object.GetOrAdd<RaceFpsMetrEcho>();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_scenery is not null)
+            _scenery.Place = null;
+        _place?.Dispose();
+    }
+
+    // Lanes run along the world's x axis and begin where the trucks appear.
+    CarPathBehaviour CreateLane(string name, float z)
+    {
+        var lane = new SceneObject(name, Transform);
+        lane.Transform.LocalPosition = new Vector3(-RunUp, 0, z);
+        lane.Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.PI / 2, 0, 0);
+        return lane.Add<CarPathBehaviour>();
+    }
+}

@@ -1,0 +1,224 @@
+using Drayline.Config;
+using Drayline.Physics;
+
+namespace Drayline.Core;
+
+/// <summary>Turns a truck's state into sound, once in each physics step. The view fills the inputs before.</summary>
+public sealed class CarSounds : Component
+{
+    const float Audible = 0.01f;
+
+    // The first gear in which the turbo has time to spool up.
+    const int FirstTurbineGear = 3;
+
+    SoundChannel _engineLowLoad = new(isLooped: true);
+    SoundChannel _engineLowUnload = new(isLooped: true);
+    SoundChannel _engineHighLoad = new(isLooped: true);
+    SoundChannel _engineHighUnload = new(isLooped: true);
+    SoundChannel _tireSpin = new(isLooped: true);
+    SoundChannel _movingLoop = new(isLooped: true);
+    SoundChannel _nitrousLoop = new(isLooped: true);
+    SoundChannel _gearUp = new(isLooped: false);
+    SoundChannel _gearDown = new(isLooped: false);
+    SoundChannel _handBrake = new(isLooped: false);
+    SoundChannel _start = new(isLooped: false);
+    SoundChannel _finish = new(isLooped: false);
+    TurbineSoundController? _turbineSoundController;
+    TruckSoundsMixer? _engineSoundsMixer;
+    ITruckVoice? _voice;
+
+    public CarSoundMixer SoundMixer { get; } = new();
+
+    public float IdleRPM { get; set; }
+
+    public float CurrentRPM { get; set; }
+
+    public float RedLineRPM { get; set; }
+
+    /// <summary>How hard the engine works, 0 to 1.</summary>
+    public float NormalizedClutch { get; set; }
+
+    public float NormalizedWheelSpin { get; set; }
+
+    /// <summary>Kilometres per hour; what is above 1 counts as 1.</summary>
+    public float NormalizedSpeed { get; set; }
+
+    public bool IsUsingNitrous { get; set; }
+
+    public int CurrentGear { get; set; }
+
+    public GearChangeRating GearChangeRating { get; set; }
+
+    public bool GearUp { get; set; }
+
+    public bool GearDown { get; set; }
+
+    public float HandBrake { get; set; }
+
+    public bool Start { get; set; }
+
+    public bool Finish { get; set; }
+
+    /// <summary>Takes the sounds of another truck.</summary>
+    public void Initialise(TruckEngineSound sounds, ITruckVoice voice)
+    {
+        StopAll();
+        _voice = voice;
+        _engineSoundsMixer = new TruckSoundsMixer(sounds);
+        _turbineSoundController = new TurbineSoundController(voice);
+    }
+
+    public void UpdateSounds(float deltaTime)
+    {
+        if (_voice is not { } voice || _engineSoundsMixer is not { } sounds)
+            return;
+
+        PlayEngine(voice, sounds);
+        PlayLoop(ref _tireSpin, voice, sounds.TireSpin, SoundMixer.TireSpinVolumeFactor, NormalizedWheelSpin, deltaTime);
+        PlayLoop(ref _movingLoop, voice, sounds.MovingLoop, SoundMixer.MovingVolumeFactor, NormalizedSpeed, deltaTime);
+        PlayLoop(ref _nitrousLoop, voice, SoundsEnum.Nitro, SoundMixer.NitrousVolumeFactor, IsUsingNitrous ? 1 : 0, deltaTime);
+        PlayTurbine(deltaTime);
+
+        PlayOnce(ref _gearUp, voice, GearUpSound(), SoundMixer.GearUpVolumeFactor, GearUp, restart: true);
+        PlayOnce(ref _gearDown, voice, SoundsEnum.GearDown, SoundMixer.GearDownVolumeFactor, GearDown, restart: true);
+        PlayOnce(ref _handBrake, voice, sounds.TireHandbrake, SoundMixer.HandBrakeVolumeFactor, HandBrake > 0, restart: true);
+        PlayOnce(ref _start, voice, SoundsEnum.Start, SoundMixer.StartVolumeFactor, Start, restart: false);
+        PlayOnce(ref _finish, voice, SoundsEnum.PlayerTruckEngineFinish, SoundMixer.FinishVolumeFactor, Finish, restart: false);
+    }
+
+    protected override void OnEnable()
+    {
+        if (_voice is not { } voice)
+            return;
+        _engineLowLoad.UnPause(voice);
+        _engineLowUnload.UnPause(voice);
+        _engineHighLoad.UnPause(voice);
+        _engineHighUnload.UnPause(voice);
+        _tireSpin.UnPause(voice);
+        _movingLoop.UnPause(voice);
+        _nitrousLoop.UnPause(voice);
+    }
+
+    protected override void OnDisable()
+    {
+        if (_voice is not { } voice)
+            return;
+        _engineLowLoad.Pause(voice);
+        _engineLowUnload.Pause(voice);
+        _engineHighLoad.Pause(voice);
+        _engineHighUnload.Pause(voice);
+        _tireSpin.Pause(voice);
+        _movingLoop.Pause(voice);
+        _nitrousLoop.Pause(voice);
+        StopShots(voice);
+    }
+
+    protected override void OnDestroy() => StopAll();
+
+    static void PlayLoop(
+        ref SoundChannel channel, ITruckVoice voice, SoundsEnum sound, float factor, float strength, float deltaTime)
+    {
+        if (factor > 0 && strength >= Audible)
+            channel.Loop(voice, sound, factor * MathF.Min(strength, 1));
+        else
+            channel.FadeOut(voice, deltaTime);
+    }
+
+    static void PlayOnce(ref SoundChannel channel, ITruckVoice voice, SoundsEnum sound, float factor, bool isDue, bool restart)
+    {
+        if (factor <= 0)
+            channel.Stop(voice);
+        else if (isDue)
+            channel.PlayOnce(voice, sound, factor, restart);
+    }
+
+    void PlayEngine(ITruckVoice voice, TruckSoundsMixer sounds)
+    {
+        var factor = SoundMixer.EngineVolumeFactor;
+        if (factor <= 0)
+        {
+            StopEngine(voice);
+            return;
+        }
+        // The nitrous must be heard over the engine.
+        if (SoundMixer.NitrousVolumeFactor > 0 && IsUsingNitrous)
+            factor *= 0.75f;
+
+        var mix = sounds.Evaluate((CurrentRPM - IdleRPM) / (RedLineRPM - IdleRPM), NormalizedClutch);
+        _engineLowLoad.Loop(voice, mix.FirstLoad.SoundsEnum, mix.FirstLoad.Volume * factor, mix.FirstLoad.Pitch);
+        _engineLowUnload.Loop(voice, mix.FirstUnload.SoundsEnum, mix.FirstUnload.Volume * factor, mix.FirstUnload.Pitch);
+        _engineHighLoad.Loop(voice, mix.SecondLoad.SoundsEnum, mix.SecondLoad.Volume * factor, mix.SecondLoad.Pitch);
+        _engineHighUnload.Loop(voice, mix.SecondUnload.SoundsEnum, mix.SecondUnload.Volume * factor, mix.SecondUnload.Pitch);
+    }
+
+    void PlayTurbine(float deltaTime)
+    {
+        if (_turbineSoundController is not { } turbine)
+            return;
+        if (SoundMixer.TurbineVolumeFactor > 0)
+        {
+            turbine.Update(CurrentRPM, RedLineRPM, NormalizedClutch);
+            if (GearUp && CurrentGear >= FirstTurbineGear)
+                turbine.GearUp();
+        }
+        else
+        {
+            turbine.FadeAllForever(0.1f);
+        }
+        turbine.Step(deltaTime);
+    }
+
+    SoundsEnum GearUpSound() => GearChangeRating switch
+    {
+        GearChangeRating.VeryEarly or GearChangeRating.Early or GearChangeRating.Late => SoundsEnum.BadGearUp,
+        GearChangeRating.Perfect => SoundsEnum.PerfectGearUp,
+        _ => SoundsEnum.GearUp,
+    };
+
+    void StopEngine(ITruckVoice voice)
+    {
+        _engineLowLoad.Stop(voice);
+        _engineLowUnload.Stop(voice);
+        _engineHighLoad.Stop(voice);
+        _engineHighUnload.Stop(voice);
+    }
+
+    void StopShots(ITruckVoice voice)
+    {
+        _gearUp.Stop(voice);
+        _gearDown.Stop(voice);
+        _handBrake.Stop(voice);
+        _start.Stop(voice);
+        _finish.Stop(voice);
+    }
+
+    void StopAll()
+    {
+        if (_voice is not { } voice)
+            return;
+        StopEngine(voice);
+        _tireSpin.Stop(voice);
+        _movingLoop.Stop(voice);
+        _nitrousLoop.Stop(voice);
+        StopShots(voice);
+        _turbineSoundController?.Dispose();
+    }
+
+    /// <summary>How loud each part of the truck is. At 0 it is silent and stops.</summary>
+    public sealed class CarSoundMixer
+    {
+        public float EngineVolumeFactor { get; set; } = 1;
+        public float TireSpinVolumeFactor { get; set; } = 1;
+        public float MovingVolumeFactor { get; set; } = 1;
+        public float NitrousVolumeFactor { get; set; } = 1;
+        public float GearUpVolumeFactor { get; set; } = 1;
+        public float GearDownVolumeFactor { get; set; } = 1;
+
+        /// <summary>Switches the turbo; its own sounds decide how loud it is.</summary>
+        public float TurbineVolumeFactor { get; set; } = 1;
+
+        public float HandBrakeVolumeFactor { get; set; } = 1;
+        public float StartVolumeFactor { get; set; } = 1;
+        public float FinishVolumeFactor { get; set; } = 1;
+    }
+}

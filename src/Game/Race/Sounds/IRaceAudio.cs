@@ -1,0 +1,48 @@
+using Drayline.Config;
+
+namespace Drayline.Core;
+
+/// <summary>What a race needs of the game's sound.</summary>
+public interface IRaceAudio
+{
+    /// <summary>Volume of everything in the scene, 0 to 1, as <see cref="RaceSoundsPitch"/> is.</summary>
+    float RaceSoundsVolume { set; }
+
+    float RaceSoundsPitch { set; }
+
+    /// <summary>The engine of a truck of that tier.</summary>
+    TruckEngineSound? GetTruckSounds(CarTierEnum tier);
+
+    /// <summary>A place for the sounds of one truck, which moves with it.</summary>
+    ITruckVoice CreateVoice(SceneObject truck);
+
+    /// <param name="duration">Seconds of real time.</param>
+    void FadeRaceSounds(float duration, float targetVolume);
+
+    void PlayUiSound(SoundsEnum sound, float volume);
+    void PlayEnvironmentSound(SoundsEnum sound, float volume, bool loop, bool restart);
+
+    /// <summary>Trucks and places, but not the interface.</summary>
+    void PauseRaceSounds();
+
+    void UnPauseRaceSounds();
+    void StopRaceSounds();
+
+    /// <summary>Changes the music. Asked for what plays already, it does nothing.</summary>
+    void PlayMusic(MusicsEnum music, float fadeInDuration, float fadeOutDuration);
+}
+
+sealed class NoRaceAudio : IRaceAudio
+{
+    public float RaceSoundsVolume { get; set; }
+    public float RaceSoundsPitch { get; set; }
+    public TruckEngineSound? GetTruckSounds(CarTierEnum tier) => null;
+    public ITruckVoice CreateVoice(SceneObject truck) => throw new InvalidOperationException("There is no sound to play.");
+    public void FadeRaceSounds(float duration, float targetVolume) { }
+    public void PlayUiSound(SoundsEnum sound, float volume) { }
+    public void PlayEnvironmentSound(SoundsEnum sound, float volume, bool loop, bool restart) { }
+    public void PauseRaceSounds() { }
+    public void UnPauseRaceSounds() { }
+    public void StopRaceSounds() { }
+    public void PlayMusic(MusicsEnum music, float fadeInDuration, float fadeOutDuration) { }
+}

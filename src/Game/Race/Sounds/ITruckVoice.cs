@@ -1,0 +1,32 @@
+using Drayline.Config;
+
+namespace Drayline.Core;
+
+/// <summary>
+/// The place of a truck's sounds. Each sound plays there at most once as a loop and once as a single shot.
+/// </summary>
+public interface ITruckVoice
+{
+    /// <summary>None when the game has no such sound.</summary>
+    IPlayingSound? PlaySound(SoundsEnum sound, bool loop, float volume, bool restart);
+
+    void StopSound(SoundsEnum sound, bool looped);
+    void PauseSound(SoundsEnum sound, bool looped);
+    void UnPauseSound(SoundsEnum sound, bool looped);
+}
+
+/// <summary>A sound that was started. Once it has ended, changes do nothing.</summary>
+public interface IPlayingSound
+{
+    float Volume { get; set; }
+
+    float Pitch { get; set; }
+
+    /// <summary>It has ended.</summary>
+    bool IsPlayed { get; }
+
+    /// <summary>Seconds; 0 once it has ended, as <see cref="Time"/> is.</summary>
+    float ClipLength { get; }
+
+    float Time { get; }
+}

@@ -1,0 +1,108 @@
+using Drayline.Core.Events;
+using Drayline.Events;
+using Drayline.MVVM;
+using Drayline.MVVM.Models;
+using Drayline.Physics;
+
+namespace Drayline.Core.States;
+
+/// <summary>From the launch to the finish: keeps buttons, camera and blur in step with the truck, and helps beginners.</summary>
+public sealed class InRaceRaceState() : RaceState("InRace", RaceStatusEnum.InRace)
+{
+    // Metres before the finish.
+    const float FinishCameraDistance = 30;
+    const float LastHintDistance = 100;
+
+    // Full blur, mph.
+    const float BlurSpeed = 75;
+
+    bool _isFinishCamera;
+    bool _longPressWasShown;
+    Task _prompt = Task.CompletedTask;
+
+    static IRaceTutorial Tutorial => RaceLinks.Tutorial;
+
+    static bool IsHelpNeeded => Managers.Player?.SelectedLevelModel.Value?.IsTutorialGearChangeHelpNeeded ?? false;
+
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        _isFinishCamera = false;
+        _longPressWasShown = false;
+        _prompt = Task.CompletedTask;
+        _GameWindow.IsHUD_Visible = true;
+        _GameWindow.SetTachometerDisplayState(TachometerDisplayStateEnum.Speed);
+        GameCameraManager.SetCameraType(GameCameraType.InRace);
+        _UpdateButtons();
+    }
+
+    protected override void _OnUpdateInternal()
+    {
+        base._OnUpdateInternal();
+        if (RaceSceneController.Instance is not { LocalCarController: { } driver } race)
+            return;
+
+        _UpdateButtons();
+        if (!_isFinishCamera && driver.GetDistanceToFinishLine() < FinishCameraDistance)
+        {
+            _isFinishCamera = true;
+            GameCameraManager.SetCameraType(GameCameraType.Finish);
+            EventSystem<RaceBeforeFinishGameEvent>.TriggerEvent();
+        }
+        race.MotionBlurIntensity = _isFinishCamera || RaceSceneController.IsRacePaused
+            ? 0
+            : driver.CarView.CarPhysics.SpeedMPH / BlurSpeed;
+    }
+
+    static GameWindowButtonEnum _GetButtonsVisibleState(CarPhysics truck)
+    {
+        var gear = truck.GearBox.CurrentGear;
+        var buttons = truck.NitrousAvailable ? GameWindowButtonEnum.Nitrous : GameWindowButtonEnum.None;
+        // Who is learning needs one button only, and always the same.
+        if (!Tutorial.IsFinished && IsHelpNeeded)
+            return gear >= 1 ? buttons | GameWindowButtonEnum.GearUp : buttons;
+        if (gear > 0)
+            buttons |= GameWindowButtonEnum.GearDown;
+        if (gear < truck.GearBox.NumGears - 1)
+            buttons |= GameWindowButtonEnum.GearUp;
+        return buttons;
+    }
+
+    void _UpdateButtons()
+    {
+        // While a hint waits for a press, its button must stay.
+        if (!_prompt.IsCompleted)
+            return;
+        if (RaceSceneController.Instance?.LocalCarController is not LocalPlayerCarController driver)
+        {
+            _GameWindow.SetButtonsVisible(GameWindowButtonEnum.None);
+            return;
+        }
+        _GameWindow.SetButtonsVisible(_GetButtonsVisibleState(driver.CarView.CarPhysics));
+        if (_NextPrompt(driver) is { } prompt)
+            _prompt = prompt.SuppressThrow();
+    }
+
+    Task? _NextPrompt(LocalPlayerCarController driver)
+    {
+        var isFree = !Tutorial.IsTutorialWindowShowing && !RaceSceneController.IsRacePaused;
+        if (driver.IsNeedToGearUpLongPress && !_longPressWasShown && (isFree || Tutorial.IsFinished))
+        {
+            _longPressWasShown = true;
+            return Tutorial.ShowGearUpLongPress();
+        }
+        if (Tutorial.IsFinished || !isFree)
+            return null;
+
+        var truck = driver.CarView.CarPhysics;
+        if (IsHelpNeeded && !driver.IsNeedToGearUp && truck.GearBox.CurrentGear >= 1
+            && truck.GearChangeLogic.ShouldShowLateMessage && driver.GetDistanceToFinishLine() > LastHintDistance)
+            return Tutorial.ShowGearUp();
+
+        var teachesNitrous = IsHelpNeeded || Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceCareerWithNitrous);
+        if (teachesNitrous && !driver.IsNeedToNitrous && truck is { NitrousAvailable: true, HasUsedNitrous: false }
+            && truck.SpeedMPH > PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(truck.Engine.PeakHorsePower))
+            return Tutorial.ShowNitrous();
+        return null;
+    }
+}

@@ -1,0 +1,42 @@
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Velmora.Engine.States;
+
+namespace Drayline.Core.States;
+
+// The ways between the phases of a race.
+
+public sealed class LoadRaceToRaceCondition : Condition<LoadRaceToRaceGameEvent>;
+public sealed class LoadRaceToPerformanceTestRaceCondition : Condition<LoadRaceToPerformanceTestRaceGameEvent>;
+public sealed class PreCountdownCondition : Condition<RacePreCountdownGameEvent>;
+public sealed class SkipCondition : Condition<SkipEvent>;
+
+/// <summary>The player's first press on the throttle.</summary>
+public sealed class StartCountdownCondition : Condition<ThrottleButtonDownEvent>;
+
+public sealed class WinRaceCondition : Condition<RaceFinishWinGameEvent>;
+public sealed class LoseRaceCondition : Condition<RaceFinishLoseGameEvent>;
+public sealed class AftermathCondition : Condition<RaceAftermathGameEvent>;
+public sealed class PauseRaceCondition : Condition<RacePauseGameEvent>;
+public sealed class RestartRaceCondition : Condition<RaceRestartGameEvent>;
+public sealed class ExitRaceCondition : Condition<RaceExitGameEvent>;
+
+/// <summary>The bosses of the first tiers greet a new challenger.</summary>
+public sealed class RacePreCountDownDialogConditionTask : ConditionTask
+{
+    protected override bool OnCheck()
+    {
+        if (Managers.Player?.SelectedLevelModel.Value is not { LevelType: LevelTypeEnum.Career } level
+            || level.RaceConfigServerData is not { Tier: < CarTierEnum.TIER_2 })
+            return false;
+        return !level.IsDialogGreetingShowed
+            || (RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceCareerWithNitrous) && level.DialogEndRaceShowedCount <= 1);
+    }
+}
+
+/// <summary>The very first race.</summary>
+public sealed class FirstRaceConditionTask : ConditionTask
+{
+    protected override bool OnCheck() => RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial);
+}

@@ -1,0 +1,123 @@
+using Drayline.Physics;
+
+namespace Drayline.Core;
+
+/// <summary>A truck on the track.</summary>
+public abstract class RaceCarView : AbstractPhysicsCarView
+{
+    protected static RaceStatusEnum RaceStatus => RaceSceneController.Instance?.RaceStatus.Value ?? RaceStatusEnum.Preview;
+
+    protected override void _SetCarVisuals(ICarVisuals? carVisuals)
+    {
+        base._SetCarVisuals(carVisuals);
+        var isNight = Managers.Player?.SelectedLevelModel.Value?.IsTruckNightLightsOn ?? false;
+        carVisuals?.SetActiveAllParticleSystem(true);
+        carVisuals?.SetLightEnabledState(isNight ? CarLightEnableStateEnum.NightLight : CarLightEnableStateEnum.DayLight);
+    }
+
+    protected override void _UpdateCarSounds(float deltaTime)
+    {
+        if (CarSounds?.SoundMixer is { } mixer)
+            _MixSounds(mixer);
+        base._UpdateCarSounds(deltaTime);
+    }
+
+    /// <summary>What is heard of the truck in the present phase of the race.</summary>
+    protected virtual void _MixSounds(CarSounds.CarSoundMixer mixer)
+    {
+        var status = RaceStatus;
+        var speed = MathF.Abs(CarPhysics.Velocity);
+        var isPreview = status == RaceStatusEnum.Preview;
+        var isRace = status == RaceStatusEnum.InRace;
+
+        // After the finish the engine dies away with the last metres.
+        mixer.EngineVolumeFactor = status == RaceStatusEnum.EndRace ? MathF.Min(speed / 5, 1) : 1;
+        mixer.TireSpinVolumeFactor = isPreview ? 0 : 1;
+        mixer.MovingVolumeFactor = isPreview ? 0 : 1;
+        mixer.StartVolumeFactor = isPreview ? 1 : 0;
+        mixer.GearUpVolumeFactor = isRace ? 1 : 0;
+        mixer.GearDownVolumeFactor = isRace ? 1 : 0;
+        mixer.NitrousVolumeFactor = isRace ? 1 : 0;
+        mixer.TurbineVolumeFactor = status == RaceStatusEnum.EndRace || RaceSceneController.SlowDownTimeScaleMultiplier < 1 ? 0 : 1;
+        mixer.FinishVolumeFactor = isRace || status == RaceStatusEnum.EndRace ? 1 : 0;
+    }
+
+    protected override float _GetRedLineRPM() => RaceStatus == RaceStatusEnum.CountDown
+        ? TachometerZonesHelper.GetRPMValue(CarPhysics.IdleRPM, CarPhysics.RedLineRPM, CarPhysics.GearChangeLogic.GoodGearZoneRange).Y
+        : base._GetRedLineRPM();
+
+    protected override void _UpdateWheelRotations(float deltaTime)
+    {
+        var spin = RaceStatus == RaceStatusEnum.Preview ? 0 : CarPhysics.Wheels.WheelSpin;
+        // A driver who revs before the start lets the wheels scrabble.
+        if (RaceStatus == RaceStatusEnum.CountDown)
+            spin += CarPhysics.Engine.Throttle;
+        TurnWheels(spin);
+        CarVisuals?.UpdateWheelPosition(deltaTime, CarPhysics.Velocity);
+    }
+}
+
+public sealed class LocalPlayerRaceCarView : RaceCarView
+{
+    // Seconds in which the engine is heard to take the throttle, and to let go of it.
+    const float _ToMaxThrottleTime = 0.17f;
+    const float _ToMinThrottleTime = 0.55f;
+
+    float _throttleImitation;
+
+    protected override float _GetLoadUnloadEngineSoundsMixingNormalizedValue(float deltaTime)
+    {
+        switch (RaceStatus)
+        {
+            case RaceStatusEnum.Preview:
+                return 0;
+            case RaceStatusEnum.InRace:
+                return CarPhysics.GearBox.Clutch;
+        }
+        var change = CarPhysics.DriverInputs.Throttle > 0 ? deltaTime / _ToMaxThrottleTime : -deltaTime / _ToMinThrottleTime;
+        return _throttleImitation = Math.Clamp(_throttleImitation + change, 0, 1);
+    }
+}
+
+/// <summary>The opponent's truck: engine and tyres are heard, what its driver does is not.</summary>
+public sealed class OtherCarRaceCarView : RaceCarView
+{
+    internal static void Silence(CarSounds.CarSoundMixer mixer)
+    {
+        mixer.GearDownVolumeFactor = 0;
+        mixer.GearUpVolumeFactor = 0;
+        mixer.NitrousVolumeFactor = 0;
+        mixer.TurbineVolumeFactor = 0;
+        mixer.FinishVolumeFactor = 0;
+    }
+
+    protected override void _MixSounds(CarSounds.CarSoundMixer mixer)
+    {
+        base._MixSounds(mixer);
+        Silence(mixer);
+    }
+
+    protected override float _GetLoadUnloadEngineSoundsMixingNormalizedValue(float deltaTime) =>
+        RaceStatus == RaceStatusEnum.Preview ? 0 : base._GetLoadUnloadEngineSoundsMixingNormalizedValue(deltaTime);
+}
+
+/// <summary>A truck that rolls into the garage.</summary>
+public sealed class GaragePreviewCarView : AbstractPhysicsCarView
+{
+    public override void SetCarModel(MVVM.Models.CarModel? carModel)
+    {
+        base.SetCarModel(carModel);
+        CarPhysics.TireInfo.RoadFrictionCoefficient = 1;
+    }
+
+    protected override void _UpdateCarSounds(float deltaTime)
+    {
+        if (CarSounds?.SoundMixer is { } mixer)
+        {
+            mixer.EngineVolumeFactor = 0;
+            mixer.StartVolumeFactor = 0;
+            mixer.MovingVolumeFactor = 0;
+        }
+        base._UpdateCarSounds(deltaTime);
+    }
+}

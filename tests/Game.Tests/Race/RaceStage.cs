@@ -1,0 +1,153 @@
+using Drayline.Config;
+using Drayline.Core;
+using Drayline.Core.Events;
+using Drayline.Core.States;
+using Drayline.Events;
+using Drayline.Game.Tests.Model;
+using Drayline.MVVM.Models;
+using Drayline.Physics;
+using Velmora.Engine;
+using Velmora.Engine.Hosts;
+using Velmora.Engine.Scenes;
+using Velmora.Engine.States;
+
+namespace Drayline.Game.Tests.Race;
+
+/// <summary>A race with everything that belongs to it but pictures and sound: the player's model, both trucks, all phases.</summary>
+sealed class RaceStage : IDisposable
+{
+    readonly PlayerStage player = new();
+    readonly Scene scene = new("Track");
+    readonly StateMachineOwner phases;
+
+    public RaceStage(
+        string truck = "T3_Stannard_A_line", string rival = "T3_Grendal_G63", int distance = 201,
+        LevelTypeEnum type = LevelTypeEnum.Series, string? opponentId = null)
+    {
+        RaceLinks.Screens = Screens;
+        player.Apply(PlayerStage.Truck(truck, "mine"));
+        Level = new LevelModel("Test", type)
+        {
+            RaceConfigServerData = new RaceConfigServerData
+            {
+                Distance = distance, Truck = PlayerStage.Truck(rival, "rival"), Tier = CarTierEnum.TIER_3,
+            },
+            TournamentOpponentId = opponentId,
+        };
+        Level.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
+        player.Player.SelectedLevelModel.Value = Level;
+
+        Platform.World.SceneForNewObjects = scene;
+        Track = new SceneObject("Track").Add<RaceTrack>();
+        Race = Track.Object.GetBelow<RaceSceneController>()!;
+        phases = new SceneObject("Phases", active: false).Add<StateMachineOwner>();
+        phases.Machine = RaceGraph.Create();
+        Load();
+        phases.Object.ActiveSelf = true;
+        Race.StartRace();
+    }
+
+    public HeadlessHost Host => player.Host;
+
+    public LevelModel Level { get; }
+
+    public RaceTrack Track { get; }
+
+    public RaceSceneController Race { get; }
+
+    public StageScreens Screens { get; } = new();
+
+    public string Phase => phases.Machine!.Current?.Name ?? "";
+
+    public LocalPlayerCarController Driver => (LocalPlayerCarController)Race.LocalCarController!;
+
+    public CarPhysics Truck => Driver.CarView.CarPhysics;
+
+    public CarPhysics Rival => Race.OtherCarController!.CarView.CarPhysics;
+
+    public void Load()
+    {
+        var loading = Race.LoadResources(null);
+        Host.Until(() => loading.IsCompleted);
+        loading.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Goes straight to the line and presses the throttle.</summary>
+    public void StartCountDown()
+    {
+        Host.Until(() => Phase.Length > 0);
+        if (Phase == "PreviewRace")
+            ControlsEventsHelper.Skip();
+        Host.Until(() => Phase == "PreCountDown");
+        ControlsEventsHelper.Throttle();
+        Host.Until(() => Phase == "CountDown");
+    }
+
+    /// <summary>Holds the revs where the truck starts best.</summary>
+    public void Launch()
+    {
+        StartCountDown();
+        Host.Until(() =>
+        {
+            if (Truck.Engine.CurrentRPM < Truck.OptimalLaunchRPM)
+                ControlsEventsHelper.Throttle();
+            else
+                ControlsEventsHelper.ThrottleStop();
+            return Phase == "InRace";
+        });
+    }
+
+    /// <summary>Shifts as soon as the lights are green, until a test holds.</summary>
+    public void DriveWell(Func<bool> until, double atMost = 60)
+    {
+        Host.Until(
+            () =>
+            {
+                if (Truck.GearChangeLogic.CurrentChangeGearRating() == GearChangeRating.Perfect)
+                    ControlsEventsHelper.GearUp();
+                return until();
+            },
+            atMost);
+    }
+
+    public void Dispose()
+    {
+        phases.Object.DestroyNow();
+        Race.ExitRace();
+        Race.UnloadResources(null);
+        Host.Frame();
+        scene.Destroy();
+        RaceLinks.Screens = new StageScreens();
+        player.Dispose();
+    }
+}
+
+/// <summary>Remembers which windows stand open.</summary>
+sealed class StageScreens : IRaceScreens, IGameWindow
+{
+    public List<string> Open { get; } = [];
+
+    public GameWindowButtonEnum Buttons { get; private set; }
+
+    public TachometerDisplayStateEnum Dial { get; private set; }
+
+    public bool IsHUD_Visible { get; set; }
+
+    public IGameWindow GameWindow => this;
+
+    public void SetButtonsVisible(GameWindowButtonEnum visibleButtons) => Buttons = visibleButtons;
+    public void SetTachometerDisplayState(TachometerDisplayStateEnum state) => Dial = state;
+    public void ShowVersusPanel() => Open.Add("versus");
+    public void HideVersusPanel() => Open.Remove("versus");
+    public void OpenRace() => Open.Add("race");
+    public void CloseRace() => Open.Remove("race");
+    public void PrepareCountDown() { }
+    public void ShowCountDown() => Open.Add("countdown");
+    public void HideCountDown() => Open.Remove("countdown");
+    public void ShowPause() => Open.Add("pause");
+    public void HidePause() => Open.Remove("pause");
+    public void ShowResult() => Open.Add("result");
+    public void HideResult() => Open.Remove("result");
+    public Task ShowBossGreeting() => Task.CompletedTask;
+    public Task ShowNotEnoughFuel() => Task.CompletedTask;
+}

@@ -1,0 +1,173 @@
+using Drayline.Core;
+using Drayline.Core.Events;
+using Drayline.Physics;
+using Drayline.Rewards;
+using Velmora.Engine;
+
+namespace Drayline.Game.Tests.Race;
+
+public class RaceTests
+{
+    [Fact]
+    public void AWholeRaceLeadsFromTheDriveUpToTheResult()
+    {
+        using var stage = new RaceStage();
+        stage.Host.Until(() => stage.Phase == "PreCountDown", atMost: 15);
+        // Both have rolled up and were then put exactly on the line.
+        Assert.Equal(0, stage.Driver.GetDistanceToStartLine(), 0.01f);
+
+        stage.Launch();
+        stage.DriveWell(() => stage.Phase is "WinRace" or "LoseRace");
+        stage.Host.Until(() => stage.Phase == "Aftermath", atMost: 30);
+
+        Assert.Equal(["result"], stage.Screens.Open);
+        Assert.True(stage.Driver.IsFinished);
+        Assert.InRange(stage.Driver.FinishTime, 7, 11);
+        Assert.True(stage.Race.Earnings.GetEarnings()[EarningType.PerfectShifts] > 0);
+        Assert.Equal(1, stage.Race.Earnings.GetEarnings()[EarningType.RacePrize]);
+        Assert.NotEmpty(stage.Driver.CapturedReplay!.Steps);
+    }
+
+    [Fact]
+    public void APauseInTheCountdownStopsTheNumbersAndTheRevs()
+    {
+        using var stage = new RaceStage();
+        stage.StartCountDown();
+        stage.Host.Run(1.5);
+        RaceEventsHelper.Pause();
+        stage.Host.Until(() => stage.Phase == "PauseRace");
+        var (second, revs) = (RaceMessagesHelper.CurrentCountDown.CurrentValue, stage.Truck.Engine.CurrentRPM);
+        Assert.Contains("pause", stage.Screens.Open);
+        stage.Host.Run(10);
+        Assert.Equal((second, revs), (RaceMessagesHelper.CurrentCountDown.CurrentValue, stage.Truck.Engine.CurrentRPM));
+        Assert.Equal(RaceStatusEnum.CountDown, stage.Race.RaceStatus.Value);
+
+        RaceEventsHelper.Resume();
+        stage.Host.Until(() => stage.Phase == "CountDown");
+        stage.Host.Until(() => stage.Phase == "InRace", atMost: 3);
+        Assert.DoesNotContain("pause", stage.Screens.Open);
+    }
+
+    [Fact]
+    public void APauseInTheSlowMotionGoesOnSlowly()
+    {
+        // The same truck twice makes a close finish.
+        using var stage = new RaceStage(rival: "T3_Stannard_A_line");
+        stage.Launch();
+        stage.DriveWell(() => RaceSceneController.SlowDownTimeScaleMultiplier < 0.5f);
+        var (scale, time, place) = (Platform.Clock.TimeScale, stage.Race.Timer.TimeMs, stage.Truck.PathPosition);
+
+        RaceEventsHelper.Pause();
+        stage.Host.Until(() => stage.Phase == "PauseRace");
+        var paused = (stage.Race.Timer.TimeMs, stage.Truck.PathPosition);
+        stage.Host.Run(5);
+        Assert.Equal(paused, (stage.Race.Timer.TimeMs, stage.Truck.PathPosition));
+        Assert.Equal(time, paused.TimeMs, 0.05f);
+        Assert.Equal(place, paused.PathPosition, 2f);
+
+        RaceEventsHelper.Resume();
+        stage.Host.Until(() => stage.Phase != "PauseRace");
+        Assert.Equal(scale, Platform.Clock.TimeScale, 0.25f);
+        stage.Host.Until(() => stage.Phase == "Aftermath", atMost: 30);
+        Assert.Equal(1, Platform.Clock.TimeScale);
+        Assert.Equal(0.02f, Platform.Clock.PhysicsStep);
+    }
+
+    [Fact]
+    public void WhoComesBackToTheGameFindsTheRacePaused()
+    {
+        using var stage = new RaceStage();
+        stage.Launch();
+        stage.Host.Focus(false);
+        var place = stage.Truck.PathPosition;
+        stage.Host.Run(5);
+        Assert.Equal(place, stage.Truck.PathPosition);
+
+        stage.Host.Focus(true);
+        stage.Host.Until(() => stage.Phase == "PauseRace");
+    }
+
+    [Fact]
+    public void AnOpponentThatNeverArrivesDoesNotKeepThePlayerFromTheResult()
+    {
+        using var stage = new RaceStage();
+        stage.Launch();
+        stage.Rival.TireInfo.FrontAxleDriven = stage.Rival.TireInfo.RearAxleDriven = false;
+        stage.DriveWell(() => stage.Phase == "WinRace");
+
+        stage.Host.Until(() => stage.Phase == "Aftermath", atMost: 30);
+        Assert.True(stage.Race.IsLocalPlayerWinner);
+    }
+
+    [Fact]
+    public void APlayerWhoDoesNothingLosesButArrives()
+    {
+        using var stage = new RaceStage();
+        stage.StartCountDown();
+        stage.Host.Until(() => stage.Phase == "LoseRace", atMost: 120);
+        Assert.Equal(1, stage.Truck.GearBox.CurrentGear);
+        stage.Host.Until(() => stage.Phase == "Aftermath", atMost: 30);
+        Assert.Equal(0, stage.Race.Earnings.GetEarnings()[EarningType.PerfectStart]);
+    }
+
+    [Fact]
+    public void ARecordedOpponentDrivesItsRaceAgain()
+    {
+        Replay replay;
+        float time;
+        using (var stage = new RaceStage())
+        {
+            stage.Launch();
+            stage.DriveWell(() => stage.Driver.IsFinished);
+            (replay, time) = (stage.Driver.CapturedReplay!, stage.Driver.FinishTime);
+        }
+
+        using var again = new RaceStage(rival: "T3_Stannard_A_line", opponentId: "somebody");
+        var opponent = Assert.IsType<ReplayCarController>(again.Race.OtherCarController);
+        opponent.SetReplay(Replay.CreateFromCompessedBase64(replay.ToCompessedBase64()));
+        again.StartCountDown();
+        again.Host.Until(() => opponent.IsFinished, atMost: 60);
+
+        Assert.Equal(time, opponent.FinishTime, 0.1f);
+    }
+
+    [Fact]
+    public void ALevelsReplayThatNeverShiftsStillEndsTheRace()
+    {
+        using var stage = new RaceStage(opponentId: "somebody");
+        stage.Launch();
+        stage.DriveWell(() => stage.Phase == "WinRace");
+        stage.Host.Until(() => stage.Phase == "Aftermath", atMost: 30);
+    }
+
+    [Fact]
+    public void ARunningRaceAllocatesNothing()
+    {
+        using var stage = new RaceStage(distance: 1609);
+        stage.Launch();
+        stage.Host.Run(3);
+        // The player's statistics are written once a second; between two of those moments nothing may be left.
+        var least = Enumerable.Range(0, 5).Min(_ =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            stage.Host.Frame(25);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
+
+        Assert.Equal(0, least);
+    }
+
+    [Fact]
+    public void ThePlayersPressReachesTheTruckInTheNextStep()
+    {
+        using var stage = new RaceStage();
+        stage.Launch();
+        stage.Host.Run(2);
+        var gear = stage.Truck.GearBox.CurrentGear;
+
+        ControlsEventsHelper.GearUp();
+        stage.Host.Frame(2, 0.02);
+        Assert.Equal(gear + 1, stage.Truck.GearBox.CurrentGear);
+        Assert.True((stage.Screens.Buttons & GameWindowButtonEnum.GearDown) != 0);
+    }
+}
