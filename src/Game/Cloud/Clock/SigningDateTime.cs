@@ -27,7 +27,8 @@ public static class SigningDateTime
         public State()
         {
             applied = correction.Pairwise().ToReadOnlyReactiveProperty();
-            Platform.Loop.Add(Phase.Update, Watch);
+            // Before the timers of a frame, so that count-downs read the time of their tick.
+            Platform.Loop.Add(Phase.BeforeUpdate, Watch);
         }
 
         void Watch()
