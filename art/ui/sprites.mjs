@@ -20,9 +20,16 @@ export const sprites = {
   glow: `<div style="position:absolute;inset:0;background:radial-gradient(closest-side,#fff,rgba(255,255,255,.28) 45%,rgba(255,255,255,0))"></div>`,
   focus_ring: raw('border-radius:6px;box-shadow:inset 0 0 0 3px #fffdf6,0 0 30px rgba(255,226,160,.5)'),
 };
+// Small pieces have a body of their own: left, top, width, height within their picture.
+const bodies = { badge: [P + 26, P + 22, 44, 44], badge_ok: [P + 26, P + 22, 44, 44], lamp_on: [P + 20, P + 36, 56, 24], lamp_off: [P + 20, P + 36, 56, 24] };
+const measure = (name, w, h) => {
+  const [x, y, bw, bh] = bodies[name] ?? [P, P, W, H], pad = [x, y, w - x - bw, h - y - bh];
+  const [across, along] = name.startsWith('badge') ? [22, 22] : name.startsWith('lamp') ? [14, 10] : [14, 14];
+  return { pad, border: pad.map((p, i) => p + (i % 2 ? along : across)) };
+};
 export const write = (here, out) => {
   const names = Object.keys(sprites), cols = 8, cw = W + 2 * P, ch = H + 2 * P, rows = Math.ceil(names.length / cols), meta = { picture: 'surfaces.png', size: [cols * cw, rows * ch], shearDegrees: 12, sprites: {} };
-  const body = names.map((n, i) => { const x = (i % cols) * cw, y = Math.floor(i / cols) * ch; meta.sprites[n] = { rect: [x, y, cw, ch], pad: [P, P, P, P], border: [P + 14, P + 14, P + 14, P + 14] }; return `<div style="position:absolute;left:${x}px;top:${y}px;width:${cw}px;height:${ch}px;overflow:hidden">${sprites[n]}</div>`; }).join('');
+  const body = names.map((n, i) => { const x = (i % cols) * cw, y = Math.floor(i / cols) * ch; meta.sprites[n] = { rect: [x, y, cw, ch], ...measure(n, cw, ch) }; return `<div style="position:absolute;left:${x}px;top:${y}px;width:${cw}px;height:${ch}px;overflow:hidden">${sprites[n]}</div>`; }).join('');
   const f = path.join(here, 'sprites.tmp.html');
   fs.writeFileSync(f, `<!doctype html><meta charset="utf-8"><link rel="stylesheet" href="tokens.css"><link rel="stylesheet" href="ui.css"><style>html,body{background:none;width:${cols * cw}px;height:${rows * ch}px}.btn::before,.sl::before{transform:none!important}.toggle b{display:none}.btn.press,.btn.held{transform:none}</style>${body}`);
   execFileSync('chromium', ['--headless', '--no-sandbox', '--disable-gpu', '--hide-scrollbars', '--allow-file-access-from-files', '--default-background-color=00000000', `--window-size=${cols * cw},${rows * ch}`, '--screenshot=' + path.join(out, 'surfaces.png'), 'file://' + f], { stdio: 'ignore' });

@@ -29,7 +29,7 @@ public sealed class HeadlessHost : Host
     {
         calendar.Loop = Loop;
         size = new Vector2(options.Width, options.Height);
-        DrawWith(new CountingRenderer());
+        DrawWith(new CountingRenderer(), new UI.CountingPainter());
         Log.Written += Keep;
     }
 

@@ -31,13 +31,19 @@ public abstract class Host : IHost, IApplication, IDevice
         Platform.Texts = new Localization(Language);
         services = new DataServices(options);
         Loop.Add(Phase.Input, Input.BeginFrame);
+        Platform.Ui = new UI.UiWorld { ScreenSize = new(options.Width, options.Height) };
+        Platform.Ui.Join(Loop, Input);
+        Resized += () => Platform.Ui.ScreenSize = ScreenSize;
     }
 
-    /// <summary>From now on the cameras' pictures are part of each frame.</summary>
-    protected void DrawWith(IRenderer renderer)
+    /// <summary>From now on the cameras' pictures, and the canvases over them, are part of each frame.</summary>
+    protected void DrawWith(IRenderer renderer, UI.IUiPainter painter)
     {
         var graphics = Platform.Graphics = new SceneGraphics(renderer);
+        var ui = Platform.Ui;
+        ui.ScreenSize = ScreenSize;
         Loop.Add(Phase.Draw, () => graphics.DrawFrame(ScreenSize));
+        Loop.Add(Phase.Draw, () => ui.Draw(painter));
     }
 
     protected HostOptions Options { get; }

@@ -27,7 +27,7 @@ public sealed unsafe class WindowHost : Host
             Raylib.BeginDrawing();
             Raylib.ClearBackground(new Color(12, 14, 18, 255));
         });
-        DrawWith(new RaylibRenderer(Path.Combine(options.ContentFolder, "shaders")));
+        DrawWith(new RaylibRenderer(Path.Combine(options.ContentFolder, "shaders")), new UI.GlPainter());
         if (options.IsFullScreen)
             IsFullScreen = true;
     }

@@ -14,7 +14,7 @@ public sealed record Pixels(int Width, int Height, int Channels, byte[] Data);
 /// A picture on the graphics card. It is sent there when it is first drawn, or before by <see cref="IRenderer.Prepare(Texture)"/>;
 /// so it can be made on any thread.
 /// </summary>
-public class Texture : IDisposable
+public class Texture : UI.ITexture, IDisposable
 {
     internal IDisposable? DeviceData;
 

@@ -106,7 +106,7 @@ public class Image : Graphic, ILayoutElement
             body = KeepRatio(body, sprite.Size);
 
         if (shown.IsSliced)
-            AddNine(mesh, body, shown);
+            NineSlice.Add(mesh, body, shown, 0xffffffff, 0xffffffff);
         else
         {
             var scale = sprite == null ? Vector2.Zero : body.Size / shown.Size / shown.PixelsPerUnit;
@@ -133,30 +133,6 @@ public class Image : Graphic, ILayoutElement
         var scale = MathF.Min(body.Width / size.X, body.Height / size.Y);
         var half = size * scale / 2;
         return Rect.FromCorners(body.Centre - half, body.Centre + half);
-    }
-
-    static void AddNine(UiMesh mesh, Rect body, Sprite sprite)
-    {
-        Span<float> x = stackalloc float[4], y = stackalloc float[4], u = stackalloc float[4], v = stackalloc float[4];
-        var (border, outside, scale) = (sprite.Border, sprite.Outside, 1 / sprite.PixelsPerUnit);
-
-        // Corners that do not fit shrink to half of the rectangle; the glow outside keeps its size.
-        var left = MathF.Min((border.Left - outside.Left) * scale, body.Width / 2);
-        var right = MathF.Min((border.Right - outside.Right) * scale, body.Width / 2);
-        var top = MathF.Min((border.Top - outside.Top) * scale, body.Height / 2);
-        var bottom = MathF.Min((border.Bottom - outside.Bottom) * scale, body.Height / 2);
-        (x[0], x[1], x[2], x[3]) = (body.MinX - outside.Left * scale, body.MinX + left, body.MaxX - right, body.MaxX + outside.Right * scale);
-        (y[0], y[1], y[2], y[3]) = (body.MinY - outside.Bottom * scale, body.MinY + bottom, body.MaxY - top, body.MaxY + outside.Top * scale);
-
-        var area = sprite.Area;
-        var texel = new Vector2(1f / sprite.Texture.Width, 1f / sprite.Texture.Height);
-        (u[0], u[1], u[2], u[3]) = (area.MinX, area.MinX + border.Left, area.MaxX - border.Right, area.MaxX);
-        (v[0], v[1], v[2], v[3]) = (area.MaxY, area.MaxY - border.Bottom, area.MinY + border.Top, area.MinY);
-        for (var row = 0; row < 3; row++)
-            for (var column = 0; column < 3; column++)
-                if (x[column + 1] > x[column] && y[row + 1] > y[row])
-                    mesh.AddQuad(new(x[column], y[row]), new(x[column + 1], y[row + 1]),
-                        new Vector2(u[column], v[row + 1]) * texel, new Vector2(u[column + 1], v[row]) * texel, 0xffffffff);
     }
 
     /// <summary>Moves the corners that lie beyond the filled part onto its edge.</summary>

@@ -46,6 +46,10 @@ public sealed class RawImage : Graphic
             return;
         var body = RectTransform.Rect;
         var (uvMin, uvMax) = (part.Min, part.Max);
+
+        // What the game has drawn itself begins with its lowest row.
+        if (picture is Rendering.RenderTexture)
+            (uvMin.Y, uvMax.Y) = (1 - uvMin.Y, 1 - uvMax.Y);
         var size = new Vector2(picture.Width * MathF.Abs(part.Width), picture.Height * MathF.Abs(part.Height));
         if (fit == PictureFit.Inside)
         {
@@ -54,8 +58,8 @@ public sealed class RawImage : Graphic
         }
         else if (fit == PictureFit.Cover)
         {
-            var shown = body.Size / (size * MathF.Max(body.Width / size.X, body.Height / size.Y));
-            var cut = (uvMax - uvMin) * (Vector2.One - shown) / 2;
+            var seen = body.Size / (size * MathF.Max(body.Width / size.X, body.Height / size.Y));
+            var cut = (uvMax - uvMin) * (Vector2.One - seen) / 2;
             (uvMin, uvMax) = (uvMin + cut, uvMax - cut);
         }
         mesh.AddQuad(body.Min, body.Max, uvMin, uvMax, 0xffffffff);

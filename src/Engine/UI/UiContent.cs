@@ -6,6 +6,11 @@ namespace Velmora.Engine.UI;
 /// <summary>Fonts, sprites and design of the interface, read once and kept for the life of the program.</summary>
 public sealed class UiContent
 {
+    static readonly Lazy<UiContent> LoadedOnce = new(static () => new(Velmora.Utils.ContentFolder.Path));
+
+    /// <summary>The content of this program; all its hosts share it.</summary>
+    public static UiContent Shared => LoadedOnce.Value;
+
     /// <param name="folder">The content folder, with fonts, sprites and ui below it.</param>
     public UiContent(string folder)
     {

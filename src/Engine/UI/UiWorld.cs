@@ -14,16 +14,19 @@ public sealed class UiWorld
     public LayoutQueue Layout { get; } = new();
 
     /// <summary>The page that all small pictures share.</summary>
-    public SpriteAtlas Atlas => content?.Atlas ?? (field ??= new());
+    public SpriteAtlas Atlas => Content.Atlas;
 
     /// <summary>The letters of all texts.</summary>
-    public FontSheet Fonts => content?.Fonts ?? throw new InvalidOperationException("No content was given to the canvases. Set UiWorld.Content first.");
+    public FontSheet Fonts => Content.Fonts;
 
-    /// <summary>What canvases draw with: fonts, sprites and the colours of the design.</summary>
-    public UiContent? Content { get => content; set => content = value; }
+    /// <summary>What canvases draw with: fonts, sprites and the colours of the design. Read when it is first needed.</summary>
+    public UiContent Content { get => content ??= UiContent.Shared; set => content = value; }
 
     /// <summary>Null when there is none. A name without a folder is looked for among the icons too.</summary>
-    public Sprite? FindSprite(string name) => content?.Sprites.Find(name) ?? content?.Sprites.Find("icons/" + name);
+    public Sprite? FindSprite(string name) => Content.Sprites.Find(name) ?? Content.Sprites.Find("icons/" + name);
+
+    public PointerEvents Pointer { get; } = new();
+    public Focus Focus { get; } = new();
 
     /// <summary>Size of the window in pixels.</summary>
     public Vector2 ScreenSize
@@ -47,9 +50,6 @@ public sealed class UiWorld
 
     public event Action? ScreenSizeChanged;
 
-    /// <summary>The layout is done, and what is changed now is still in this frame's picture.</summary>
-    public event Action? BeforeDrawing;
-
     /// <summary>Canvases with an order of their own, the lowest first.</summary>
     public IReadOnlyList<Canvas> Canvases
     {
@@ -64,14 +64,11 @@ public sealed class UiWorld
         }
     }
 
-    /// <summary>Works out what has changed since the last frame; costs next to nothing when nothing has.</summary>
-    public void RunLayout()
+    /// <summary>Hands all canvases to the painter, from those in the world to those on the screen.</summary>
+    public void Draw(IUiPainter painter)
     {
-        Layout.Run();
-        if (BeforeDrawing == null)
-            return;
-        BeforeDrawing();
-        Layout.Run();
+        for (var space = CanvasSpace.World; space <= CanvasSpace.Screen; space++)
+            Draw(painter, space);
     }
 
     /// <summary>Hands the canvases of one space to the painter, the lowest first.</summary>
@@ -81,6 +78,36 @@ public sealed class UiWorld
         for (var i = 0; i < sorted.Count; i++)
             if (sorted[i].Space == space && sorted[i].IsShown && sorted[i].Batches() is { Batches.Count: > 0 } list)
                 painter.Draw(sorted[i], list);
+    }
+
+    /// <summary>The point of a canvas that lies below a point of the window; none when it is seen from the side.</summary>
+    public Vector3? ToWorld(Canvas canvas, Vector2 screenPoint)
+    {
+        var plane = canvas.Transform;
+        if (canvas.Space != CanvasSpace.World)
+            return new(screenPoint, plane.Position.Z);
+        if (Platform.Graphics.MainCamera is not { } camera)
+            return null;
+        var (origin, direction) = camera.Ray(screenPoint / screenSize, screenSize.X / screenSize.Y);
+        var towards = Vector3.Dot(direction, plane.Forward);
+        if (MathF.Abs(towards) < 1e-5f)
+            return null;
+        var distance = Vector3.Dot(plane.Position - origin, plane.Forward) / towards;
+        return distance < 0 ? null : origin + direction * distance;
+    }
+
+    /// <summary>Takes its turns in the frames of a loop.</summary>
+    public void Join(Loop loop, Input.IInput input)
+    {
+        loop.Add(Phase.Input, () =>
+        {
+            Pointer.Update(input, loop.Clock.UnscaledTime);
+            Focus.Update(input);
+        });
+        loop.Add(Phase.Layout, Layout.Run);
+
+        // What was changed at the last moment still belongs to this frame.
+        loop.Add(Phase.Cameras, Layout.Run);
     }
 
     internal void Add(Canvas canvas)

@@ -89,7 +89,7 @@ public sealed class TextTests : UiTest
     [Fact]
     public void EveryLetterOfEveryLanguageCanBeWritten()
     {
-        var table = new LanguageTable(File.ReadAllText(Path.Combine(ContentFolder, "texts", "localization.csv")));
+        var table = new LanguageTable(File.ReadAllText(Path.Combine(Velmora.Utils.ContentFolder.Path, "texts", "localization.csv")));
         var texts = table.Languages.SelectMany(language => table.Terms.Select(term => table.Find(term, language)));
         var letters = texts.SelectMany(text => text!).Concat(texts.SelectMany(text => text!.ToUpperInvariant()))
             .Distinct().Where(letter => !char.IsControl(letter)).ToArray();

@@ -9,26 +9,13 @@ namespace Drayline.Engine.Tests.UI;
 /// <summary>A screen of 1920 x 1080 with one canvas, and short ways to put things on it.</summary>
 public abstract class UiTest : IDisposable
 {
-    static readonly Lazy<UiContent> Content = new(() => new UiContent(ContentFolder));
-
-    protected static string ContentFolder
-    {
-        get
-        {
-            var at = new DirectoryInfo(AppContext.BaseDirectory);
-            while (!File.Exists(Path.Combine(at.FullName, "content", "fonts", "letters.json")))
-                at = at.Parent ?? throw new DirectoryNotFoundException("The tests run below the folder that holds content/.");
-            return Path.Combine(at.FullName, "content");
-        }
-    }
-
     protected UiTest()
     {
         Platform.World = new SceneWorld();
-        Platform.Ui = new UiWorld { Content = Content.Value };
+        Platform.Ui = new UiWorld();
         Platform.Texts = new Localization("en");
         Canvas = Make<Canvas>(null, "canvas");
-        Platform.Ui.RunLayout();
+        Platform.Ui.Layout.Run();
     }
 
     protected Canvas Canvas { get; }
@@ -58,7 +45,7 @@ public abstract class UiTest : IDisposable
     protected void Frame()
     {
         Platform.World.RunUpdates();
-        Platform.Ui.RunLayout();
+        Platform.Ui.Layout.Run();
         Painter.Reset();
         Platform.Ui.Draw(Painter, CanvasSpace.Screen);
     }

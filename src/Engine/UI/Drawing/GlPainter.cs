@@ -1,14 +1,10 @@
 using System.Numerics;
 using System.Text;
 using Raylib_cs;
+using Velmora.Engine.Rendering;
+using Texture = Velmora.Engine.Rendering.Texture;
 
 namespace Velmora.Engine.UI;
-
-/// <summary>A texture that already lives on the graphics card, such as a picture that a camera drew.</summary>
-public interface IGpuTexture : ITexture
-{
-    uint Id { get; }
-}
 
 /// <summary>Draws canvases with OpenGL. A canvas that has not changed costs only its draw calls.</summary>
 public sealed unsafe class GlPainter : IUiPainter, IDisposable
@@ -40,9 +36,10 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         #version 330
         in vec2 at;
         in vec4 tint;
+        flat in vec3 field;
         uniform sampler2D picture;
         out vec4 result;
-        void main() { result = texture(picture, at) * tint; }
+        void main() { result = texture(picture, at, field.y) * tint; }
         """;
 
     // The field's value changes evenly across an edge, so a screen pixel's share of it gives a clean edge at every size.
@@ -97,9 +94,6 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         white = new(MakeTexture(new(1, 1, [255, 255, 255, 255])));
     }
 
-    /// <summary>For canvases in the world: from there to the screen. Canvases of the screen do not need it.</summary>
-    public Matrix4x4 ViewProjection { get; set; } = Matrix4x4.Identity;
-
     static (uint, int) Compile(string fragmentCode)
     {
         fixed (byte* vertex = Encoding.UTF8.GetBytes(VertexCode + "\0"))
@@ -118,7 +112,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var buffers = Send(list);
-        var toScreen = canvas.Transform.LocalToWorld * (canvas.Space == CanvasSpace.World ? ViewProjection : ToWindow());
+        var toScreen = canvas.Transform.LocalToWorld * (canvas.Space == CanvasSpace.World ? ThroughCamera() : ToWindow());
 
         // OpenGL multiplies columns, the engine rows.
         toScreen = Matrix4x4.Transpose(toScreen);
@@ -144,6 +138,12 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableBackfaceCulling();
+    }
+
+    static Matrix4x4 ThroughCamera()
+    {
+        var size = Platform.Ui.ScreenSize;
+        return Platform.Graphics.MainCamera is { } camera ? camera.View * camera.Projection(size.X / size.Y) : default;
     }
 
     static Matrix4x4 ToWindow()
@@ -189,10 +189,17 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
 
     uint Find(ITexture? texture) => texture switch
     {
-        IGpuTexture ready => ready.Id,
+        Texture ofScene => Find(ofScene),
         Picture inMemory => Send(inMemory).Id,
         _ => white.Id,
     };
+
+    uint Find(Texture ofScene)
+    {
+        if (ofScene is { IsAlive: true, DeviceData: null })
+            Platform.Graphics.Renderer.Prepare(ofScene);
+        return (ofScene.DeviceData as GlTexture)?.Id ?? white.Id;
+    }
 
     static Upload Send(Picture source)
     {

@@ -31,6 +31,7 @@ sealed class UiBatcher
     readonly List<Item> items = [];
     readonly List<Call> calls = [];
     Matrix4x4 toCanvas;
+    Vector2 shift;
     Canvas canvas = null!;
     bool isFull;
 
@@ -49,6 +50,7 @@ sealed class UiBatcher
         for (var above = target.Transform.Parent; above != null; above = above.Parent)
             if (above.Object.Get<CanvasGroup>() is { Enabled: true } group)
                 alpha *= group.Alpha;
+        shift = default;
         Visit(target.Transform, alpha, ClipArea.Everything);
         Finish();
         List.Version++;
@@ -62,6 +64,7 @@ sealed class UiBatcher
             return;
         Graphic? graphic = null;
         RectMask? mask = null;
+        var shiftAbove = shift;
         var components = target.Components;
         for (var i = 0; i < components.Count; i++)
         {
@@ -77,12 +80,21 @@ sealed class UiBatcher
                 case RectMask { Enabled: true } found:
                     mask = found;
                     break;
+                case Control { Enabled: true } control:
+                    alpha *= control.DrawAlpha;
+                    shift += control.DrawShift;
+                    break;
                 case Canvas other when other != canvas && (!other.Enabled || other.OverrideSorting):
                     return;
             }
         }
-        if (alpha <= 0)
-            return;
+        if (alpha > 0)
+            Draw(at, graphic, mask, alpha, clip);
+        shift = shiftAbove;
+    }
+
+    void Draw(Transform at, Graphic? graphic, RectMask? mask, float alpha, ClipArea clip)
+    {
         if (graphic != null)
             Add(graphic, alpha, clip);
         if (mask != null)
@@ -114,7 +126,7 @@ sealed class UiBatcher
         var matrix = graphic.Transform.LocalToWorld * toCanvas;
         var right = new Vector2(matrix.M11, matrix.M12);
         var up = new Vector2(matrix.M21, matrix.M22);
-        var origin = new Vector2(matrix.M41, matrix.M42);
+        var origin = new Vector2(matrix.M41, matrix.M42) + shift;
         var first = List.VertexCount;
         Reserve(mesh.Length);
         var to = List.Vertices.AsSpan(first, mesh.Length);

@@ -5,7 +5,8 @@ namespace Velmora.Engine.UI;
 
 /// <summary>
 /// A corner of a quad. In a finished list the colour is multiplied with its alpha. Letters also carry where their edge lies in
-/// the distance field, how soft it is, and how many pixels the field's values span; all 0 for pictures.
+/// the distance field, how soft it is, and how many pixels the field's values span. For
+/// pictures the softness shifts the choice among their smaller copies, below 0 to sharper ones.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct UiVertex

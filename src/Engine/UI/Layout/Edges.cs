@@ -6,6 +6,7 @@ namespace Velmora.Engine.UI;
 public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
 {
     public Edges(float all) : this(all, all, all, all) { }
+    public Edges(float across, float along) : this(across, along, across, along) { }
 
     public float Near(int axis) => axis == 0 ? Left : Top;
     public float Sum(int axis) => axis == 0 ? Left + Right : Top + Bottom;

@@ -5,7 +5,12 @@ public static class LayoutSizes
 {
     enum Kind { Min, Preferred, Flexible }
 
-    public static float Min(RectTransform rect, int axis) => MathF.Max(0, Ask(rect, axis, Kind.Min));
+    /// <summary>What was given a size keeps it; only what asked for its content's size gives way.</summary>
+    public static float Min(RectTransform rect, int axis)
+    {
+        var min = Ask(rect, axis, Kind.Min);
+        return MathF.Max(0, min >= 0 ? min : rect.GivenSize(axis));
+    }
 
     /// <summary>A layout element's word first, then the size that was given, then the content's.</summary>
     public static float Preferred(RectTransform rect, int axis)

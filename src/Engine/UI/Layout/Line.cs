@@ -27,6 +27,10 @@ public abstract class Line(int mainAxis, Align crossAlign) : LayoutGroup
     /// <summary>Lower children move to the left, so that the edges of slanted pieces stay in one line.</summary>
     public bool Slanted { get => slanted; set => Set(ref slanted, value); }
 
+    /// <summary>Where there is too little room the padding goes first, down to this.</summary>
+    const float LeastPadding = 12;
+    internal bool YieldsPadding { get; set; }
+
     protected override void Measure(int axis, out float least, out float wanted, out float growth)
     {
         least = wanted = growth = 0;
@@ -62,9 +66,15 @@ public abstract class Line(int mainAxis, Align crossAlign) : LayoutGroup
         var spare = room - PreferredSize(axis);
         var growth = FlexibleSize(axis);
         var shrinkable = PreferredSize(axis) - MinSize(axis);
-        var shrink = spare < 0 && shrinkable > 0 ? MathF.Min(1, -spare / shrinkable) : 0;
         var at = Padding.Near(axis);
         var gap = Gap;
+        if (YieldsPadding && spare < 0)
+        {
+            var yielded = MathF.Min(-spare, MathF.Max(0, Padding.Sum(axis) - LeastPadding * 2));
+            at -= yielded / 2;
+            spare += yielded;
+        }
+        var shrink = spare < 0 && shrinkable > 0 ? MathF.Min(1, -spare / shrinkable) : 0;
         if (spare > 0 && growth <= 0)
             switch (pack)
             {

@@ -1,0 +1,20 @@
+namespace Velmora.Engine.UI;
+
+/// <summary>Gives a click when it is pressed and released.</summary>
+public class Button : FacedControl, IPointerClick
+{
+    public event Action? Clicked;
+
+    public void OnPointerClick(PointerData pointer)
+    {
+        if (pointer.Button == Input.PointerButton.Left)
+            Submit();
+    }
+
+    /// <summary>Clicks as the player would; a dead button does not.</summary>
+    public override void Submit()
+    {
+        if (IsInteractable)
+            Clicked?.Invoke();
+    }
+}

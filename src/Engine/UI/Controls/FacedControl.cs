@@ -1,0 +1,151 @@
+using System.Numerics;
+using Velmora.Engine.Maths;
+using Velmora.Engine.Scenes;
+
+namespace Velmora.Engine.UI;
+
+/// <summary>
+/// A control with a surface of the design, an icon and a text. It is a row: what a template puts into it stands beside them.
+/// </summary>
+public abstract class FacedControl : Control, ILayoutElement
+{
+    string style = "";
+    ControlLook? look;
+    Image? surface, ring;
+    Icon? icon;
+    Text? label;
+
+    /// <summary>Kind and size, such as "main", "steel small" or "quiet square".</summary>
+    public string Style
+    {
+        get => style;
+        set
+        {
+            look = ControlLook.Find(value);
+            style = value;
+            Dress();
+        }
+    }
+
+    public string Text { get => label?.Text ?? ""; set => Label.Text = value; }
+    public string Term { get => label?.Term ?? ""; set => Label.Term = value; }
+
+    /// <summary>Of the text; the style's own when it is not set.</summary>
+    public float TextSize { get => Label.Size; set => Label.Size = value; }
+
+    /// <summary>Name of an icon before the text.</summary>
+    public string Icon
+    {
+        get => icon?.Name ?? "";
+        set
+        {
+            if (icon == null)
+            {
+                icon = Inside<Icon>("icon");
+                icon.Transform.SiblingIndex = ring == null ? 0 : 1;
+            }
+            icon.Name = value;
+            icon.Object.ActiveSelf = value.Length > 0;
+            Dress();
+        }
+    }
+
+    public Image Surface => surface ??= Object.Get<Image>() ?? Object.Add<Image>();
+
+    /// <summary>The text of the control; it is made when it is first asked for.</summary>
+    public Text Label
+    {
+        get
+        {
+            if (label == null)
+            {
+                label = Inside<Text>("label");
+                (label.Wraps, label.Align) = (false, Align.Centre);
+                Dress();
+            }
+            return label;
+        }
+    }
+
+    internal override float DeadContentAlpha => Look.DeadContentAlpha;
+
+    /// <summary>A toggle that is on.</summary>
+    protected virtual bool IsShownOn => false;
+
+    internal ControlLook Look => look ??= ControlLook.Find(style);
+
+    T Inside<T>(string name) where T : Graphic, new()
+    {
+        var made = new SceneObject(name, Transform, transform: new RectTransform()).Add<T>();
+        made.CatchesPointer = false;
+        return made;
+    }
+
+    protected internal override void OnWake()
+    {
+        if (Object.Get<LayoutGroup>() == null)
+            Object.Add<Row>();
+        Dress();
+    }
+
+    /// <summary>Gives surface, text and icon their sizes after a change of style.</summary>
+    void Dress()
+    {
+        if (Object == null)
+            return;
+        if (Object.Get<Row>() is { } row)
+            (row.Pack, row.Gap, row.Padding, row.YieldsPadding) = (Look.Slanted ? Pack.Centre : Pack.Start, Look.Gap, new(Look.Padding, 0), true);
+        if (label != null)
+        {
+            label.Style = Look.TextStyle;
+            if (label.Size == TextStyle.Find(Look.TextStyle).Size)
+                label.Size = Look.TextSize;
+            label.MinSize = Look.TextSize * 0.5f;
+        }
+        if (icon != null && icon.RectTransform.GivenSize(0) < 0)
+            icon.Size = MathF.Round(Look.TextSize * (Look.IsSquare ? 0.9f : 0.92f));
+        LayoutQueue.Mark(Transform);
+        Refresh();
+    }
+
+    protected override void ShowState()
+    {
+        var isOn = IsShownOn;
+        var (sprite, tint, hasRing) = Look.Show(!Interactable, IsPressed && IsInteractable, IsLit, isOn);
+        Surface.Sprite = Look.Surface.Length == 0 ? null : Platform.Ui.FindSprite("ui/" + sprite);
+        Surface.Colour = Look.Surface.Length == 0 ? Colour.Clear : tint;
+        Surface.Slanted = Look.Slanted;
+        ShowRing(hasRing);
+        var colour = Colour.Parse(isOn ? Look.TextOn : Look.Text);
+        if (label != null)
+            label.Colour = colour;
+        if (icon != null)
+            icon.Colour = colour;
+    }
+
+    void ShowRing(bool isShown)
+    {
+        if (ring == null)
+        {
+            if (!isShown)
+                return;
+            ring = Inside<Image>("ring");
+            ring.RectTransform.IgnoresLayout = true;
+            ring.RectTransform.Fill();
+            ring.Transform.SiblingIndex = 0;
+            ring.Sprite = Platform.Ui.FindSprite("ui/focus_ring");
+        }
+        ring.Slanted = Look.Slanted;
+        ring.Object.ActiveSelf = isShown;
+    }
+
+    /// <summary>Below 0: as wide as its content.</summary>
+    protected virtual float NaturalSize(int axis) => axis == 1 || Look.IsSquare ? Look.Height : -1;
+
+    // Above the row's own wish, which knows only the height of the text.
+    int ILayoutElement.LayoutPriority => 1;
+    void ILayoutElement.CalculateLayoutInput(int axis) { }
+    float ILayoutElement.MinSize(int axis) => -1;
+    float ILayoutElement.PreferredSize(int axis) => NaturalSize(axis);
+    float ILayoutElement.FlexibleSize(int axis) => -1;
+}

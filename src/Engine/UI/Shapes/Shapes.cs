@@ -1,0 +1,230 @@
+using System.Numerics;
+using Velmora.Engine.Maths;
+
+namespace Velmora.Engine.UI;
+
+/// <summary>A value as a leaning bar, with what would be won or lost in another colour.</summary>
+public sealed class Bar : Shape
+{
+    float value, change;
+
+    public Bar() => Colour = Named("chrome200");
+
+    /// <summary>0 to 1.</summary>
+    public float Value { get => value; set => Set(ref this.value, Math.Clamp(value, 0, 1)); }
+
+    /// <summary>Added in green, or taken away in red.</summary>
+    public float Change { get => change; set => Set(ref change, value); }
+
+    protected override Vector2 NaturalSize => new(-1, 18);
+    protected internal override Colour Tint => Colour.White.WithAlpha(Colour.A);
+
+    public override Colour Colour
+    {
+        get => base.Colour;
+        set
+        {
+            base.Colour = value;
+            if (Object != null)
+                MarkMeshChanged();
+        }
+    }
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        var rect = RectTransform.Rect;
+        Fill(mesh, rect, Grey(0.16f));
+        rect = Inset(rect, 1, 1, 1, 1);
+        Fill(mesh, rect, new(4 / 255f, 6 / 255f, 8 / 255f, 0.9f));
+        var after = Math.Clamp(value + change, 0, 1);
+        if (change != 0)
+            Part(mesh, rect, MathF.Max(value, after), Named(change > 0 ? "good" : "bad"));
+        Part(mesh, rect, MathF.Min(value, after), Colour.WithAlpha(1));
+        Slant(mesh);
+    }
+
+    static void Part(UiMesh mesh, Rect rect, float amount, Colour colour)
+    {
+        if (amount <= 0)
+            return;
+        rect = rect with { Width = rect.Width * amount };
+        Fill(mesh, rect, colour);
+        Fill(mesh, Inset(rect, 0, rect.Height * 0.4f, 0, 0), Colour.White.WithAlpha(0.4f), Colour.White.WithAlpha(0));
+    }
+}
+
+/// <summary>Small leaning blocks that count: stages, difficulty.</summary>
+public sealed class Blocks : Shape
+{
+    int count = 6, lit;
+    bool showsNext;
+    float blockWidth = 28, blockHeight = 18;
+    string colourName = "";
+
+    public int Count { get => count; set => Set(ref count, value, true); }
+    public int Lit { get => lit; set => Set(ref lit, value); }
+
+    /// <summary>Frames the block that can be had next.</summary>
+    public bool ShowsNext { get => showsNext; set => Set(ref showsNext, value); }
+    public float BlockWidth { get => blockWidth; set => Set(ref blockWidth, value, true); }
+    public float BlockHeight { get => blockHeight; set => Set(ref blockHeight, value, true); }
+
+    /// <summary>Colour of the lit ones; empty for the warm white of the stages.</summary>
+    public string LitColour { get => colourName; set => Set(ref colourName, value); }
+
+    protected override Vector2 NaturalSize => new(count * (blockWidth + 5) - 5, blockHeight);
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        var all = RectTransform.Rect;
+        for (var i = 0; i < count; i++)
+        {
+            var block = new Rect(all.X + i * (blockWidth + 5), all.Centre.Y - blockHeight / 2, blockWidth, blockHeight);
+            if (i < lit && colourName.Length == 0)
+                Fill(mesh, block, Colour.White, Named("headlightLow"));
+            else if (i < lit)
+                Fill(mesh, block, Colour.Lerp(Named(colourName), Colour.White, 0.4f), Named(colourName));
+            else if (i == lit && showsNext)
+            {
+                Fill(mesh, block, Named("headlight"));
+                Fill(mesh, Inset(block, 2, 2, 2, 2), Named("steel700"));
+            }
+            else
+                Fill(mesh, block, Grey(0.16f));
+        }
+        Slant(mesh);
+    }
+}
+
+/// <summary>Stars, the first ones lit.</summary>
+public sealed class Stars : Shape
+{
+    int count = 5, lit;
+    float size = 34;
+
+    public int Count { get => count; set => Set(ref count, value, true); }
+    public int Lit { get => lit; set => Set(ref lit, value); }
+    public float Size { get => size; set => Set(ref size, value, true); }
+
+    public override ITexture? Texture => Platform.Ui.FindSprite("icons/star")?.Texture;
+    protected override Vector2 NaturalSize => new(count * (size + 4) - 4, size);
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        for (var i = 0; i < count; i++)
+            Put(mesh, new(RectTransform.Rect.X + i * (size + 4), RectTransform.Rect.Centre.Y - size / 2, size, size), "icons/star",
+                i < lit ? Named("headlight") : Grey(0.2f));
+    }
+}
+
+/// <summary>Cab lamps: pages, steps, or waiting, when they light up one after the other.</summary>
+public sealed class Lamps : Shape
+{
+    const float StepTime = 0.28f;
+    int count = 5, lit;
+
+    public int Count { get => count; set => Set(ref count, value, true); }
+    public int Lit { get => lit; set => Set(ref lit, value); }
+
+    /// <summary>Something is under way, nobody knows how long.</summary>
+    public bool IsWaiting { get; set; }
+
+    protected override Vector2 NaturalSize => new(count * 44 - 14, 13);
+
+    protected internal override void OnUpdate()
+    {
+        if (IsWaiting)
+            Lit = (int)(Platform.Clock.UnscaledTime / StepTime) % (count + 1);
+    }
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        for (var i = 0; i < count; i++)
+            Put(mesh, new(RectTransform.Rect.X + i * 44, RectTransform.Rect.Centre.Y - 6.5f, 30, 13), i < lit ? "ui/lamp_on" : "ui/lamp_off", Colour.White);
+    }
+}
+
+/// <summary>Road dashes: the divider of the design. Dim ones stand beside a heading.</summary>
+public sealed class Dash : Shape
+{
+    bool isDim;
+    public bool Dim { get => isDim; set => Set(ref isDim, value); }
+
+    protected override Vector2 NaturalSize => new(-1, isDim ? 4 : 6);
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        const float dash = 44, step = 70;
+        var rect = RectTransform.Rect;
+        var colour = isDim ? Named("chrome200").WithAlpha(0.28f) : Named("marker");
+        var white = Platform.Ui.Atlas.White;
+        for (var x = 0f; x < rect.Width; x += step)
+            mesh.AddQuad(new(rect.X + x, rect.Y), new(MathF.Min(rect.X + x + dash, rect.MaxX), rect.MaxY), white.UvMin, white.UvMax, colour.ToRgba());
+        Slant(mesh);
+    }
+}
+
+/// <summary>A plain area whose colours run from one side to the other: a scrim below a text, a range of a slider.</summary>
+public sealed class Shade : Shape
+{
+    Colour[] colours = [Colour.Clear, Colour.Black.WithAlpha(0.8f)];
+    bool runsDown = true, slanted;
+
+    /// <summary>Names or numbers, with spaces between.</summary>
+    public string Colours
+    {
+        get => string.Join(' ', colours);
+        set => Run([.. value.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Colour.Parse)]);
+    }
+
+    /// <summary>From above to below, else from left to right.</summary>
+    public bool RunsDown { get => runsDown; set => Set(ref runsDown, value); }
+    public bool Slanted { get => slanted; set => Set(ref slanted, value); }
+
+    public void Run(params Colour[] along)
+    {
+        colours = along;
+        if (Object != null)
+            MarkMeshChanged();
+    }
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        var rect = RectTransform.Rect;
+        var white = Platform.Ui.Atlas.White;
+        if (colours.Length == 1)
+            mesh.AddQuad(rect.Min, rect.Max, white.UvMin, white.UvMax, colours[0].ToRgba());
+        for (var i = 0; i + 1 < colours.Length; i++)
+        {
+            var (from, to) = ((float)i / (colours.Length - 1), (float)(i + 1) / (colours.Length - 1));
+            var part = runsDown
+                ? new Rect(rect.X, rect.MaxY - rect.Height * to, rect.Width, rect.Height * (to - from))
+                : new Rect(rect.X + rect.Width * from, rect.Y, rect.Width * (to - from), rect.Height);
+            mesh.AddQuad(part.Min, part.Max, white.UvMin, white.UvMax, colours[i].ToRgba());
+            var quad = mesh.Vertices[^4..];
+            (runsDown ? ref quad[0] : ref quad[2]).Colour = quad[3].Colour = colours[i + 1].ToRgba();
+        }
+        if (slanted)
+            Slant(mesh);
+    }
+}
+
+/// <summary>A frame in the colour of its rarity around a part, or around the place for one.</summary>
+public sealed class Slot : Shape
+{
+    bool isEmpty;
+
+    /// <summary>Darker, with the plus or the lock that lies in it.</summary>
+    public bool IsEmpty { get => isEmpty; set => Set(ref isEmpty, value); }
+
+    protected override Vector2 NaturalSize => new(92);
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        var dark = new Colour(16 / 255f, 20 / 255f, 26 / 255f);
+        Fill(mesh, RectTransform.Rect, isEmpty ? Colour.Lerp(dark, Colour, 0.55f) : Colour);
+        Fill(mesh, Inset(RectTransform.Rect, 3, 3, 3, 3), isEmpty ? dark * 0.6f : Colour.Lerp(dark, Colour, 0.38f), isEmpty ? dark * 0.6f : dark);
+    }
+
+    protected internal override Colour Tint => Colour.White.WithAlpha(Colour.A);
+}
