@@ -13,11 +13,14 @@ public static class ApplicationGraph
 
         var launch = new MainLaunchState { Inner = _Single(new LaunchState()) };
         var logo = new MainLogoState { Inner = _Single(new LogoState()) };
+        var race = new MainRaceState { Inner = RaceGraph.Create() };
         var exit = new ExitState();
 
         app.StartState = launch;
         app.From(launch).Done().Load(logo);
-        foreach (var state in new MainNestedState[] { logo })
+        app.From(logo).On<ToRaceCondition>().Load(race);
+        app.From(race).On<RestartRaceGameCondition>().Load(race);
+        foreach (var state in new MainNestedState[] { logo, race })
         {
             app.From(state).On<RestartGameCondition>().Load(logo);
             app.From(state).On<ExitGameCondition>().Load(exit);

@@ -13,6 +13,9 @@ public abstract class MainNestedState(string name) : DraylineState(name), IMainS
 {
     Exception? _previousStateException;
 
+    /// <summary>Loading has failed: the state is entered only to tell the player.</summary>
+    protected bool HasFailed => _previousStateException != null;
+
     public override bool CanConnectFromSource(Node? source) => source is LoadingState;
     public override bool CanConnectToTarget(Node? target) => target is LoadingState;
 

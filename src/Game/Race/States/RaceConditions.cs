@@ -21,6 +21,7 @@ public sealed class AftermathCondition : Condition<RaceAftermathGameEvent>;
 public sealed class PauseRaceCondition : Condition<RacePauseGameEvent>;
 public sealed class RestartRaceCondition : Condition<RaceRestartGameEvent>;
 public sealed class ExitRaceCondition : Condition<RaceExitGameEvent>;
+public sealed class GetMoreFuelCondition : Condition<GetMoreFuelEvent>;
 
 /// <summary>The bosses of the first tiers greet a new challenger.</summary>
 public sealed class RacePreCountDownDialogConditionTask : ConditionTask
@@ -39,4 +40,23 @@ public sealed class RacePreCountDownDialogConditionTask : ConditionTask
 public sealed class FirstRaceConditionTask : ConditionTask
 {
     protected override bool OnCheck() => RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial);
+}
+
+/// <summary>Makes the race of the event the selected one before anybody loads it.</summary>
+public sealed class ToRaceCondition : Condition<GoToRaceGameEvent>
+{
+    protected override void _OnEvent(GoToRaceGameEvent gameEvent)
+    {
+        Managers.Player.SelectedLevelModel.Value = gameEvent.Level;
+        base._OnEvent(gameEvent);
+    }
+}
+
+public sealed class RestartRaceGameCondition : Condition<RestartRaceGameEvent>
+{
+    protected override void _OnEvent(RestartRaceGameEvent gameEvent)
+    {
+        Managers.Player.SelectedLevelModel.Value = gameEvent.Level;
+        base._OnEvent(gameEvent);
+    }
 }

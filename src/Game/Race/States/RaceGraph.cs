@@ -39,6 +39,7 @@ public static class RaceGraph
         graph.From(waiting, countDown, racing).On<PauseRaceCondition>().To(pause);
         graph.From(pause, result).On<RestartRaceCondition>().To(restart);
         graph.From(pause, result).On<ExitRaceCondition>().To(exit);
+        graph.From(restart).On<GetMoreFuelCondition>().To(exit);
         return graph;
     }
 }

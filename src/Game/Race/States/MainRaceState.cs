@@ -1,0 +1,104 @@
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Drayline.Physics;
+
+namespace Drayline.Core.States;
+
+/// <summary>Loads a track with its race, lets the phases run and clears everything away again.</summary>
+public sealed class MainRaceState() : MainNestedState("MainRace")
+{
+    string _sceneName = "";
+
+    static LevelModel Level =>
+        Managers.Player.SelectedLevelModel.Value ?? throw new InvalidOperationException("A race needs a selected level.");
+
+    /// <summary>The track of the selected race.</summary>
+    static string SceneName
+    {
+        get
+        {
+            var name = Level.RaceConfigServerData?.SceneName ?? Level.LevelInfo.SceneName;
+            return string.IsNullOrEmpty(name) ? "Festival" : name;
+        }
+    }
+
+    public override async Task LoadResources(IProgress<float>? progress)
+    {
+        new ProgressCalculator(progress)
+            .AddProgressStep(1, out var baseStep)
+            .AddProgressStep(2, out var iconStep)
+            .AddProgressStep(5, out var trackStep)
+            .AddProgressStep(5, out var raceStep)
+            .AddProgressStep(1, out var windowStep)
+            .ReportProgress();
+
+        RaceLinks.Audio.FadeRaceSounds(0, 0);
+        await base.LoadResources(baseStep);
+        await SceneLoader.LoadSceneAdditiveAsync(SceneNames.IconRender, iconStep);
+        _sceneName = SceneName;
+        await SceneLoader.LoadSceneAdditiveAsync(_sceneName, trackStep);
+        Platform.Scenes.Active = Platform.Scenes.Loaded.First(scene => scene.Name == _sceneName);
+
+        var race = RaceSceneController.Instance ?? throw new InvalidDataException($"The scene {_sceneName} has no race.");
+        await race.LoadResources(raceStep);
+        using (ProgressStepHelper.BeginEnd(windowStep))
+            RaceLinks.Screens.PrepareCountDown();
+
+        // Asked last, so that nobody pays for a race that could not be loaded.
+        if (Level.RaceConfigServerData is not null)
+            _TakeReplay(race, await RaceLinks.Referee.StartRace(Level));
+        MainEventsHelper.StartRace();
+    }
+
+    public override async Task UnloadResources(IProgress<float>? progress)
+    {
+        new ProgressCalculator(progress)
+            .AddProgressStep(2, out var raceStep)
+            .AddProgressStep(4, out var trackStep)
+            .AddProgressStep(2, out var iconStep)
+            .AddProgressStep(1, out var baseStep)
+            .ReportProgress();
+        if (RaceSceneController.Instance is { } race)
+            await race.UnloadResources(raceStep);
+        // A race that failed to load may have got only so far.
+        if (Platform.Scenes.IsLoaded(_sceneName))
+            await SceneLoader.UnloadSceneAsync(_sceneName, trackStep);
+        if (Platform.Scenes.IsLoaded(SceneNames.IconRender))
+            await SceneLoader.UnloadSceneAsync(SceneNames.IconRender, iconStep);
+        await base.UnloadResources(baseStep);
+    }
+
+    protected override void _OnEnterInternal()
+    {
+        if (HasFailed)
+        {
+            base._OnEnterInternal();
+            return;
+        }
+        RaceLinks.Screens.OpenRace();
+        base._OnEnterInternal();
+        RaceLinks.Audio.PlayMusic(MusicsEnum.Race, fadeInDuration: 2, fadeOutDuration: 2);
+        RaceSceneController.Instance?.StartRace();
+    }
+
+    protected override void _OnExitInternal()
+    {
+        var hasFailed = HasFailed;
+        base._OnExitInternal();
+        if (hasFailed)
+            return;
+        RaceLinks.Screens.CloseRace();
+        RaceLinks.Audio.PlayMusic(MusicsEnum.Menu, fadeInDuration: 5, fadeOutDuration: 1);
+        RaceSceneController.Instance?.ExitRace();
+    }
+
+    static void _TakeReplay(RaceSceneController race, string? replay)
+    {
+        if (race.OtherCarController is not ReplayCarController opponent)
+            return;
+        if (string.IsNullOrEmpty(replay))
+            throw new InvalidDataException("Opponent replay is empty or null");
+        opponent.SetReplay(Replay.CreateFromCompessedBase64(replay));
+    }
+}
