@@ -102,21 +102,25 @@ public sealed unsafe class WindowHost : Host
             else if (Raylib.IsMouseButtonReleased((MouseButton)button))
                 Input.Release(button);
         ListenToKeys();
-        if (Raylib.IsKeyPressed(KeyboardKey.F11))
-            IsFullScreen = !IsFullScreen;
     }
 
     static readonly Key[] Keys = Enum.GetValues<Key>()[1..];
 
     void ListenToKeys()
     {
+        // The queue also knows the keys that were down for less than a frame.
+        while (Raylib.GetKeyPressed() is > 0 and var pressed)
+            if (Enum.IsDefined((Key)pressed))
+            {
+                Input.Press((Key)pressed);
+                if (pressed == (int)Key.F11)
+                    IsFullScreen = !IsFullScreen;
+            }
         foreach (var key in Keys)
-        {
-            if (Raylib.IsKeyPressed((KeyboardKey)key) || Raylib.IsKeyPressedRepeat((KeyboardKey)key))
+            if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
                 Input.Press(key);
-            if (Raylib.IsKeyReleased((KeyboardKey)key))
+            else if (Raylib.IsKeyUp((KeyboardKey)key))
                 Input.Release(key);
-        }
         Span<char> letter = stackalloc char[2];
         while (Raylib.GetCharPressed() is > 0 and var code)
             if (System.Text.Rune.TryCreate(code, out var rune))
