@@ -83,6 +83,19 @@ public sealed class HeadlessHost : Host
         }
     }
 
+    /// <summary>Runs until a task has ended, and returns what it gave or throws what it threw.</summary>
+    public T Await<T>(Task<T> task, double atMost = 10)
+    {
+        Until(() => task.IsCompleted, atMost);
+        return task.GetAwaiter().GetResult();
+    }
+
+    public void Await(Task task, double atMost = 10)
+    {
+        Until(() => task.IsCompleted, atMost);
+        task.GetAwaiter().GetResult();
+    }
+
     public void Key(Key key)
     {
         Input.Press(key);
@@ -103,7 +116,7 @@ public sealed class HeadlessHost : Host
     }
 
     /// <summary>What is shown, as text.</summary>
-    public string Tree() => SceneText.Of(World.SceneForNewObjects is { } scene ? [scene] : []);
+    public string Tree() => SceneText.Of(Platform.Scenes.Loaded);
 
     void Keep(LogLevel level, string text)
     {

@@ -4,7 +4,9 @@ using System.Numerics;
 using Velmora.Engine.Device;
 using Velmora.Engine.Input;
 using Velmora.Engine.Rendering;
+using Velmora.Engine.Resources;
 using Velmora.Engine.Scenes;
+using Velmora.Engine.Scenes.Templates;
 using Velmora.Engine.Texts;
 
 namespace Velmora.Engine.Hosts;
@@ -28,6 +30,10 @@ public abstract class Host : IHost, IApplication, IDevice
         Platform.Device = this;
         if (options.ContentFolder != Platform.Content.Folder)
             Platform.Content = new(options.ContentFolder);
+        Platform.Resources = new ContentResources(Platform.Content);
+        var templates = new TemplateFiles(Platform.Content, followsChanges: IsDebugBuild);
+        Platform.Templates = templates;
+        Platform.Scenes = new SceneLoader(World, templates);
         Platform.Texts = new Localization(Language);
         services = new DataServices(options);
         Loop.Add(Phase.Input, Input.BeginFrame);

@@ -23,6 +23,9 @@ public sealed class SceneObject
     /// <summary>The name by which a template's code finds this object.</summary>
     public string? Id { get; set; }
     public string Tag { get; set; } = "";
+
+    /// <summary>The element of a template that it was made from.</summary>
+    internal object? Source { get; init; }
     public int Layer { get; set; }
     public Transform Transform { get; }
     public Scene? Scene { get; private set; }

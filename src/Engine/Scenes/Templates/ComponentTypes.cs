@@ -1,0 +1,63 @@
+using System.Reflection;
+
+namespace Velmora.Engine.Scenes.Templates;
+
+/// <summary>Finds component classes by the names that templates call them.</summary>
+static class ComponentTypes
+{
+    static readonly Dictionary<string, Type?> Types = [];
+    static readonly HashSet<Assembly> Known = [];
+
+    public static Type? Find(string name)
+    {
+        lock (Types)
+        {
+            if (!Types.ContainsKey(name))
+                LookIntoNewAssemblies();
+            return Types.GetValueOrDefault(name);
+        }
+    }
+
+    /// <summary>The name that was probably meant.</summary>
+    public static string? Similar(string name)
+    {
+        lock (Types)
+            return Types.Keys.Select(known => (Name: known, Distance: Distance(known, name)))
+                .Where(candidate => candidate.Distance <= 1 + name.Length / 4)
+                .OrderBy(candidate => candidate.Distance).Select(candidate => candidate.Name).FirstOrDefault();
+    }
+
+    static void LookIntoNewAssemblies()
+    {
+        var engine = typeof(Component).Assembly;
+        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
+        {
+            if (assembly.IsDynamic || assembly != engine && !assembly.GetReferencedAssemblies().Any(r => r.Name == engine.GetName().Name))
+                continue;
+            if (!Known.Add(assembly))
+                continue;
+            foreach (var type in assembly.GetTypes())
+                if (!type.IsAbstract && !type.IsGenericTypeDefinition && type.IsSubclassOf(typeof(Component)))
+                    // The game's own classes go before the engine's.
+                    if (!Types.TryGetValue(type.Name, out var other) || other!.Assembly == engine)
+                        Types[type.Name] = type;
+        }
+    }
+
+    static int Distance(string a, string b)
+    {
+        var row = Enumerable.Range(0, b.Length + 1).ToArray();
+        for (var i = 1; i <= a.Length; i++)
+        {
+            var diagonal = row[0];
+            row[0] = i;
+            for (var j = 1; j <= b.Length; j++)
+            {
+                var change = diagonal + (char.ToLowerInvariant(a[i - 1]) == char.ToLowerInvariant(b[j - 1]) ? 0 : 1);
+                diagonal = row[j];
+                row[j] = Math.Min(change, Math.Min(row[j], row[j - 1]) + 1);
+            }
+        }
+        return row[^1];
+    }
+}
