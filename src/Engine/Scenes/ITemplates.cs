@@ -1,6 +1,6 @@
 namespace Velmora.Engine.Scenes;
 
-/// <summary>Makes scene objects from the files of the design.</summary>
+/// <summary>Makes scene objects from the files of the design. docs/windows.md tells how they are written and read.</summary>
 public interface ITemplates
 {
     bool Exists(string path);

@@ -183,6 +183,7 @@ public sealed class SceneObject
         if (active == IsActive)
             return;
         IsActive = active;
+        Transform.OnActiveChanged();
 
         // A callback may switch the object again or change its components and children: what it leaves behind counts.
         for (var i = 0; i < components.Count && IsActive == active; i++)

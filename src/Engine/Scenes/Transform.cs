@@ -149,6 +149,9 @@ public class Transform
 
     protected virtual void ChildrenReordered() { }
 
+    /// <summary>The object was switched on or off, itself or with a parent.</summary>
+    protected internal virtual void OnActiveChanged() { }
+
     /// <summary>Called right after a new parent was taken, before the components hear of it.</summary>
     protected virtual void OnReparented(Transform? from) { }
 

@@ -18,13 +18,13 @@ public sealed class RectTransform : Transform
     Vector2 givenSize = new(float.NaN);
     float grow;
     bool ignoresLayout;
-    Hold across = Hold.Centre, along = Hold.Centre;
+    Hold across = Hold.Nothing, along = Hold.Nothing;
     Canvas? canvas;
     int canvasVersion = -1;
 
     /// <summary>What stays in place on one axis when the size changes.</summary>
     [Flags]
-    enum Hold { Pivot = 0, Near = 1, Far = 2, Both = Near | Far, Centre = 4 }
+    enum Hold { Pivot = 0, Near = 1, Far = 2, Both = Near | Far, Centre = 4, Nothing = 8 }
 
     public Vector2 AnchorMin { get => anchorMin; set => SetAnchor(ref anchorMin, value); }
     public Vector2 AnchorMax { get => anchorMax; set => SetAnchor(ref anchorMax, value); }
@@ -45,7 +45,15 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>From the anchors to the pivot.</summary>
-    public Vector2 AnchoredPosition { get => anchoredPosition; set => Set(ref anchoredPosition, value); }
+    public Vector2 AnchoredPosition
+    {
+        get => anchoredPosition;
+        set
+        {
+            MarkPlaced();
+            Set(ref anchoredPosition, value);
+        }
+    }
 
     /// <summary>Own size less the distance between the anchors.</summary>
     public Vector2 SizeDelta
@@ -115,6 +123,7 @@ public sealed class RectTransform : Transform
         get => base.LocalPosition;
         set
         {
+            MarkPlaced();
             anchoredPosition = new Vector2(value.X, value.Y) - reference;
             base.LocalPosition = value;
         }
@@ -153,7 +162,9 @@ public sealed class RectTransform : Transform
     public void SetSize(int axis, float value)
     {
         givenSize[axis] = value;
-        var hold = axis == 0 ? across : along;
+        ref var hold = ref axis == 0 ? ref across : ref along;
+        if (hold == Hold.Nothing)
+            HoldCentre(axis, ref hold, 0);
         if (IsInGroup)
             LayoutQueue.Mark(this);
         var change = value - ParentSize[axis] * (anchorMax[axis] - anchorMin[axis]) - sizeDelta[axis];
@@ -173,9 +184,32 @@ public sealed class RectTransform : Transform
     /// <summary>The size that somebody asked for, or less than 0: then the content decides.</summary>
     internal float GivenSize(int axis) => float.IsNaN(givenSize[axis]) ? -1 : givenSize[axis];
 
-    /// <summary>True where neither a size, two edges nor a group says how large it is, so that it takes the size of its content.</summary>
+    /// <summary>Nobody said where it is or how large it is on that axis.</summary>
+    internal bool IsUnplaced(int axis) =>
+        (axis == 0 ? across : along) == Hold.Nothing && float.IsNaN(givenSize[axis]) && !IsInGroup;
+
+    /// <summary>Its content decides how large it is on that axis.</summary>
     internal bool FitsContent(int axis) =>
         float.IsNaN(givenSize[axis]) && anchorMin[axis] == anchorMax[axis] && !IsInGroup;
+
+    /// <summary>A change of the content may change it too.</summary>
+    internal bool DependsOnContent =>
+        float.IsNaN(givenSize.X) && (anchorMin.X == anchorMax.X || IsInGroup) || float.IsNaN(givenSize.Y) && (anchorMin.Y == anchorMax.Y || IsInGroup);
+
+    internal void CoverParent(int axis)
+    {
+        SetOffsets(axis, 0, 1, 0, 0);
+        Refresh();
+    }
+
+    /// <summary>What the edges by which it was placed add to its size, seen from the parent.</summary>
+    internal float Margin(int axis) => (axis == 0 ? across : along) switch
+    {
+        Hold.Near => Near(axis),
+        Hold.Far => Far(axis),
+        Hold.Both => OffsetMin[axis] - OffsetMax[axis],
+        _ => 0,
+    };
 
     internal bool IsInGroup => !ignoresLayout && Parent?.Object.Get<LayoutGroup>() is { Enabled: true };
 
@@ -254,6 +288,14 @@ public sealed class RectTransform : Transform
         Refresh();
     }
 
+    void MarkPlaced()
+    {
+        if (across == Hold.Nothing)
+            HoldCentre(0, ref across, 0);
+        if (along == Hold.Nothing)
+            HoldCentre(1, ref along, 0);
+    }
+
     void HoldNear(int axis, ref Hold hold, float distance)
     {
         if ((hold & Hold.Far) != 0)
@@ -319,6 +361,12 @@ public sealed class RectTransform : Transform
     }
 
     protected override void ChildrenReordered()
+    {
+        Canvas?.MarkChanged();
+        LayoutQueue.Mark(this);
+    }
+
+    protected internal override void OnActiveChanged()
     {
         Canvas?.MarkChanged();
         LayoutQueue.Mark(this);

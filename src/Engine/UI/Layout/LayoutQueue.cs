@@ -14,6 +14,7 @@ public sealed class LayoutQueue
     readonly List<RectTransform> waiting = [];
     readonly HashSet<RectTransform> known = [];
     readonly List<RectTransform> round = [];
+    readonly HashSet<RectTransform> inRound = [];
     RectTransform? current;
 
     /// <summary>Says that the size or the content of a rectangle has changed.</summary>
@@ -32,7 +33,7 @@ public sealed class LayoutQueue
     void Add(RectTransform rect)
     {
         var root = rect;
-        while (root.Parent is RectTransform parent && root.IsInGroup)
+        while (root.Parent is RectTransform parent && (root.IsInGroup || !root.IgnoresLayout && parent.DependsOnContent))
             root = parent;
 
         // What lies below the tree that is being laid out has its turn in the same walk.
@@ -48,13 +49,24 @@ public sealed class LayoutQueue
         for (var i = 0; i < MaxRounds && waiting.Count > 0; i++)
         {
             round.AddRange(waiting);
+            inRound.UnionWith(round);
             waiting.Clear();
             known.Clear();
             foreach (var root in round)
-                if (root.Object is { IsDestroyed: false, IsActive: true })
+                if (root.Object is { IsDestroyed: false, IsActive: true } && !IsBelowAnother(root))
                     Rebuild(root);
+            inRound.Clear();
             round.Clear();
         }
+    }
+
+    /// <summary>A layout works through all that lies below its root.</summary>
+    bool IsBelowAnother(RectTransform root)
+    {
+        for (var above = root.Parent as RectTransform; above != null; above = above.Parent as RectTransform)
+            if (inRound.Contains(above))
+                return true;
+        return false;
     }
 
     void Rebuild(RectTransform root)
@@ -86,8 +98,10 @@ public sealed class LayoutQueue
     {
         if (!rect.Object.IsActive)
             return;
-        if (rect.FitsContent(axis) && LayoutSizes.Content(rect, axis, out var size))
-            rect.TakeContentSize(axis, size);
+        if (LayoutSizes.CoversParent(rect, axis))
+            rect.CoverParent(axis);
+        else if (rect.FitsContent(axis))
+            rect.TakeContentSize(axis, LayoutSizes.Content(rect, axis));
         var components = rect.Object.Components;
         for (var i = 0; i < components.Count; i++)
             if (components[i] is ILayoutController controller && components[i].Enabled)

@@ -23,7 +23,7 @@ public abstract class TextGraphic : Graphic, ILayoutElement
     TextStyle style = TextStyle.Find("body");
     Colour? ownColour;
     Colour[] gradient = [];
-    float size, minSize, lineHeight, naturalWidth = -1, height;
+    float size, minSize, lineHeight, naturalWidth = -1, naturalHeight;
     Align align, verticalAlign = Align.Centre;
     bool wraps = true, isPlain, isRead, hasShadow;
     int visibleLetters = int.MaxValue;
@@ -168,7 +168,7 @@ public abstract class TextGraphic : Graphic, ILayoutElement
 
     int ILayoutElement.LayoutPriority => 0;
     float ILayoutElement.MinSize(int axis) => -1;
-    float ILayoutElement.PreferredSize(int axis) => axis == 0 ? naturalWidth : height;
+    float ILayoutElement.PreferredSize(int axis) => axis == 0 ? naturalWidth : naturalHeight;
     float ILayoutElement.FlexibleSize(int axis) => -1;
 
     void ILayoutElement.CalculateLayoutInput(int axis)
@@ -176,7 +176,7 @@ public abstract class TextGraphic : Graphic, ILayoutElement
         if (axis == 1)
         {
             Place();
-            height = layout.Height;
+            naturalHeight = layout.Height;
         }
         else if (naturalWidth < 0)
         {

@@ -6,6 +6,7 @@ namespace Drayline.UI;
 /// What the player presses. It stands beside the toolkit's own button on one object and turns its click, press and release into
 /// events of its own, with sound and movement.
 /// </summary>
+[Needs(typeof(Button))]
 public class UIButton : Component
 {
     /// <summary>Seconds.</summary>
