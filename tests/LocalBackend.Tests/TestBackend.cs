@@ -1,7 +1,3 @@
-using System.Net.Http.Json;
-using System.Text.Json.Nodes;
-using AWS;
-
 namespace Drayline.LocalBackend.Tests;
 
 /// <summary>A backend with a folder and a clock of its own.</summary>
@@ -46,12 +42,24 @@ sealed class TestBackend : IAsyncDisposable
         return new TestBackend(folder, host, clock) { Log = log };
     }
 
-    /// <summary>Ends the backend and starts it again on the same folder.</summary>
-    public async Task<TestBackend> Restart()
+    /// <summary>Ends this backend and starts another on the same folder.</summary>
+    public async Task<TestBackend> Restart(bool developerMode = false)
     {
         Http.Dispose();
         await host.DisposeAsync();
-        return await Start(folder: folder, clock: Clock);
+        return await Start(developerMode, folder, Clock);
+    }
+
+    /// <summary>A backend whose only player has a truck and the given profile.</summary>
+    /// <param name="profile">Members of the developers' change of a profile.</param>
+    public static async Task<(TestBackend Backend, TestPlayer Player)> StartWith(string profile)
+    {
+        var backend = await Start(developerMode: true);
+        var player = await backend.Join();
+        await player.BuyTruck("truck_T1_Grendal_G63");
+        await player.Ask($"mutation{{admin_profile_modify(ID:\"#id\",Profile:{{{profile}}}){{Gold}}}}");
+        backend = await backend.Restart();
+        return (backend, await backend.Join());
     }
 
     /// <summary>A signed-in player who has logged in.</summary>

@@ -27,21 +27,26 @@ sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credential
         var installation = new TestPlayer(http, clock, keys["Credentials"]!);
         var before = previous is null ? "" : $",PrevUserId:\"{previous}\"";
         var link = await installation.Ask($"mutation{{auth(Platform:\"Linux\",DeviceId:\"{device}\",Hardware:\"x\"{before}){{IdentityId Token}}}}");
-        return await SignIn(http, clock, link);
+        return await SignIn(http, clock, link, device);
     }
 
     /// <summary>Changes the identity and token of an answer into a player's credentials.</summary>
-    public static async Task<TestPlayer> SignIn(HttpClient http, TimeProvider clock, JsonNode link)
+    public static async Task<TestPlayer> SignIn(HttpClient http, TimeProvider clock, JsonNode link, string device = "")
     {
         var answer = await AskIdentity(http, "GetCredentialsForIdentity", new JsonObject
         {
             ["IdentityId"] = (string)link["IdentityId"]!,
             ["Logins"] = new JsonObject { ["login"] = (string)link["Token"]! },
         });
-        return new TestPlayer(http, clock, answer["Credentials"]!) { Identity = (string)link["IdentityId"]! };
+        return new TestPlayer(http, clock, answer["Credentials"]!) { Identity = (string)link["IdentityId"]!, Device = device };
     }
 
     public string Identity { get; private init; } = "";
+
+    string Device { get; init; } = "";
+
+    /// <summary>The same credentials at another backend.</summary>
+    public TestPlayer On(TestBackend backend) => new(backend.Http, backend.Clock, credentials) { Id = Id, Identity = Identity, Device = Device };
 
     public static async Task<JsonNode> AskIdentity(HttpClient http, string operation, JsonObject body)
     {
@@ -53,7 +58,7 @@ sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credential
 
     public async Task<JsonNode> LogIn()
     {
-        Profile = await Ask(LoginText);
+        Profile = await Ask(LoginText.Replace("@Device", Device));
         Id = (string)Profile["ID"]!;
         return Profile;
     }
@@ -65,6 +70,27 @@ sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credential
         Assert.True(answer["errors"] is null, answer.ToJsonString());
         return answer["data"]!.AsObject().First().Value!;
     }
+
+    /// <summary>Buys a truck for gold and selects it.</summary>
+    public async Task<string> BuyTruck(string shopId)
+    {
+        var bought = await Ask($"mutation{{profile_truck_buy(ID:\"#id\",ShopId:\"{shopId}\",Gold:true){{Contains{{Trucks{{TUID}}}}}}}}");
+        var truck = (string)bought["Contains"]!["Trucks"]![0]!["TUID"]!;
+        await Ask($"mutation{{profile_truck_select(ID:\"#id\",Index:0,TUID:\"{truck}\"){{SelectedTruckId}}}}");
+        return truck;
+    }
+
+    /// <param name="kind">"story", "ladder" or "series".</param>
+    public Task<JsonNode> StartRace(string kind, string uid) =>
+        Ask($"mutation{{profile_{kind}_race_start(ID:\"#id\",{Argument(kind)}:\"{uid}\"){{Fuel{{Count Next NextAdAvailable}}}}}}");
+
+    public static string FinishText(string kind, string uid, bool win = true, int timeMs = 12_000, int perfectShifts = 2) =>
+        $"mutation{{profile_{kind}_race_finish(ID:\"#id\",{Argument(kind)}:\"{uid}\","
+        + $"RaceStatistics:{{Win:{(win ? "true" : "false")},PerfectStart:true,PerfectShifts:{perfectShifts},GoodShifts:1,Time:{timeMs}}},"
+        + "RacePerformanceStatistics:{AvgFPS:60,StDevFPS:NaN,Hardware:\"\\\"x\\\"\",TruckPrefabName:\"T\"})"
+        + "{Profile{Gold Silver RankRewarded Exp Safe{Current Max CanBuy IsActive}} Reward{RacePrize PerfectStart PerfectShifts GoodShifts Exp}}}";
+
+    static string Argument(string kind) => $"{char.ToUpperInvariant(kind[0])}{kind[1..]}UID";
 
     /// <summary>Sends an operation that must be refused.</summary>
     public async Task<string> Refused(string text)
@@ -103,7 +129,7 @@ sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credential
 
     /// <summary>The login as the client sends it.</summary>
     public static readonly string LoginText = """
-        mutation{profile_login(Device:"device",Version:"7.8.0"){
+        mutation{profile_login(Device:"@Device",Version:"7.8.0"){
         ID Created Timestamp SelectedTruckId Gold Silver RankRewarded LastLogin Fuel{Count Next NextAdAvailable}
         DailyReward{List{Gold Silver uncommon epic rare Trucks{@Truck}} Available Next DayIndex}
         HighStakes{List{@Contents} Day Next Available AvailableBossesConfigKeys}

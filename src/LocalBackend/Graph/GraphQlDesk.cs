@@ -29,10 +29,26 @@ sealed class GraphQlDesk(BackendParts parts, ISchema schema)
         {
             throw Refusal.Malformed("The request is no GraphQL text.");
         }
-        // Without fragments an answer is no larger than the request allows for.
-        if (document.Definitions is not [GraphQLOperationDefinition { SelectionSet.Selections.Count: <= MaxRootFields }])
-            throw Refusal.Malformed("The request must be one operation without fragments.");
+        if (document.Definitions is not [GraphQLOperationDefinition { SelectionSet: { Selections.Count: <= MaxRootFields } selection }])
+            throw Refusal.Malformed("The request must be one small operation.");
+        CheckSelection(selection);
         return document;
+    }
+
+    /// <summary>
+    /// No client asks for a field twice, for the schema, or in fragments. Without these, checking a request and
+    /// answering it takes no longer than reading it.
+    /// </summary>
+    static void CheckSelection(GraphQLSelectionSet selection)
+    {
+        var names = new HashSet<ROM>(selection.Selections.Count);
+        foreach (var node in selection.Selections)
+        {
+            if (node is not GraphQLField field || field.Name.Value.Span.StartsWith("__") || !names.Add((field.Alias?.Name ?? field.Name).Value))
+                throw Refusal.Malformed("The request asks for something twice, or for what no client needs.");
+            if (field.SelectionSet is { } inner)
+                CheckSelection(inner);
+        }
     }
 
     /// <param name="requestId">The same for all attempts of one call: it is carried out once and answered as often as it is asked.</param>

@@ -1,0 +1,242 @@
+using System.Text.Json.Nodes;
+
+namespace Drayline.LocalBackend.Tests;
+
+public class CareerTests
+{
+    const string OutOfStep = "DynamoDB:ConditionalCheckFailedException";
+
+    [Fact]
+    public async Task TheFirstLessonsCanBeTaken()
+    {
+        await using var backend = await TestBackend.Start();
+        var player = await backend.Join();
+
+        // The start gold pays a truck and its first nitrous, and the free chest brings a part that fits there.
+        var truck = await player.BuyTruck("truck_T1_Grendal_G63");
+        await player.Ask($"mutation{{profile_truck_upgrade(ID:\"#id\",Index:0,TUID:\"{truck}\",Component:NITROUS,NewLevel:1,ConfigKey:\"\",Gold:true){{Gold}}}}");
+        var chest = await player.Ask("mutation{profile_open_free_chest(ID:\"#id\"){Contains{Items Silver}}}");
+        var part = (string)chest["Contains"]!["Items"]![0]!;
+        await player.Ask($"mutation{{profile_truck_item_install(ID:\"#id\",TUID:\"{truck}\",ItemId:\"{part}\"){{Silver}}}}");
+        await player.Ask("mutation{profile_daily_reward(ID:\"#id\"){Contains{Silver}}}");
+        await player.StartRace("story", "Tier1_0");
+        backend.Clock.Pass(20);
+        await player.Ask(TestPlayer.FinishText("story", "Tier1_0"));
+
+        var profile = await player.LogIn();
+        Assert.Equal("Tier1_1", (string)profile["Progress"]![0]!["StoryUID"]!);
+        Assert.Equal((1, part), ((int)profile["Trucks"]![0]!["Upgrades"]!["NITROUS"]!, (string)profile["Trucks"]![0]!["Items"]![0]!["ItemId"]!));
+        Assert.Equal(8, (int)profile["Fuel"]!["Count"]!);
+    }
+
+    [Fact]
+    public async Task ARaceIsPaidOnceByItsRow()
+    {
+        await using var backend = await TestBackend.Start();
+        var player = await backend.Join();
+        await player.BuyTruck("truck_T1_Grendal_G63");
+        await player.StartRace("series", "Series1_0");
+        backend.Clock.Pass(20);
+
+        var finish = await player.Ask(TestPlayer.FinishText("series", "Series1_0", perfectShifts: 1000));
+        var again = await player.Ask(TestPlayer.FinishText("series", "Series1_0", perfectShifts: 1000));
+
+        // 300 for the win, 50 for the start, and no truck has more than ten shifts.
+        Assert.Equal("""{"RacePrize":300,"PerfectStart":50,"PerfectShifts":200,"GoodShifts":0,"Exp":50}""", finish["Reward"]!.ToJsonString());
+        Assert.Equal(finish.ToJsonString(), again.ToJsonString());
+        Assert.Equal(550, (int)again["Profile"]!["Silver"]!);
+        var bonus = await player.Ask("mutation{profile_ads_reward(ID:\"#id\",Rank:0){Contains{Silver}}}");
+        Assert.Equal(200, (int)bonus["Contains"]!["Silver"]!);
+        Assert.Equal(OutOfStep, await player.Refused("mutation{profile_ads_reward(ID:\"#id\",Rank:0){Contains{Silver}}}"));
+    }
+
+    [Fact]
+    public async Task RacesThatWereNotDrivenAreNotPaid()
+    {
+        await using var backend = await TestBackend.Start();
+        var player = await backend.Join();
+        await player.BuyTruck("truck_T1_Grendal_G63");
+
+        Assert.Equal(OutOfStep, await player.Refused(TestPlayer.FinishText("story", "Tier1_0")));
+        Assert.Equal(OutOfStep, await player.Refused("mutation{profile_story_race_start(ID:\"#id\",StoryUID:\"Tier1_1\"){Fuel{Count}}}"));
+        Assert.Equal(OutOfStep, await player.Refused("mutation{profile_series_race_start(ID:\"#id\",SeriesUID:\"Series1_1\"){Fuel{Count}}}"));
+        await player.StartRace("story", "Tier1_0");
+        backend.Clock.Pass(11);
+        Assert.Equal(OutOfStep, await player.Refused(TestPlayer.FinishText("story", "Tier1_0", timeMs: 12_000)));
+        Assert.Equal(OutOfStep, await player.Refused(TestPlayer.FinishText("story", "Tier1_0", timeMs: 900)));
+        Assert.Equal(OutOfStep, await player.Refused(TestPlayer.FinishText("ladder", "Ladder1_0")));
+        Assert.Equal(0, (int)(await player.LogIn())["Silver"]!);
+    }
+
+    [Fact]
+    public async Task FuelIsSpentAndComesBack()
+    {
+        await using var backend = await TestBackend.Start();
+        var player = await backend.Join();
+        await player.BuyTruck("truck_T1_Grendal_G63");
+        for (var i = 0; i < 10; i++)
+            await player.StartRace("series", "Series1_0");
+
+        Assert.Equal("NotEnoughFuel", await player.Refused("mutation{profile_series_race_start(ID:\"#id\",SeriesUID:\"Series1_0\"){Fuel{Count}}}"));
+        backend.Clock.Pass(2.5 * 360);
+        var fuel = (await player.StartRace("series", "Series1_0"))["Fuel"]!;
+        Assert.Equal((1, backend.Clock.Now.ToUnixTimeSeconds() + 180), ((int)fuel["Count"]!, (long)fuel["Next"]!));
+        await player.Ask("mutation{profile_refuel_ads(ID:\"#id\"){Gold Fuel{Count}}}");
+        Assert.Equal(OutOfStep, await player.Refused("mutation{profile_refuel_ads(ID:\"#id\"){Gold Fuel{Count}}}"));
+    }
+
+    [Fact]
+    public async Task AnOrderedTruckComesWhenItIsPaidOrWaitedFor()
+    {
+        var (backend, player) = await TestBackend.StartWith("Silver:10000,Gold:100");
+        await using var _ = backend;
+        var bought = await player.Ask("mutation{profile_truck_buy(ID:\"#id\",ShopId:\"truck_T1_Stannard_A_line\",Gold:false){Profile{Silver} Contains{Trucks{TUID Timers{TruckDelivery}}}}}");
+        var truck = (string)bought["Contains"]!["Trucks"]![0]!["TUID"]!;
+        string Deliver(int gold) => $"mutation{{profile_truck_deliver(ID:\"#id\",TUID:\"{truck}\",GoldToSpend:{gold}){{Gold}}}}";
+
+        Assert.Equal(7000, (int)bought["Profile"]!["Silver"]!);
+        Assert.Equal(OutOfStep, await player.Refused($"mutation{{profile_truck_select(ID:\"#id\",TUID:\"{truck}\"){{SelectedTruckId}}}}"));
+        Assert.Equal(OutOfStep, await player.Refused(Deliver(0)));
+        backend.Clock.Pass(300);
+        // Five minutes are left, a gold each; more than that is not taken.
+        Assert.Equal(95, (int)(await player.Ask(Deliver(9)))["Gold"]!);
+        Assert.Equal(OutOfStep, await player.Refused(Deliver(0)));
+    }
+
+    [Fact]
+    public async Task LevelsAreBoughtInTheirOrderAndSoldTrucksAreGone()
+    {
+        var (backend, player) = await TestBackend.StartWith("Silver:10000,Gold:500");
+        await using var _ = backend;
+        var truck = (string)player.Profile["Trucks"]![0]!["TUID"]!;
+        string Order(int level, bool gold) =>
+            $"mutation{{profile_truck_upgrade(ID:\"#id\",TUID:\"{truck}\",Component:ENGINE,NewLevel:{level},Gold:{(gold ? "true" : "false")}){{Gold Silver}}}}";
+        var sell = $"mutation{{profile_truck_sell(ID:\"#id\",TUID:\"{truck}\",Stars:5){{Silver}}}}";
+
+        Assert.Equal(OutOfStep, await player.Refused(Order(2, gold: true)));
+        Assert.Equal(9300, (int)(await player.Ask(Order(1, gold: false)))["Silver"]!);
+        Assert.Equal(OutOfStep, await player.Refused(Order(1, gold: true)));
+        backend.Clock.Pass(31);
+        await player.Ask($"mutation{{profile_truck_upgrade_deliver(ID:\"#id\",TUID:\"{truck}\",Component:ENGINE,NewLevel:1,GoldToSpend:0){{Gold}}}}");
+        for (var level = 2; level <= 5; level++)
+            await player.Ask(Order(level, gold: true));
+        Assert.Equal(OutOfStep, await player.Refused(Order(6, gold: true)));
+
+        Assert.Equal(OutOfStep, await player.Refused(sell));
+        await player.BuyTruck("truck_T1_Stannard_A_line");
+        Assert.Equal(10300, (int)(await player.Ask(sell))["Silver"]!);
+        Assert.Single((await player.LogIn())["Trucks"]!.AsArray());
+    }
+
+    [Fact]
+    public async Task ALookIsPaidAsAWhole()
+    {
+        var (backend, player) = await TestBackend.StartWith("Silver:2000,Gold:0");
+        await using var _ = backend;
+        var truck = (string)player.Profile["Trucks"]![0]!["TUID"]!;
+        string Customize(string change) => $"mutation{{profile_truck_customize(ID:\"#id\",TUID:\"{truck}\",{change}){{Gold Silver}}}}";
+        string Decal(string id, bool changed) =>
+            $"{{Changed:{(changed ? "true" : "false")},DecalTextureId:\"{id}\",Matrix4x4:[1.0,0,0,0,0,1,0,0,0,0,1,0,0,0,0,1],Mirrored:false,LayerMask:1}}";
+        const string paint = "PaintItem:{Type:Atlas,Index:0,Color:-1,ForGold:false}";
+
+        var first = await player.Ask(Customize($"CustomizationItems:[{{Type:Wheels,Index:1,ForGold:false}}],{paint},Decals:[{Decal("star_2", true)}]"));
+        var second = await player.Ask(Customize($"{paint},Decals:[{Decal("star_2", false)}]"));
+
+        Assert.True((int)first["Silver"]! < 2000);
+        Assert.Equal(first.ToJsonString(), second.ToJsonString());
+        Assert.Equal(OutOfStep, await player.Refused(Customize($"Decals:[{Decal("../star_2", true)}]")));
+        Assert.Equal(OutOfStep, await player.Refused(Customize("CustomizationItems:[{Type:Bumper,Index:1,ForGold:false}]")));
+        Assert.Equal(OutOfStep, await player.Refused(Customize("PaintItem:{Type:Atlas,Index:99,Color:-1}")));
+        Assert.Single((await player.LogIn())["Trucks"]![0]!["Decals"]!.AsArray());
+    }
+
+    [Fact]
+    public async Task TheDayBringsItsRewardsOnce()
+    {
+        var (backend, player) = await TestBackend.StartWith("story:\"Tier1_1\"");
+        await using var _ = backend;
+        await player.Ask("mutation{profile_tutorial_step(ID:\"#id\",Step:10)}");
+        const string reward = "mutation{profile_daily_reward(ID:\"#id\"){Profile{DailyReward{Available Next}} Contains{Gold Silver}}}";
+        const string start = "mutation{profile_high_stakes_race_start(ID:\"#id\"){Fuel{Count}}}";
+        const string finish = """
+            mutation{profile_high_stakes_race_finish(ID:"#id",RaceStatistics:{Win:true,PerfectStart:false,PerfectShifts:0,GoodShifts:0,Time:9000},
+            RacePerformanceStatistics:{}){Profile{HighStakes{Day Next Available}} Contains{Items Gold Silver} Reward{RacePrize}}}
+            """;
+
+        Assert.Equal(500, (int)(await player.Ask(reward))["Contains"]!["Silver"]!);
+        Assert.Equal(OutOfStep, await player.Refused(reward));
+        await player.Ask(start);
+        backend.Clock.Pass(10);
+        Assert.False((bool)(await player.Ask(finish))["Profile"]!["HighStakes"]!["Available"]!);
+        Assert.Equal(OutOfStep, await player.Refused(start));
+
+        backend.Clock.Pass(TimeSpan.FromDays(1));
+        var keys = await backend.Join();
+        Assert.Equal(5, (int)(await keys.Ask(reward))["Contains"]!["Gold"]!);
+        await keys.Ask(start);
+    }
+
+    [Fact]
+    public async Task AClockThatWasPutRightLetsNobodyWaitLongerThanTheRules()
+    {
+        await using var backend = await TestBackend.Start();
+        backend.Clock.Pass(TimeSpan.FromDays(400));
+        var player = await backend.Join();
+        await player.Ask("mutation{profile_open_free_chest(ID:\"#id\"){Contains{Silver}}}");
+        await player.Ask("mutation{profile_daily_reward(ID:\"#id\"){Contains{Silver}}}");
+
+        backend.Clock.Pass(TimeSpan.FromDays(-400));
+        var profile = (await backend.Join()).Profile;
+
+        var now = backend.Clock.Now.ToUnixTimeSeconds();
+        Assert.InRange((long)profile["FreeChestNext"]!, now, now + 4 * 3600);
+        Assert.InRange((long)profile["DailyQuestsNext"]!, now, now + 86400);
+        Assert.InRange((long)profile["DailyReward"]!["Next"]!, now, now + 86400);
+    }
+
+    [Fact]
+    public async Task ChallengesCountAndPayOnce()
+    {
+        await using var backend = await TestBackend.Start();
+        var player = await backend.Join();
+        const string claim = "mutation{profile_daily_quest_complete(ID:\"#id\",Quest:PlayTime){Silver}}";
+
+        Assert.Equal(OutOfStep, await player.Refused(claim));
+        await player.Ask("mutation{profile_daily_quests_playtime(ID:\"#id\",SecondsAdd:9000000000){Exp}}");
+        Assert.Equal(300, (int)(await player.Ask(claim))["Silver"]!);
+        Assert.Equal(OutOfStep, await player.Refused(claim));
+
+        var summary = (await player.LogIn())["DailyQuests"]!.AsArray().First(quest => (string)quest!["Type"]! == "CompleteAll")!;
+        Assert.Equal(1, (int)summary["Progress"]!);
+    }
+
+    [Fact]
+    public async Task CodesNamesAndPurchasesKeepTheirRules()
+    {
+        await using var backend = await TestBackend.Start();
+        var player = await backend.Join();
+        const string code = "mutation{profile_redeem_code(ID:\"#id\",RedeemCodeID:\"hauler2024\"){Message{MBMUID Contains{Gold Items}}}}";
+        static string Name(string name) => $"mutation{{profile_nickname(ID:\"#id\",Nickname:{JsonValue.Create(name).ToJsonString()}){{Gold Nickname}}}}";
+        const string buy = """
+            mutation{profile_iap_complete(ID:"#id",ShopId:"com.velmora.drayline.handfulofgold",TransactionId:"t1",
+            Receipt:"local-shop/com.velmora.drayline.handfulofgold/t1"){Profile{Gold InAppTransactionIds} Contains{Gold}}}
+            """;
+
+        var letter = (await player.Ask(code))["Message"]!;
+        Assert.Equal("RedeemCodeAlreadyUsedException", await player.Refused(code));
+        Assert.Equal("RedeemCodeNotExistsException", await player.Refused(code.Replace("hauler", "HAULED")));
+        var read = $"mutation{{profile_mailbox_read(ID:\"#id\",MBMUID:\"{letter["MBMUID"]}\",MailBoxMessageIndex:-1){{Profile{{Gold MailBox{{MBMUID}}}}}}}}";
+        Assert.Equal(70, (int)(await player.Ask(read))["Profile"]!["Gold"]!);
+        Assert.Equal(OutOfStep, await player.Refused(read));
+
+        Assert.Equal("NicknameError", await player.Refused(Name("s.h.i.t")));
+        Assert.Equal("NicknameError", await player.Refused(Name("a\"b")));
+        Assert.Equal(70, (int)(await player.Ask(Name("Жук #1")))["Gold"]!);
+        Assert.Equal(50, (int)(await player.Ask(Name("Big Walt")))["Gold"]!);
+
+        Assert.Equal(100, (int)(await player.Ask(buy))["Profile"]!["Gold"]!);
+        Assert.Equal(100, (int)(await player.Ask(buy))["Profile"]!["Gold"]!);
+        Assert.Equal(OutOfStep, await player.Refused(buy.Replace("\"t1\"", "\"t2\"")));
+        Assert.Equal("Unauthorized", await player.Refused("mutation{admin_profile_modify(ID:\"#id\",Profile:{Gold:9}){Gold}}"));
+    }
+}
