@@ -1,0 +1,78 @@
+using System.Text.Json.Nodes;
+using Drayline.LocalBackend.Documents;
+using Drayline.LocalBackend.Rivals;
+using Drayline.Physics;
+using Drayline.Profiles;
+
+namespace Drayline.LocalBackend.Tests;
+
+public class TournamentTests
+{
+    const string Fields = "DailyTournaments{Brand Distance StartTime CooldownTime FinishTime ExpireTime Tier Time ID Rewarded TruckVisuals Version}";
+
+    [Fact]
+    public async Task APlayerMeetsRivalsAndIsRewardedByPlace()
+    {
+        var (backend, player, truck) = await StartWithAllowedTruck();
+        await using var _ = backend;
+
+        var tournament = (await player.Ask($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:1,AppVersion:\"7.8\"){{{Fields}}}}}"))["DailyTournaments"]![0]!;
+        var id = (string)tournament["ID"]!;
+        var rivals = await ListPlayers(player, id);
+        Assert.Equal(12, rivals.Count);
+        Assert.Equal(rivals.Select(Time).Order(), rivals.Select(Time));
+
+        // The player drives like the best rival could, in the own truck.
+        var race = DriveOwnTruck(truck, (int)tournament["Distance"]!);
+        var look = TruckLook.Write(truck);
+        var start = await player.Ask(StartText(id, truck.ConfigKey, (string)rivals[0]!["UserID"]!));
+        Assert.NotEqual("", (string)start["Replay"]!);
+        backend.Clock.Pass(120);
+        Assert.Equal("DynamoDB:ConditionalCheckFailedException", await player.Refused(FinishText(id, truck.ConfigKey, look, race.Replay, race.TimeMs - 2000)));
+        Assert.Equal("DynamoDB:ConditionalCheckFailedException", await player.Refused(FinishText(id, truck.ConfigKey, "x", race.Replay, race.TimeMs)));
+        await player.Ask(FinishText(id, truck.ConfigKey, look, race.Replay, race.TimeMs));
+
+        var players = await ListPlayers(player, id);
+        Assert.Equal(13, players.Count);
+        var reward = $"mutation{{profile_daily_tournament_get_reward(ID:\"#id\",TournamentID:\"{id}\"){{Profile{{{Fields}}} Contains{{Items Gold Silver}}}}}}";
+        Assert.Equal("DailyTournamentRewardNotAvailableException", await player.Refused(reward));
+        backend.Clock.Now = DateTimeOffset.FromUnixTimeSeconds((long)tournament["FinishTime"]!);
+        var later = await backend.Join();
+        Assert.Equal("DailyTournamentIsOverException", await later.Refused(StartText(id, truck.ConfigKey, "")));
+        var prize = (await later.Ask(reward))["Contains"]!;
+        Assert.True((int)prize["Gold"]! + (int)prize["Silver"]! + prize["Items"]!.AsArray().Count > 0);
+        Assert.Equal("DailyTournamentRewardAlreadyGivenException", await later.Refused(reward));
+    }
+
+    static int Time(JsonNode? player) => (int)player!["Time"]!;
+
+    static async Task<JsonArray> ListPlayers(TestPlayer player, string id) => (await player.Ask(
+        $"query{{profile_daily_tournament_players(ID:\"#id\",TournamentID:\"{id}\"){{UserID Time Nickname Avatar{{Face}} TruckVisuals}}}}")).AsArray();
+
+    static string StartText(string id, string truck, string opponent) =>
+        $"mutation{{profile_daily_tournament_race_start(ID:\"#id\",TournamentID:\"{id}\",TruckConfigKey:\"{truck}\",OpponentID:\"{opponent}\"){{Profile{{Fuel{{Count}}}} Replay}}}}";
+
+    static string FinishText(string id, string truck, string look, string replay, int timeMs) =>
+        $"mutation{{profile_daily_tournament_race_finish(ID:\"#id\",TournamentID:\"{id}\",TruckVisuals:\"{look}\",Replay:\"{replay}\",TruckConfigKey:\"{truck}\","
+        + $"RaceStatistics:{{Win:true,PerfectStart:false,PerfectShifts:0,GoodShifts:0,Time:{timeMs}}},RacePerformanceStatistics:{{}}){{Profile{{Gold {Fields}}} Reward{{RacePrize}}}}}}";
+
+    static (string Replay, int TimeMs) DriveOwnTruck(TruckServerData truck, int distance)
+    {
+        var economy = new EconomyBook(TestBackend.Content);
+        var trucks = new TruckBook(File.ReadAllText(Path.Combine(TestBackend.Content, "config", "config.json")), economy);
+        var race = new OffscreenRace(trucks.Truck(truck.ConfigKey), new CarUpgradeSetup(), distance);
+        var replay = race.Drive(() => 0);
+        return (replay.ToCompessedBase64(), race.TimeOf(replay)!.Value);
+    }
+
+    static async Task<(TestBackend, TestPlayer, TruckServerData)> StartWithAllowedTruck()
+    {
+        var (backend, player) = await TestBackend.StartWith("Gold:1000,story:\"Tier1_2\"");
+        await player.Ask("mutation{profile_tutorial_step(ID:\"#id\",Step:11)}");
+        var brand = (string)player.Profile["DailyTournamentsInfoCurrent"]![0]!["Brand"]![0]!;
+        var rows = new EconomyBook(TestBackend.Content).Rows;
+        var row = rows.ShopTrucks.First(row => row.CanBuyForGold && rows.Trucks.Exists(truck => truck.ConfigKey == row.ConfigKey && truck.Brand == brand && (int)truck.Tier == 1));
+        await player.BuyTruck(row.ShopId);
+        return (backend, player, new TruckServerData { ConfigKey = row.ConfigKey, PrefabName = row.PrefabName, Stars = row.Stars });
+    }
+}
