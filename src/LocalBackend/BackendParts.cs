@@ -12,24 +12,34 @@ sealed class BackendParts : IDisposable
     readonly FolderLock folder;
     TruckBook? trucks;
 
-    public BackendParts(LocalBackendOptions options)
+    BackendParts(LocalBackendOptions options, FolderLock folder, Database store, EconomyBook economy)
     {
+        this.folder = folder;
         Options = options;
-        folder = new FolderLock(options.DataFolder);
+        Store = store;
+        Economy = economy;
+        Accounts = new Accounts(store, Clock);
+        Passes = new Passes(Accounts.SecretKey(store));
+        Players = new PlayerStore(store);
+        Results = new ResultBook(store);
+        Decals = new DecalNames(options.ContentFolder);
+        Files = new DataFiles(options.ContentFolder, options.DataFolder, options.Log);
+    }
+
+    public static async Task<BackendParts> Open(LocalBackendOptions options)
+    {
+        var folder = new FolderLock(options.DataFolder);
+        Database? store = null;
         try
         {
-            Economy = new EconomyBook(options.ContentFolder);
-            Decals = new DecalNames(options.ContentFolder);
-            Files = new DataFiles(options.ContentFolder, options.DataFolder, options.Log);
-            Store = Database.Open(Path.Combine(options.DataFolder, "backend.db"));
-            Accounts = new Accounts(Store, Clock);
-            Passes = new Passes(Accounts.SecretKey(Store));
-            Players = new PlayerStore(Store);
-            Results = new ResultBook(Store);
+            // The documents take longest to read; the game waits for us.
+            var economy = Task.Run(() => new EconomyBook(options.ContentFolder));
+            store = Database.Open(Path.Combine(options.DataFolder, "backend.db"));
+            return new BackendParts(options, folder, store, await economy);
         }
         catch
         {
-            Store?.Dispose();
+            store?.Dispose();
             folder.Dispose();
             throw;
         }

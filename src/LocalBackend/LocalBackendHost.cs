@@ -24,7 +24,8 @@ public sealed class LocalBackendHost : IAsyncDisposable
     /// <summary>Fails with <see cref="FolderInUseException"/> or <see cref="Store.NewerStoreException"/>, whose messages are for players.</summary>
     public static async Task<LocalBackendHost> Start(LocalBackendOptions options, CancellationToken cancellationToken = default)
     {
-        var parts = new BackendParts(options);
+        var schema = Task.Run(() => Contract.Build(Operations.All), cancellationToken);
+        var parts = BackendParts.Open(options);
         try
         {
             var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
@@ -35,13 +36,14 @@ public sealed class LocalBackendHost : IAsyncDisposable
                 kestrel.Limits.MaxRequestBodySize = Reception.MaxBody;
             });
             var web = builder.Build();
-            web.Run(new Reception(parts, new GraphQlDesk(parts, Contract.Build(Operations.All))).Answer);
+            web.Run(new Reception(await parts, new GraphQlDesk(await parts, await schema)).Answer);
             await web.StartAsync(cancellationToken);
-            return new LocalBackendHost(web, parts);
+            return new LocalBackendHost(web, await parts);
         }
         catch
         {
-            parts.Dispose();
+            if (parts.IsCompletedSuccessfully)
+                (await parts).Dispose();
             throw;
         }
     }
