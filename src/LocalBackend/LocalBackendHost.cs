@@ -42,8 +42,8 @@ public sealed class LocalBackendHost : IAsyncDisposable
         }
         catch
         {
-            if (parts.IsCompletedSuccessfully)
-                (await parts).Dispose();
+            await parts.ContinueWith(opened => opened.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion)
+                .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             throw;
         }
     }

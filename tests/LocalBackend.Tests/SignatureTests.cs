@@ -46,7 +46,7 @@ public class SignatureTests
         var player = await backend.Join();
         backend = await backend.Restart();
         await using var _ = backend;
-        var sameKeys = player.On(backend);
+        var sameKeys = player.At(backend.Http);
 
         await sameKeys.Ask(Text);
         backend.Clock.Pass(TimeSpan.FromMinutes(64));

@@ -46,7 +46,7 @@ sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credential
     string Device { get; init; } = "";
 
     /// <summary>The same credentials at another backend.</summary>
-    public TestPlayer On(TestBackend backend) => new(backend.Http, backend.Clock, credentials) { Id = Id, Identity = Identity, Device = Device };
+    public TestPlayer At(HttpClient other) => new(other, clock, credentials) { Id = Id, Identity = Identity, Device = Device };
 
     public static async Task<JsonNode> AskIdentity(HttpClient http, string operation, JsonObject body)
     {
@@ -67,7 +67,8 @@ sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credential
     public async Task<JsonNode> Ask(string text, string? requestId = null)
     {
         var answer = await Send(text, requestId);
-        Assert.True(answer["errors"] is null, answer.ToJsonString());
+        if (answer["errors"] is not null)
+            throw new InvalidOperationException($"Refused: {answer.ToJsonString()}");
         return answer["data"]!.AsObject().First().Value!;
     }
 
@@ -96,8 +97,7 @@ sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credential
     public async Task<string> Refused(string text)
     {
         var answer = await Send(text);
-        Assert.True(answer["errors"] is not null, answer.ToJsonString());
-        return (string)answer["errors"]![0]!["errorType"]!;
+        return (string?)answer["errors"]?[0]?["errorType"] ?? throw new InvalidOperationException($"Not refused: {answer.ToJsonString()}");
     }
 
     public Task<JsonNode> Send(string text, string? requestId = null) => Send(Sign(text, requestId));
