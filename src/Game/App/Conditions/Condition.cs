@@ -1,3 +1,4 @@
+using Drayline.Core.Events;
 using Drayline.Events;
 using Velmora.Engine.States;
 
@@ -10,4 +11,14 @@ public class Condition<T> : ConditionTask where T : class, IEvent, new()
     protected override void OnDisable() => EventSystem<T>.Unsubscribe(_OnEvent);
 
     protected virtual void _OnEvent(T gameEvent) => SucceedOnce();
+}
+
+/// <summary>Leads into a race, whose level is the selected one from the event on.</summary>
+public class ToRaceCondition<T> : Condition<T> where T : ToRaceGameEventEvent, new()
+{
+    protected override void _OnEvent(T gameEvent)
+    {
+        base._OnEvent(gameEvent);
+        Managers.Player.SelectedLevelModel.Value = gameEvent.Level;
+    }
 }

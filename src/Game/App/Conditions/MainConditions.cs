@@ -5,7 +5,9 @@ namespace Drayline.Core.States;
 // The ways between the main states.
 
 public sealed class LogoToGarageCondition : Condition<GoToMainMenuGameEvent>;
+public sealed class LogoToRaceCondition : ToRaceCondition<GoToRaceGameEvent>;
 public sealed class LogoToStoreCondition : Condition<GoToStoreGameEvent>;
+public sealed class GarageToRaceCondition : ToRaceCondition<GoToRaceGameEvent>;
 public sealed class GarageToStoreCondition : Condition<GoToStoreGameEvent>;
 
 public sealed class GarageToTournamentRewardingCondition : Condition<GoToTournamentRewardingGameEvent>
@@ -19,6 +21,7 @@ public sealed class GarageToTournamentRewardingCondition : Condition<GoToTournam
 
 public sealed class RaceToGarageCondition : Condition<GoToMainMenuGameEvent>;
 public sealed class StoreToGarageCondition : Condition<GoToMainMenuGameEvent>;
+public sealed class StoreToRaceCondition : ToRaceCondition<GoToRaceGameEvent>;
 public sealed class TournamentRewardingToGarageCondition : Condition<GoToMainMenuGameEvent>;
 public sealed class RestartGameCondition : Condition<RestartGameEvent>;
 public sealed class ExitGameCondition : Condition<ExitGameEvent>;

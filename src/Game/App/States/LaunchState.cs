@@ -1,5 +1,10 @@
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Drayline.Server;
+using Drayline.Store.Deliveries;
 using Drayline.UI;
 using Velmora.Services;
+using Velmora.Services.ClientServer;
 
 namespace Drayline.Core.States;
 
@@ -39,8 +44,11 @@ public sealed class LaunchState() : DraylineState("Launch")
         Debug.InitializeConsole();
         var container = ServiceContainer.Default!;
         _Register(container);
+        ConfigManager.LoadLocalConfig();
         container.Initialize();
+        ScreenLinks.Connect();
         InputManager.SetListener(container.Resolve<IWindowManager>());
+        Backend.Init();
     }
 
     /// <summary>
@@ -50,9 +58,16 @@ public sealed class LaunchState() : DraylineState("Launch")
     /// </summary>
     static void _Register(IServiceContainer container)
     {
+        var playerBackend = new PlayerBackend();
+
         container.Register<IWindowManager>(_FindWindowManager());
+        container.Register<IClientServerTimer>(new Velmora.Services.ClientServer.Timer());
         container.Register(new DialogWindowManager());
+        container.Register<IProfilesManager>(new ProfilesManager());
+        var deliveries = container.Register<IDeliveriesManager>(new DeliveriesManager(playerBackend));
         container.Register<IGameTimeService>(new GameTimeService());
+        container.Register<IPlayerModelService>(new PlayerModelService(playerBackend));
+        container.Register<IDeliveriesWatcher>(new DeliveriesWatcher(deliveries));
         container.Register<ISystemInfoService>(Debug.DebugSystemInfoService ?? (ISystemInfoService)new SystemInfoService());
     }
 

@@ -8,26 +8,28 @@ namespace Drayline.Core.Events;
 
 public sealed class GoToMainMenuGameEvent : AbstractGameEvent;
 public sealed class GoToStoreGameEvent : AbstractGameEvent;
+
+/// <summary>Leads into a race; the level becomes the selected one before the way begins.</summary>
+public abstract class ToRaceGameEventEvent(LevelModel? level) : AbstractGameEvent
+{
+    public LevelModel? Level { get; set; } = level;
+}
+
+public sealed class GoToRaceGameEvent(LevelModel? level) : ToRaceGameEventEvent(level)
+{
+    public GoToRaceGameEvent() : this(null) { }
+}
+
+public sealed class RestartRaceGameEvent(LevelModel? level) : ToRaceGameEventEvent(level)
+{
+    public RestartRaceGameEvent() : this(null) { }
+}
+
 public sealed class GoToTournamentRewardingGameEvent(CarTierEnum tier) : AbstractGameEvent
 {
     public GoToTournamentRewardingGameEvent() : this(CarTierEnum.UNKNOWN) { }
 
     public CarTierEnum Tier { get; } = tier;
-}
-
-public sealed class GoToRaceGameEvent(LevelModel? level) : AbstractGameEvent
-{
-    public GoToRaceGameEvent() : this(null) { }
-
-    public LevelModel? Level { get; } = level;
-}
-
-/// <summary>Loads the running race, or the next one, from the beginning.</summary>
-public sealed class RestartRaceGameEvent(LevelModel? level) : AbstractGameEvent
-{
-    public RestartRaceGameEvent() : this(null) { }
-
-    public LevelModel? Level { get; } = level;
 }
 
 public sealed class RestartGameEvent : AbstractGameEvent;

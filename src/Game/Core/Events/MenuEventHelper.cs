@@ -1,5 +1,7 @@
 using Drayline.Config;
 using Drayline.Events;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
 using Drayline.UI.Windows;
 
 namespace Drayline.Core.Events;
@@ -12,8 +14,23 @@ public static class MenuEventHelper
     public static void ShowTruckSelection() => EventSystem<ShowTruckSelectionEvent>.TriggerEvent();
     public static void ChangeGarageInstance() => EventSystem<ChangeGarageInstanceEvent>.TriggerEvent();
 
+    /// <summary>Shows the cheapest component that cash can upgrade.</summary>
+    public static void ShowUpgrades() => EventSystem<ShowUpgradesEvent>.TriggerEvent(
+        new ShowUpgradesEvent(Managers.Player.SelectedCarModel.Value?.CheapestAvailableComponentForSilver.Value?.ComponentType));
+
     public static void ShowUpgrades(CarComponentTypeEnum componentToUpgrade) =>
         EventSystem<ShowUpgradesEvent>.TriggerEvent(new ShowUpgradesEvent(componentToUpgrade));
+
+    public static void BuyUpgrade(
+        TruckServerData truck, CarComponentModel component, int level, bool forGold, Action<StoreManagerStatus>? afterUpgrade) =>
+        EventSystem<BuyUpgradeEvent>.TriggerEvent(new BuyUpgradeEvent
+        {
+            TruckServerData = truck,
+            ComponentModel = component,
+            LevelToBuy = level,
+            ForGold = forGold,
+            AfterUpgrade = afterUpgrade,
+        });
 
     public static void ShowPaints() => EventSystem<ShowPaintsEvent>.TriggerEvent();
     public static void GetMoreFuel() => EventSystem<GetMoreFuelEvent>.TriggerEvent();
@@ -69,10 +86,19 @@ public static class MenuEventHelper
     public static void ShowRouletteWindow() => EventSystem<RouletteEvent>.TriggerEvent();
     public static void ShowRouletteChallengesWindow() => EventSystem<RouletteChallengesEvent>.TriggerEvent();
     public static void ShowRouletteBuyChipsWindow() => EventSystem<RouletteBuyChips>.TriggerEvent();
+
+    public static void ShowNewCarPreview(CarModel carModel) =>
+        EventSystem<ShowNewCarPreviewEvent>.TriggerEvent(new ShowNewCarPreviewEvent { CarModel = carModel });
     public static void FinishNewCarPreview() => EventSystem<FinishNewCarPreviewEvent>.TriggerEvent();
 
     public static void ShowLoyaltyRewardDetailsWindow(bool isGoldChest) =>
         EventSystem<LoyaltyRewardDetailsEvent>.TriggerEvent(new LoyaltyRewardDetailsEvent { IsGoldChest = isGoldChest });
+
+    public static void ClaimArrivedTruckEvent(CarModel carModel) =>
+        EventSystem<ClaimArrivedTruckEvent>.TriggerEvent(new ClaimArrivedTruckEvent { Data = carModel });
+
+    public static void ClaimArrivedUpgradeEvent(CarModel carModel, CarComponentTypeEnum componentType) =>
+        EventSystem<ClaimArrivedUpgradeEvent>.TriggerEvent(new ClaimArrivedUpgradeEvent { Data = (carModel, componentType) });
 
     static void _ShowShop(ShowShopCurrencyEvent request) => EventSystem<ShowShopCurrencyEvent>.TriggerEvent(request);
 }

@@ -1,4 +1,7 @@
 using Drayline.Config;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Drayline.Server;
 using Drayline.UI.Windows;
 
 namespace Drayline.Core.Events;
@@ -18,6 +21,17 @@ public sealed class ShowUpgradesEvent(CarComponentTypeEnum? carComponentType) : 
 
     /// <summary>The component to show first.</summary>
     public CarComponentTypeEnum? CarComponentType { get; } = carComponentType;
+}
+
+public sealed class BuyUpgradeEvent : AbstractUIEvent
+{
+    public TruckServerData? TruckServerData { get; init; }
+    public CarComponentModel? ComponentModel { get; init; }
+    public int LevelToBuy { get; init; }
+    public bool ForGold { get; init; }
+
+    /// <summary>Told once, however the purchase ends.</summary>
+    public Action<StoreManagerStatus>? AfterUpgrade { get; init; }
 }
 
 /// <summary>What to fit travels through the part setup window.</summary>
@@ -66,6 +80,11 @@ public sealed class BuyIAPEvent : AbstractUIEvent
     public bool ReturnToPreviousState { get; set; }
 }
 
+public sealed class ShowPlayerInfoEvent : AbstractUIEvent
+{
+    public DailyTournamentPlayer? DailyTournamentPlayer;
+}
+
 /// <summary>Opens the race map, where wanted at a mode and tier.</summary>
 public sealed class RaceSelectionEvent : AbstractUIEvent
 {
@@ -92,4 +111,19 @@ public sealed class LoyaltyRewardDetailsEvent : AbstractUIEvent
     public bool IsGoldChest;
 }
 
+public sealed class ShowNewCarPreviewEvent : AbstractUIEvent
+{
+    public CarModel? CarModel;
+}
+
 public sealed class FinishNewCarPreviewEvent : AbstractUIEvent;
+
+public sealed class ClaimArrivedTruckEvent : AbstractUIEvent
+{
+    public CarModel? Data;
+}
+
+public sealed class ClaimArrivedUpgradeEvent : AbstractUIEvent
+{
+    public (CarModel? Car, CarComponentTypeEnum Component) Data;
+}

@@ -1,9 +1,10 @@
+using Drayline.Core.States;
 using Drayline.Events;
 using Drayline.MVVM.Models;
 
 namespace Drayline.Core.Events;
 
-/// <summary>Tells the phases of a race, with the analytics that belong to them.</summary>
+/// <summary>Tells the phases of a race.</summary>
 public static class RaceEventsHelper
 {
     public static void PreCountdown() => EventSystem<RacePreCountdownGameEvent>.TriggerEvent();
@@ -11,13 +12,12 @@ public static class RaceEventsHelper
     public static void RaceCountdown(int remainSeconds) =>
         EventSystem<RaceCountDownGameEvent>.TriggerEvent(new RaceCountDownGameEvent { RemainSeconds = remainSeconds });
 
+    public static void Start(LevelModel level) => EventSystem<RaceStartGameEvent>.TriggerEvent();
     public static void Pause() => EventSystem<RacePauseGameEvent>.TriggerEvent();
     public static void Resume() => CommonEventsHelper.ReturnToPreviousState();
     public static void Win() => EventSystem<RaceFinishWinGameEvent>.TriggerEvent();
     public static void Lose() => EventSystem<RaceFinishLoseGameEvent>.TriggerEvent();
     public static void Aftermath() => EventSystem<RaceAftermathGameEvent>.TriggerEvent();
-
-    public static void Start(LevelModel level) => EventSystem<RaceStartGameEvent>.TriggerEvent();
 
     /// <summary>Drives a race again, or the next one, once its fuel is there.</summary>
     /// <returns>False when the player did not get the fuel.</returns>
@@ -34,5 +34,11 @@ public static class RaceEventsHelper
         return true;
     }
 
-    public static void Exit() => EventSystem<RaceExitGameEvent>.TriggerEvent();
+    /// <param name="toMap">The garage opens the race map at once.</param>
+    public static void Exit(bool toMap = false)
+    {
+        if (toMap)
+            MainGarageState.SetEventToTriggerOnEnter<RaceSelectionEvent>();
+        EventSystem<RaceExitGameEvent>.TriggerEvent();
+    }
 }

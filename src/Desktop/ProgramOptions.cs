@@ -1,0 +1,107 @@
+using System.ComponentModel;
+using System.Reflection;
+using Velmora.Debugging;
+using Velmora.Services;
+
+namespace Drayline.Desktop;
+
+/// <summary>What the player writes behind the program's name.</summary>
+sealed class ProgramOptions
+{
+    public const string Help = """
+        Drayline: drag racing with heavy trucks.
+
+          --full-screen        begins in full screen; F11 switches at any time
+          --size 1600x900      size of the window
+          --ignore-focus       plays on while another window is in front
+          --help               shows this text
+
+        DRAYLINE_HOME names a folder for everything that the game keeps.
+        """;
+
+    const string DebugHelp = """
+
+          --debug Name=value   sets a switch of the developers:
+        """;
+
+    public bool WantsHelp { get; private set; }
+    public bool IsFullScreen { get; private set; }
+    public bool IgnoresFocus { get; private set; }
+    public int Width { get; private set; } = 1280;
+    public int Height { get; private set; } = 720;
+    public string Link { get; private set; } = "";
+    public DebugConfig Debug { get; } = new();
+
+    /// <summary>Where everything of the player's goes.</summary>
+    public string DataFolder { get; } = Environment.GetEnvironmentVariable("DRAYLINE_HOME") is { Length: > 0 } home
+        ? Path.GetFullPath(home)
+        : Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Drayline");
+
+    public static string FullHelp => Velmora.Debugging.Debug.IsDebugMode
+        ? Help + DebugHelp + string.Concat(Switches.Select(static field => $"\n                                 {field.Name} ({field.FieldType.Name})"))
+        : Help;
+
+    static IEnumerable<FieldInfo> Switches => typeof(DebugConfig).GetFields();
+
+    /// <exception cref="ArgumentException">Its message is for the player.</exception>
+    public static ProgramOptions Parse(IEnumerable<string> arguments)
+    {
+        var options = new ProgramOptions();
+        var rest = new Queue<string>(arguments);
+        while (rest.TryDequeue(out var argument))
+            switch (argument)
+            {
+                case "--help" or "-h":
+                    options.WantsHelp = true;
+                    break;
+                case "--full-screen":
+                    options.IsFullScreen = true;
+                    break;
+                case "--ignore-focus":
+                    options.IgnoresFocus = true;
+                    break;
+                case "--size":
+                    options.SetSize(Value());
+                    break;
+                case "--debug" when Velmora.Debugging.Debug.IsDebugMode:
+                    options.SetSwitch(Value());
+                    break;
+                default:
+                    if (!argument.Contains("://"))
+                        throw new ArgumentException($"The option {argument} is not known. --help lists what there is.");
+                    options.Link = argument;
+                    break;
+
+                string Value() => rest.TryDequeue(out var value) ? value : throw new ArgumentException($"{argument} needs a value.");
+            }
+        return options;
+    }
+
+    void SetSize(string text)
+    {
+        if (text.Split('x') is not [var width, var height] || !int.TryParse(width, out var x) || !int.TryParse(height, out var y))
+            throw new ArgumentException($"{text} is no size. Write it like 1600x900.");
+        (Width, Height) = (x, y);
+    }
+
+    void SetSwitch(string text)
+    {
+        var (name, value) = text.Split('=', 2) is [var left, var right] ? (left, right) : (text, "true");
+        var field = Switches.FirstOrDefault(field => field.Name == name)
+            ?? throw new ArgumentException($"There is no switch {name}. --help lists what there is.");
+        if (field.FieldType == typeof(DebugSystemInfoService))
+            field.SetValue(Debug, new DebugSystemInfoService(value, Enum.TryParse<PlatformTypeEnum>(value, out var platform)
+                ? platform
+                : throw new ArgumentException($"{value} is no platform. There are: {string.Join(", ", Enum.GetNames<PlatformTypeEnum>())}.")));
+        else
+            try
+            {
+                field.SetValue(Debug, TypeDescriptor.GetConverter(field.FieldType).ConvertFromInvariantString(value));
+            }
+            catch (Exception e) when (e is ArgumentException or FormatException or NotSupportedException)
+            {
+                throw new ArgumentException($"{name} does not take \"{value}\": {e.Message}", e);
+            }
+    }
+}
