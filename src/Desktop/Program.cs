@@ -1,15 +1,58 @@
-using Velmora.Engine;
+using System.Net;
+using Drayline.Core;
+using Drayline.Desktop;
+using Drayline.LocalBackend;
+using Velmora.Debugging;
+using Velmora.Engine.Data;
 using Velmora.Engine.Hosts;
+using Velmora.Utils;
 
-Log.Written += (level, text) => (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine(text);
-
+ConsoleLog.Start();
 try
 {
-    using var host = new WindowHost(new HostOptions());
-    return host.Run(() => { });
+    var options = ProgramOptions.Parse(args);
+    if (options.WantsHelp)
+    {
+        Console.WriteLine(ProgramOptions.FullHelp);
+        return 0;
+    }
+    DebugConfigDatabase.Instance = options.Debug;
+
+    // It comes up beside the window; whoever calls it waits for it.
+    var backend = Task.Run(() => LocalBackendHost.Start(new LocalBackendOptions
+    {
+        DataFolder = Path.Combine(options.DataFolder, "backend"),
+        ContentFolder = ContentFolder.Path,
+        DeveloperMode = DebugConfigDatabase.IsDebugBuild,
+    }));
+    try
+    {
+        using var host = new WindowHost(new HostOptions
+        {
+            DataFolder = options.DataFolder,
+            Width = options.Width,
+            Height = options.Height,
+            IsFullScreen = options.IsFullScreen,
+            IgnoresFocus = options.IgnoresFocus,
+            StartLink = options.Link,
+            LocalHosts = new LocalHosts(AWS.CloudSettings.LocalSuffix, async () =>
+                new IPEndPoint(IPAddress.Loopback, (await backend).BaseAddress.Port)),
+        });
+        return host.Run(() =>
+        {
+            Launcher.Create().StartGame();
+            // A second game with the same data must not start; its message reaches the player in the window.
+            backend.GetAwaiter().GetResult();
+        });
+    }
+    finally
+    {
+        if (await Task.WhenAny(backend) is { IsCompletedSuccessfully: true } running)
+            await running.Result.DisposeAsync();
+    }
 }
-catch (NoWindowException noWindow)
+catch (Exception e) when (e is NoWindowException or ArgumentException)
 {
-    Console.Error.WriteLine(noWindow.Message);
+    Console.Error.WriteLine(e.Message);
     return 1;
 }

@@ -38,8 +38,8 @@ sealed class ProgramOptions
         : Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Drayline");
 
-    public static string FullHelp => Velmora.Debugging.Debug.IsDebugMode
-        ? Help + DebugHelp + string.Concat(Switches.Select(static field => $"\n                                 {field.Name} ({field.FieldType.Name})"))
+    public static string FullHelp => DebugConfigDatabase.IsDebugBuild
+        ? Help + DebugHelp + string.Concat(Switches.Select(static option => $"\n                                 {option.Name} ({option.FieldType.Name})"))
         : Help;
 
     static IEnumerable<FieldInfo> Switches => typeof(DebugConfig).GetFields();
@@ -64,7 +64,7 @@ sealed class ProgramOptions
                 case "--size":
                     options.SetSize(Value());
                     break;
-                case "--debug" when Velmora.Debugging.Debug.IsDebugMode:
+                case "--debug" when DebugConfigDatabase.IsDebugBuild:
                     options.SetSwitch(Value());
                     break;
                 default:

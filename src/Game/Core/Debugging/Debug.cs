@@ -20,12 +20,7 @@ public static class Debug
 
     static Debug() => LogConsole.Filter = IsLogsEnabled ? LogKinds.All : LogKinds.Exception;
 
-    public static bool IsDebugMode =>
-#if DEBUG
-        true;
-#else
-        false;
-#endif
+    public static bool IsDebugMode => DebugConfigDatabase.IsDebugBuild;
 
     public static bool UseLocalConfig => _config.UseLocalConfig;
     public static bool FpsWindowEnabled => IsDebugMode && _config.ShowDebugWidnow;
