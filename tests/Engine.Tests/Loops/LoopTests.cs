@@ -150,7 +150,12 @@ public sealed class LoopTests : IDisposable
             resumedOn = Environment.CurrentManagedThreadId;
         }
         Work();
-        host.Until(() => resumedOn != 0);
+        // The other thread runs in the computer's time, not in the game's.
+        SpinWait.SpinUntil(() =>
+        {
+            host.Frame();
+            return resumedOn != 0;
+        }, TimeSpan.FromSeconds(30));
         Assert.Equal(thread, resumedOn);
     }
 
