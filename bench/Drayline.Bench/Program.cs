@@ -10,6 +10,8 @@ switch (args.FirstOrDefault())
         break;
     case "backend":
         await BackendBench.Run();
+    case "screen":
+        ScreenBench.Run();
         break;
     default:
         Console.WriteLine("""
@@ -18,6 +20,7 @@ switch (args.FirstOrDefault())
               trucks    every truck over the quarter mile, and how long the computer takes for one
               player    reading the documents, signing a player with 60 trucks in, taking in an answer
               backend   logins, purchases and race ends at the local backend, and how many players it bears
+              screen    a screen of 300 pictures and 100 texts, without drawing
             """);
         break;
 }

@@ -130,10 +130,10 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>Share of the room that is left over in the row or column around it.</summary>
-    public float Grow { get => grow; set { grow = value; LayoutQueue.Mark(this); } }
+    public float Grow { get => grow; set { grow = value; LayoutQueue.MarkAround(this); } }
 
     /// <summary>Rows, columns and grids pass over it, so it keeps its own place.</summary>
-    public bool IgnoresLayout { get => ignoresLayout; set { ignoresLayout = value; LayoutQueue.Mark(this); } }
+    public bool IgnoresLayout { get => ignoresLayout; set { LayoutQueue.MarkAround(this); ignoresLayout = value; LayoutQueue.MarkAround(this); } }
 
     /// <summary>The canvas this rectangle is drawn on: the nearest one on the own object or above it.</summary>
     public Canvas? Canvas
@@ -166,7 +166,7 @@ public sealed class RectTransform : Transform
         if (hold == Hold.Nothing)
             HoldCentre(axis, ref hold, 0);
         if (IsInGroup)
-            LayoutQueue.Mark(this);
+            LayoutQueue.MarkAround(this);
         var change = value - ParentSize[axis] * (anchorMax[axis] - anchorMin[axis]) - sizeDelta[axis];
         if (change == 0)
             return;
@@ -191,6 +191,8 @@ public sealed class RectTransform : Transform
     /// <summary>Its content decides how large it is on that axis.</summary>
     internal bool FitsContent(int axis) =>
         float.IsNaN(givenSize[axis]) && anchorMin[axis] == anchorMax[axis] && !IsInGroup;
+
+    internal bool HasGivenSize => !float.IsNaN(givenSize.X) && !float.IsNaN(givenSize.Y);
 
     /// <summary>A change of the content may change it too.</summary>
     internal bool DependsOnContent =>
@@ -357,7 +359,7 @@ public sealed class RectTransform : Transform
         Canvas.TreeHasChanged();
         Refresh();
         LayoutQueue.Mark(from);
-        LayoutQueue.Mark(this);
+        LayoutQueue.MarkAround(this);
     }
 
     protected override void ChildrenReordered()
@@ -369,7 +371,7 @@ public sealed class RectTransform : Transform
     protected internal override void OnActiveChanged()
     {
         Canvas?.MarkChanged();
-        LayoutQueue.Mark(this);
+        LayoutQueue.MarkAround(this);
     }
 
     protected override void OnMoved() => Canvas?.MarkChanged();

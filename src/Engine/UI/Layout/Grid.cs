@@ -23,6 +23,8 @@ public class Grid : LayoutGroup
     /// <summary>Distance between rows, when it is not the one between columns.</summary>
     public float RowGap { get => gaps?.Y ?? Gap; set => Set(ref gaps, new Vector2(0, value)); }
 
+    internal override bool DependsOnChildren => false;
+
     int FittingColumns()
     {
         if (columns > 0)

@@ -27,8 +27,8 @@ public class LayoutElement : Component, ILayoutElement
     public float PreferredSize(int axis) => axis == 0 ? preferredWidth : preferredHeight;
     public float FlexibleSize(int axis) => axis == 0 ? flexibleWidth : flexibleHeight;
 
-    protected internal override void OnEnable() => LayoutQueue.Mark(Transform);
-    protected internal override void OnDisable() => LayoutQueue.Mark(Transform);
+    protected internal override void OnEnable() => LayoutQueue.MarkAround((RectTransform)Transform);
+    protected internal override void OnDisable() => LayoutQueue.MarkAround((RectTransform)Transform);
 
     void Set(ref float field, float value)
     {
@@ -36,6 +36,6 @@ public class LayoutElement : Component, ILayoutElement
             return;
         field = value;
         if (Object != null)
-            LayoutQueue.Mark(Transform);
+            LayoutQueue.MarkAround((RectTransform)Transform);
     }
 }

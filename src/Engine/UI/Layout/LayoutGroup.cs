@@ -25,7 +25,10 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     public float PreferredSize(int axis) => preferred[axis];
     public float FlexibleSize(int axis) => flexible[axis];
 
-    protected IReadOnlyList<RectTransform> Members => members;
+    protected List<RectTransform> Members => members;
+
+    /// <summary>Off where all children get the same room, whatever is in them.</summary>
+    internal virtual bool DependsOnChildren => true;
     protected RectTransform RectTransform => (RectTransform)Transform;
 
     public void CalculateLayoutInput(int axis)

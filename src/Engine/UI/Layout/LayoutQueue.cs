@@ -17,7 +17,16 @@ public sealed class LayoutQueue
     readonly HashSet<RectTransform> inRound = [];
     RectTransform? current;
 
-    /// <summary>Says that the size or the content of a rectangle has changed.</summary>
+    /// <summary>Says that what a rectangle asks of its surroundings has changed, or that it came or went.</summary>
+    public static void MarkAround(RectTransform changed)
+    {
+        if (changed.Parent is RectTransform parent && !changed.IgnoresLayout && (changed.IsInGroup || parent.DependsOnContent))
+            Mark(parent);
+        else
+            Mark(changed);
+    }
+
+    /// <summary>Says that the content of a rectangle has changed.</summary>
     public static void Mark(Transform? changed)
     {
         // What has just been switched off leaves a gap in the group above it.
@@ -33,7 +42,7 @@ public sealed class LayoutQueue
     void Add(RectTransform rect)
     {
         var root = rect;
-        while (root.Parent is RectTransform parent && (root.IsInGroup || !root.IgnoresLayout && parent.DependsOnContent))
+        while (root.Parent is RectTransform parent && Reaches(root, parent))
             root = parent;
 
         // What lies below the tree that is being laid out has its turn in the same walk.
@@ -43,6 +52,11 @@ public sealed class LayoutQueue
         if (known.Add(root))
             waiting.Add(root);
     }
+
+    /// <summary>Whether a change inside a rectangle can change what lies around it.</summary>
+    static bool Reaches(RectTransform rect, RectTransform parent) =>
+        !rect.IgnoresLayout && !rect.HasGivenSize &&
+        (parent.Object.Get<LayoutGroup>() is { Enabled: true } group ? group.DependsOnChildren : parent.DependsOnContent);
 
     public void Run()
     {

@@ -16,7 +16,7 @@ sealed class TextLayout
 
     readonly List<Line> lines = [];
 
-    public IReadOnlyList<Line> Lines => lines;
+    public List<Line> Lines => lines;
     public float Width { get; private set; }
     public float Height { get; private set; }
 
