@@ -10,6 +10,7 @@ switch (args.FirstOrDefault())
         break;
     case "backend":
         await BackendBench.Run();
+        break;
     case "screen":
         ScreenBench.Run();
         break;

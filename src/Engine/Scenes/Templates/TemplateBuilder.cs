@@ -90,6 +90,10 @@ sealed class TemplateBuilder(TemplateFiles templates)
             if (attribute.Name == "with")
                 foreach (var other in attribute.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
                     types.Add(TypeOf(attribute.File, attribute.Line, other));
+        for (var i = 0; i < types.Count; i++)
+            foreach (var needed in types[i].GetCustomAttribute<NeedsAttribute>()?.Components ?? [])
+                if (!types.Exists(needed.IsAssignableFrom))
+                    types.Insert(i++, needed);
         return types;
     }
 
