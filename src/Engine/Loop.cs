@@ -49,6 +49,23 @@ public sealed class Loop : IDisposable
     /// <summary>Runs an action after the present call has returned, at the latest in the next frame. Any thread may call it.</summary>
     public void Post(Action action) => context.Post(static o => ((Action)o!)(), action);
 
+    /// <summary>Work of other threads that the game waits for. A test's clock stands until it is done.</summary>
+    public int WorkBeside { get; private set; }
+
+    /// <summary>Reads or computes something on another thread, while frames go on.</summary>
+    public async Task<T> Beside<T>(Func<T> work, CancellationToken token = default)
+    {
+        WorkBeside++;
+        try
+        {
+            return await Task.Run(work, token);
+        }
+        finally
+        {
+            WorkBeside--;
+        }
+    }
+
     /// <summary>The given phase of the next frame.</summary>
     public ValueTask NextFrame(Phase phase = Phase.Update, CancellationToken token = default) =>
         Start(phase, clock.FrameCount + 1, null, 0, null, token);

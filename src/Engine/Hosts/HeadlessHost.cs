@@ -70,7 +70,7 @@ public sealed class HeadlessHost : Host
         {
             if (frames <= 0 || waiting.Elapsed > LongestWait)
                 throw new TimeoutException($"Not reached within {atMost} s.\n{Tree()}\n{string.Join('\n', lastLines)}");
-            if (Platform.Http.UnderWay > 0)
+            if (Platform.Http.UnderWay > 0 || Loop.WorkBeside > 0)
             {
                 // The answer comes in the computer's time, so the game's time stands until it is there.
                 Frame(dt: 0);

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
+using Velmora.Engine.Audio;
 using Velmora.Engine.Device;
 using Velmora.Engine.Input;
 using Velmora.Engine.Rendering;
@@ -40,6 +41,7 @@ public abstract class Host : IHost, IApplication, IDevice
         Platform.Ui = new UI.UiWorld { ScreenSize = new(options.Width, options.Height) };
         Platform.Ui.Join(Loop, Input);
         Resized += () => Platform.Ui.ScreenSize = ScreenSize;
+        Audio = Platform.Audio = new AudioWorld(Loop);
     }
 
     /// <summary>From now on the cameras' pictures, and the canvases over them, are part of each frame.</summary>
@@ -54,6 +56,7 @@ public abstract class Host : IHost, IApplication, IDevice
 
     protected HostOptions Options { get; }
     protected SceneWorld World { get; }
+    protected AudioWorld Audio { get; }
     protected bool IsQuitting { get; private set; }
     protected int ExitCode { get; private set; }
 
@@ -168,6 +171,7 @@ public abstract class Host : IHost, IApplication, IDevice
     public virtual void Dispose()
     {
         Quit();
+        Audio.Dispose();
         services.Dispose();
         Loop.Dispose();
         Platform.Leave(Loop);

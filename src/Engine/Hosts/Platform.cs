@@ -22,6 +22,6 @@ public static partial class Platform
             return;
         (clock, loop, input, application, device) = (null, null, null, null, null);
         (store, files, cache, http, datagram) = (null, null, null, null, null);
-        (resources, scenes, templates, texts) = (null, null, null, null);
+        (resources, scenes, templates, texts, audio) = (null, null, null, null, null);
     }
 }

@@ -21,6 +21,7 @@ public sealed unsafe class WindowHost : Host
     public WindowHost(HostOptions options) : base(options, static () => DateTimeOffset.Now)
     {
         OpenWindow();
+        Audio.OpenCard();
         size = ScreenSize;
         Loop.Add(Phase.Draw, static () =>
         {

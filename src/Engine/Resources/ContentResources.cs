@@ -1,3 +1,4 @@
+using Velmora.Engine.Audio;
 using Velmora.Engine.Rendering;
 using Velmora.Engine.UI;
 
@@ -33,6 +34,7 @@ public sealed class ContentResources : IResources
         Register([".txt", ".json", ".csv", ".xml"], static (_, file) => File.ReadAllText(file));
         Register([".png", ".jpg"], (path, _) => new Texture(PictureFiles.Load(files, path)));
         Register([".png", ".jpg"], static (_, file) => Picture.Decode(File.ReadAllBytes(file)));
+        Register([".ogg"], static (_, file) => AudioClip.FromFile(file));
         kinds[typeof(Sprite)] = new Kind(null, static (path, _) => Platform.Ui.FindSprite(path));
     }
 
@@ -64,12 +66,15 @@ public sealed class ContentResources : IResources
             asset = Load<T>(path);
         else if (files.Find(path, kind.Extensions) is { } file)
         {
-            var read = await Task.Run(() => kind.Read(path, file), token);
+            var read = await Platform.Loop.Beside(() => kind.Read(path, file), token);
             // Somebody else may have loaded the same meanwhile.
             asset = Loaded<T>(path) ?? Keep<T>(path, read);
         }
         else
             asset = null;
+        // Who waits for a sound wants to hear it at once.
+        if (asset is AudioClip clip)
+            await Platform.Loop.Beside(() => clip.Prepare().Wait(-1, token), token);
         progress?.Report(1);
         return asset;
     }

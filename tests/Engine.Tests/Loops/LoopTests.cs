@@ -146,16 +146,11 @@ public sealed class LoopTests : IDisposable
         var resumedOn = 0;
         async void Work()
         {
-            await Task.Run(() => { }, TestContext.Current.CancellationToken);
+            await Loop.Beside(() => { Thread.Sleep(20); return 1; });
             resumedOn = Environment.CurrentManagedThreadId;
         }
         Work();
-        // The other thread runs in the computer's time, not in the game's.
-        SpinWait.SpinUntil(() =>
-        {
-            host.Frame();
-            return resumedOn != 0;
-        }, TimeSpan.FromSeconds(30));
+        host.Until(() => resumedOn != 0);
         Assert.Equal(thread, resumedOn);
     }
 

@@ -1,0 +1,143 @@
+namespace Velmora.Engine.Audio;
+
+public enum AudioBus
+{
+    /// <summary>Interface and everything else that is no music.</summary>
+    Sounds,
+
+    /// <summary>Trucks and places. A part of the sounds, so it falls silent with them.</summary>
+    Race,
+    Music,
+}
+
+/// <summary>
+/// Computes the samples of all that is heard. Levels are set by name, in decibels: "MasterVolume", "SoundsVolume", "RaceVolume" and
+/// "MusicVolume"; "RacePitch" is a factor.
+/// </summary>
+public sealed class Mixer
+{
+    public const int SampleRate = 44100;
+
+    // Volumes and pitches move from piece to piece of this many frames, 1.5 ms.
+    const int Piece = 64;
+
+    // Above this the sum of many sounds is bent instead of cut.
+    const float Knee = 0.8f;
+
+    readonly Lock gate = new();
+    readonly List<Voice> voices = [];
+    readonly List<Voice> starting = [];
+    readonly Dictionary<string, float> parameters = new()
+    {
+        ["MasterVolume"] = 0, ["SoundsVolume"] = 0, ["RaceVolume"] = 0, ["MusicVolume"] = 0, ["RacePitch"] = 1,
+    };
+    readonly float[] gains = [1, 1, 1];
+    float racePitch = 1;
+
+    /// <returns>Whether there is such a parameter.</returns>
+    public bool Set(string parameter, float value)
+    {
+        if (!parameters.ContainsKey(parameter) || !float.IsFinite(value))
+            return false;
+        parameters[parameter] = value;
+        lock (gate)
+        {
+            var sounds = Linear("MasterVolume") * Linear("SoundsVolume");
+            gains[(int)AudioBus.Sounds] = sounds;
+            gains[(int)AudioBus.Race] = sounds * Linear("RaceVolume");
+            gains[(int)AudioBus.Music] = Linear("MasterVolume") * Linear("MusicVolume");
+            racePitch = Math.Max(0, parameters["RacePitch"]);
+        }
+        return true;
+    }
+
+    public bool TryGet(string parameter, out float value) => parameters.TryGetValue(parameter, out value);
+
+    float Linear(string parameter) => MathF.Pow(10, parameters[parameter] / 20);
+
+    internal void Start(Voice voice)
+    {
+        voice.Clip.Prepare();
+        starting.Add(voice);
+    }
+
+    /// <summary>Changes what the mixer is computing with.</summary>
+    internal void Change(Action<Voice> change, Voice voice)
+    {
+        lock (gate)
+            change(voice);
+    }
+
+    /// <summary>The end of a frame: what was started in it begins with the same sample.</summary>
+    internal void StartTogether()
+    {
+        if (starting.Count == 0)
+            return;
+        var together = starting.Count > 1 ? starting.ToList() : null;
+        lock (gate)
+            foreach (var voice in starting)
+            {
+                voice.StartsWith = together;
+                voices.Add(voice);
+            }
+        starting.Clear();
+    }
+
+    /// <summary>Computes the next samples, left and right side by side. The sound card's thread calls this.</summary>
+    public void Render(Span<float> output)
+    {
+        output.Clear();
+        lock (gate)
+        {
+            for (var start = 0; start < output.Length; start += Piece * 2)
+            {
+                var piece = output[start..Math.Min(output.Length, start + Piece * 2)];
+                for (var i = 0; i < voices.Count; i++)
+                    if (Plays(voices[i]))
+                        voices[i].Mix(piece, gains[(int)voices[i].Bus], PitchOf(voices[i]), SampleRate);
+            }
+            RemoveEnded(isHeard: true);
+        }
+        for (var i = 0; i < output.Length; i++)
+            if (Math.Abs(output[i]) > Knee)
+                output[i] = MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh((Math.Abs(output[i]) - Knee) / (1 - Knee)), output[i]);
+    }
+
+    /// <summary>Lets time pass for a machine without a sound card: clips move on and end as if they were heard.</summary>
+    public void Skip(int frames)
+    {
+        lock (gate)
+        {
+            foreach (var voice in voices)
+                if (!voice.IsPausing && !voice.IsStopping)
+                    voice.Skip((double)frames * voice.Pitch * PitchOf(voice) * voice.Clip.SampleRate / SampleRate);
+            RemoveEnded(isHeard: false);
+        }
+    }
+
+    float PitchOf(Voice voice) => voice.Bus == AudioBus.Race ? racePitch : 1;
+
+    static bool Plays(Voice voice)
+    {
+        if (voice.HasEnded || voice.IsPausing && voice.IsSilent)
+            return false;
+        if (voice.StartsWith is { } others)
+        {
+            for (var i = 0; i < others.Count; i++)
+                if (!others[i].IsReady)
+                    return false;
+            voice.StartsWith = null;
+        }
+        return voice.IsReady;
+    }
+
+    void RemoveEnded(bool isHeard)
+    {
+        for (var i = voices.Count - 1; i >= 0; i--)
+            if (voices[i].HasEnded || voices[i].IsStopping && (!isHeard || voices[i].IsSilent))
+            {
+                voices[i].HasEnded = true;
+                voices.RemoveAt(i);
+            }
+    }
+}
