@@ -1,4 +1,5 @@
 using System.Net;
+using System.Runtime.InteropServices;
 using Drayline.Core;
 using Drayline.Desktop;
 using Drayline.LocalBackend;
@@ -37,6 +38,12 @@ try
             StartLink = options.Link,
             LocalHosts = new LocalHosts(AWS.CloudSettings.LocalSuffix, async () =>
                 new IPEndPoint(IPAddress.Loopback, (await backend).BaseAddress.Port)),
+        });
+        // Asked to end by the system, the game still saves what it has to.
+        using var ending = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        {
+            signal.Cancel = true;
+            host.Loop.Post(() => host.Quit());
         });
         return host.Run(() =>
         {

@@ -35,6 +35,8 @@ public sealed class LocalBackendHost : IAsyncDisposable
                 kestrel.Listen(options.Address, options.Port);
                 kestrel.Limits.MaxRequestBodySize = Reception.MaxBody;
             });
+            // Whoever started the backend ends it; a signal to the process is not for it alone.
+            builder.Services.AddSingleton<IHostLifetime, NoSignals>();
             var web = builder.Build();
             web.Run(new Reception(await parts, new GraphQlDesk(await parts, await schema)).Answer);
             await web.StartAsync(cancellationToken);
@@ -53,5 +55,11 @@ public sealed class LocalBackendHost : IAsyncDisposable
         await web.StopAsync();
         await web.DisposeAsync();
         parts.Dispose();
+    }
+
+    sealed class NoSignals : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 }

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Drayline.Core.Events;
 using Drayline.Core.States;
+using Drayline.UI;
 using Velmora.Engine.States;
+using Velmora.Engine.Texts;
 using Velmora.Services;
 
 namespace Drayline.Core;
@@ -85,6 +87,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
             Platform.Store.Flush();
         }
 
+        _LoadTexts();
         ServiceContainer.Default = new ServiceContainer();
         LoggingService.IsEnabled = Debug.IsLogsEnabled;
 
@@ -101,6 +104,14 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
         if (application.StartLink.Length > 0)
             _OnDeepLinkActivated(application.StartLink);
         _ = _EndStart();
+    }
+
+    /// <summary>The texts that come with the game, for all that is said before the server sends its own.</summary>
+    static void _LoadTexts()
+    {
+        var file = Path.Combine(Platform.Content.Folder, "texts", "localization.csv");
+        Platform.Texts.SetTables(new LanguageTable(File.ReadAllText(file)));
+        Languages.Restore();
     }
 
     async Task _EndStart()

@@ -23,8 +23,8 @@ public static class TextValues
         [typeof(Quaternion)] = static text => Numbers(text, 3) is var n ? Transform.Euler(new(n[0], n[1], n[2])) : default,
         [typeof(Colour)] = static text => Colour.Parse(text),
         [typeof(Curve)] = static text => ReadCurve(text),
-        [typeof(Sprite)] = static text =>
-            Platform.Ui.FindSprite(text) ?? throw new FormatException($"There is no sprite \"{text}\"."),
+        [typeof(Sprite)] = static text => FindSprite(text),
+        [typeof(ITexture)] = static text => FindSprite(text).Texture,
     };
 
     /// <summary>Teaches templates another kind of value.</summary>
@@ -35,6 +35,9 @@ public static class TextValues
     /// <exception cref="FormatException">The text is no such value; says what was expected.</exception>
     public static object? Read(string text, Type type) =>
         ReaderOf(type) is { } read ? read(text) : throw new FormatException($"A value of the type {type.Name} cannot be written in a template.");
+
+    static Sprite FindSprite(string name) =>
+        Platform.Ui.FindSprite(name) ?? throw new FormatException($"There is no sprite \"{name}\".");
 
     static Func<string, object?>? ReaderOf(Type type) => Readers.GetOrAdd(type, MakeReader);
 

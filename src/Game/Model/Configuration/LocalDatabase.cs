@@ -12,7 +12,7 @@ public static class LocalDatabase
     static readonly IConverter _converter = JsonConverter.ForConfig;
 
     /// <summary>The folder with the documents; the program sets it when its content lies elsewhere.</summary>
-    public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content", "config");
+    public static string Folder { get; set; } = Path.Combine(ContentFolder.Path, "config");
 
     /// <summary>The game database as text.</summary>
     public static string ConfigJson => ReadText("config.json");

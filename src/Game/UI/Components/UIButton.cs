@@ -1,19 +1,19 @@
+using Drayline.Config;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
 
-/// <summary>
-/// What the player presses. It stands beside the toolkit's own button on one object and turns its click, press and release into
-/// events of its own, with sound and movement.
-/// </summary>
-[Needs(typeof(Button))]
-public class UIButton : Component
+/// <summary>What the player presses: the toolkit's button with sound, a long press, and listeners that can be taken away for a while.</summary>
+public class UIButton : Button
 {
     /// <summary>Seconds.</summary>
     public const int LongPressTime = 3;
 
-    /// <summary>Units that the label sinks while the button is down.</summary>
-    public const int LabelPressOffset = -6;
+    TapScaleAnimation? _tapScaleAnimation;
+    ButtonEcho? _buttonEcho;
+    IDisposable? _remoteTest;
+    bool _clicked, _tapScaleCompleted, _isDown;
+    float _pressedTime;
 
     public UIButtonClickedEvent OnClick { get; } = new();
     public UIButtonDownedEvent OnDown { get; } = new();
@@ -22,9 +22,128 @@ public class UIButton : Component
     public Observable<UIButton> OnClickAsObservable => OnClick.AsObservable();
 
     /// <summary>Held with the first pointer, also while the button gives no click.</summary>
-    public Value<bool> IsPressed { get; } = new(false);
+    public new Value<bool> IsPressed { get; } = new(false);
 
-    public Text? Label => Object.GetBelow<Text>(alsoInactive: true);
-    public Localized? LocalizedLabel => Label?.Get<Localized>();
+    /// <summary>Held, and alive.</summary>
+    public bool IsDown
+    {
+        get => _isDown;
+        set
+        {
+            if (_isDown == value)
+                return;
+            _isDown = value;
+            _pressedTime = 0;
+            if (value)
+                DoDown();
+            else
+                DoUp();
+        }
+    }
+
+    public Localized? LocalizedLabel => Label.Get<Localized>();
     public CanvasGroup? Group => Get<CanvasGroup>();
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        _tapScaleAnimation = Get<TapScaleAnimation>();
+        _remoteTest = PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Subscribe(_SetEcho);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Clicked += OnButtonClicked;
+        if (_tapScaleAnimation != null)
+            _tapScaleAnimation.AnimationEvent += OnTapScaleAnimationCompleted;
+    }
+
+    protected override void OnDisable()
+    {
+        Clicked -= OnButtonClicked;
+        if (_tapScaleAnimation != null)
+            _tapScaleAnimation.AnimationEvent -= OnTapScaleAnimationCompleted;
+        IsPressed.Value = false;
+        IsDown = false;
+        base.OnDisable();
+    }
+
+    protected override void OnDestroy() => _remoteTest?.Dispose();
+
+    public override void OnPointerDown(PointerData pointer)
+    {
+        base.OnPointerDown(pointer);
+        if (pointer.Button != Velmora.Engine.Input.PointerButton.Left)
+            return;
+        IsPressed.Value = true;
+        _UpdateIsDownState();
+    }
+
+    public override void OnPointerUp(PointerData pointer)
+    {
+        base.OnPointerUp(pointer);
+        IsPressed.Value = false;
+        _UpdateIsDownState();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        // Idle buttons, nearly all of them, cost one comparison.
+        if (!_isDown && !IsPressed.Value)
+            return;
+        _UpdateIsDownState();
+        if (!_isDown)
+            return;
+        var before = _pressedTime;
+        _pressedTime += Platform.Clock.UnscaledDeltaTime;
+        if (before < LongPressTime && _pressedTime >= LongPressTime)
+            OnLongPressed.Invoke(this);
+    }
+
+    protected virtual void DoDown() => OnDown.Invoke(this);
+    protected virtual void DoUp() => OnUp.Invoke(this);
+
+    /// <summary>The toolkit reports a click. With a press animation it waits until that has played.</summary>
+    protected virtual void OnButtonClicked()
+    {
+        _clicked = true;
+        if (_tapScaleAnimation == null || _tapScaleCompleted)
+            _InvokeOnClick();
+    }
+
+    void OnTapScaleAnimationCompleted()
+    {
+        _tapScaleCompleted = true;
+        if (_clicked)
+            _InvokeOnClick();
+    }
+
+    void _InvokeOnClick()
+    {
+        _clicked = _tapScaleCompleted = false;
+        if (OnClick.Listeners > 0)
+            UISounds.Play(SoundsEnum.Click);
+        OnClick.Invoke(this);
+    }
+
+    void _UpdateIsDownState() => IsDown = IsPressed.Value && IsInteractable;
+
+    void _SetEcho(bool isOn)
+    {
+        if (isOn && !_buttonEcho.Alive())
+            _buttonEcho = ButtonEcho.Create(this);
+        else if (!isOn && _buttonEcho.Alive())
+            _buttonEcho.Object.Destroy();
+    }
+}
+
+/// <summary>A button that counts what is new behind it.</summary>
+public class UIButtonWithNotifications : UIButton
+{
+    Badge? _uiButtonNotification;
+
+    public Badge NotificationCounter =>
+        _uiButtonNotification ??= Object.GetBelow<Badge>(alsoInactive: true)
+            ?? new SceneObject("notifications", Transform, transform: new RectTransform()).Add<Badge>();
 }

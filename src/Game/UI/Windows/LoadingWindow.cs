@@ -7,8 +7,11 @@ namespace Drayline.UI.Windows;
 /// <summary>The bar of the login and of every way between two places.</summary>
 public sealed class LoadingWindow : Window
 {
+    const int TipCount = 10;
+
     Image? _progressBarImage = null;
-    Text? _percent = null;
+    Text? _percent = null, _tip = null;
+    UIButton? _buttonHelpShift = null;
 
     // It stays up while everything else is cleared away.
     public LoadingWindow() => IsUndestroyable = true;
@@ -16,6 +19,18 @@ public sealed class LoadingWindow : Window
     public override WindowPriority Priority { get; set; } = WindowPriority.Loading;
     public override SoundsEnum ShowSound => SoundsEnum.NoSound;
     public override SoundsEnum HideSound => SoundsEnum.NoSound;
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        if (_tip.Alive())
+            _tip.Term = $"Tips/{Rand.Next(TipCount) + 1}";
+        if (!_buttonHelpShift.Alive())
+            return;
+        _buttonHelpShift.Object.ActiveSelf = SocialPages.Current.Support.Length > 0;
+        _buttonHelpShift.OnClickAsObservable.Subscribe(static _ => Platform.Application.OpenAddress(SocialPages.Current.Support))
+            .AddTo(ActivateDisposables);
+    }
 
     /// <param name="progress">0 to 1.</param>
     public void SetProgress(float progress)

@@ -1,0 +1,18 @@
+namespace Drayline.Core;
+
+/// <summary>The game's pages in the net. An empty address hides its button.</summary>
+public sealed record SocialPages
+{
+    public static SocialPages Current { get; set; } = new();
+
+    public string News { get; init; } = "";
+    public string Pictures { get; init; } = "";
+    public string ShortNews { get; init; } = "";
+    public string Forum { get; init; } = "";
+
+    /// <summary>Answers questions.</summary>
+    public string Support { get; init; } = "";
+
+    /// <summary>Tells what is done with personal data.</summary>
+    public string Privacy { get; init; } = "";
+}

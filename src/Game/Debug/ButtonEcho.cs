@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Numerics;
+using Drayline.UI;
+using Velmora.Engine.UI;
+
+namespace Drayline.Core;
+
+/// <summary>
+/// Tells the log where its button is and when it can be pressed, so that a program outside can play. The lines are read by
+/// machines: their form is fixed.
+/// </summary>
+public sealed class ButtonEcho : Component
+{
+    /// <summary>Seconds of real time; a button that flickers within them is not reported.</summary>
+    const double Window = 2;
+
+    static readonly ILogger _logger = LoggingService.GetLogger<ButtonEcho>();
+
+    UIButton _button = null!;
+    IDisposable? _subscriber;
+    bool _active;
+    string? _label;
+
+    public static ButtonEcho Create(UIButton button)
+    {
+        var echo = new ButtonEcho { _button = button };
+        var target = new SceneObject(button.Object.Name, button.Transform, active: false, new RectTransform { IgnoresLayout = true });
+        target.Add(echo);
+        target.ActiveSelf = true;
+        return echo;
+    }
+
+    protected override void OnEnable() => _subscriber = Observable
+        .EveryValueChanged(_button, static button => button.IsInteractable)
+        .Chunk(TimeSpan.FromSeconds(Window), Platform.Clock.RealTime)
+        .Where(static states => states.Length > 0)
+        .Select(static states => states[^1])
+        .DistinctUntilChanged()
+        .Subscribe(isInteractable =>
+        {
+            if (isInteractable)
+                _PrintPosition();
+            else
+                _PrintEnd();
+        });
+
+    protected override void OnDisable()
+    {
+        _subscriber?.Dispose();
+        _PrintEnd();
+    }
+
+    string Label => _label ??= _button.Text is { Length: > 0 } text ? text : "<NULL>";
+
+    void _PrintPosition()
+    {
+        if (_active)
+            return;
+        _active = true;
+        var screen = Platform.Device.ScreenSize;
+        var rect = _button.RectTransform.Rect;
+        var low = _ToScreen(new Vector2(rect.X, rect.Y)) / screen;
+        var high = _ToScreen(new Vector2(rect.X + rect.Width, rect.Y + rect.Height)) / screen;
+        _logger.LogForced($"ButtonActivate: label:{Label} path:{_button.Object.Name} anchor_nativescreen: "
+            + $"center:{_Text((low + high) / 2)} extents:{_Text((high - low) / 2)}");
+    }
+
+    void _PrintEnd()
+    {
+        if (!_active)
+            return;
+        _active = false;
+        _logger.LogForced($"ButtonDeactivate: label:{Label} path:{_button.Object.Name}");
+    }
+
+    Vector2 _ToScreen(Vector2 local)
+    {
+        var point = _button.Transform.ToWorld(new Vector3(local, 0));
+        return new(point.X, point.Y);
+    }
+
+    static string _Text(Vector2 value) => string.Create(CultureInfo.InvariantCulture, $"({value.X:0.000}, {value.Y:0.000})");
+}

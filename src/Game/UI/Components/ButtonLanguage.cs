@@ -1,0 +1,52 @@
+using Drayline.Core.Events;
+
+namespace Drayline.UI;
+
+/// <summary>Chooses a language. Its text is the language's name in the table.</summary>
+public sealed class ButtonLanguage : UIButton
+{
+    SceneObject? _selectionMark = null;
+    string _language = "";
+
+    public string Language
+    {
+        get => _language;
+        set
+        {
+            _language = value;
+            Text = value;
+            _ShowSelection();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Platform.Texts.TextsChanged += _ShowSelection;
+        OnClick.AddListener(_OnClick);
+        _ShowSelection();
+    }
+
+    protected override void OnDisable()
+    {
+        Platform.Texts.TextsChanged -= _ShowSelection;
+        OnClick.RemoveListener(_OnClick);
+        base.OnDisable();
+    }
+
+    void _ShowSelection()
+    {
+        var isSelected = _language == Platform.Texts.CurrentLanguage;
+        Style = isSelected ? "held" : "steel";
+        if (_selectionMark != null)
+            _selectionMark.ActiveSelf = isSelected;
+    }
+
+    void _OnClick(UIButton _)
+    {
+        if (!Platform.Texts.Languages.Contains(_language))
+            throw new InvalidOperationException("Invalid language name: " + _language);
+        MenuEventHelper.ShowSettingsWindow();
+        Languages.Choose(_language);
+    }
+}

@@ -1,0 +1,81 @@
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>Large buttons grow under the finger. The click comes when they begin to shrink again.</summary>
+public sealed class TapScaleAnimation : Component, IPointerDown, IPointerUp
+{
+    Tween? _increaseAnimation, _decreaseAnimation;
+    bool _isBusy, _wasPointerDown, _pointerUpped, _increaseCompleted;
+
+    public float Scale { get; set; } = 1.25f;
+    public float IncreaseDuration { get; set; } = 0.25f;
+    public Ease IncreaseEasing { get; set; } = Ease.OutExpo;
+    public float DecreaseDuration { get; set; } = 0.1f;
+    public Ease DecreaseEasing { get; set; } = Ease.Linear;
+
+    /// <summary>The click waits for the end of the shrinking.</summary>
+    public bool WaitUntilDecrease { get; set; }
+
+    /// <summary>The button may deliver its click.</summary>
+    public event Action? AnimationEvent;
+    public event Action? Completed;
+
+    protected override void OnWake()
+    {
+        var rest = Transform.LocalScale;
+        _increaseAnimation = Transform.ScaleTo(Scale, IncreaseDuration).With(IncreaseEasing).InRealTime().OnEnd(() =>
+        {
+            _increaseCompleted = true;
+            if (_pointerUpped)
+                _Decrease();
+        });
+        _decreaseAnimation = Transform.ScaleTo(rest, DecreaseDuration).With(DecreaseEasing).InRealTime().OnEnd(() =>
+        {
+            _isBusy = false;
+            if (WaitUntilDecrease)
+                AnimationEvent?.Invoke();
+            Completed?.Invoke();
+        });
+        _increaseAnimation.Kill();
+        _decreaseAnimation.Kill();
+    }
+
+    protected override void OnDisable()
+    {
+        // Switched off in the middle, it begins afresh the next time.
+        if (_isBusy)
+        {
+            _increaseAnimation!.Kill();
+            _decreaseAnimation!.Complete();
+        }
+        _isBusy = _wasPointerDown = _pointerUpped = _increaseCompleted = false;
+    }
+
+    public void OnPointerDown(PointerData pointer)
+    {
+        if (_isBusy || Get<Control>() is { IsInteractable: false })
+            return;
+        _isBusy = _wasPointerDown = true;
+        _increaseAnimation!.Restart();
+    }
+
+    public void OnPointerUp(PointerData pointer)
+    {
+        if (!_wasPointerDown)
+            return;
+        _wasPointerDown = false;
+        _pointerUpped = true;
+        if (_increaseCompleted)
+            _Decrease();
+    }
+
+    void _Decrease()
+    {
+        _pointerUpped = _increaseCompleted = false;
+        if (!WaitUntilDecrease)
+            AnimationEvent?.Invoke();
+        _decreaseAnimation!.Restart();
+    }
+}
