@@ -1,4 +1,5 @@
 using Drayline.Bench;
+using Drayline.Bench.Career;
 
 switch (args.FirstOrDefault())
 {
@@ -14,6 +15,14 @@ switch (args.FirstOrDefault())
     case "screen":
         ScreenBench.Run();
         break;
+    case "times":
+        TimesBench.Run();
+        break;
+    case "career":
+        return CareerSimulation.Run(args.Length > 1 ? int.Parse(args[1]) : 8) ? 0 : 1;
+    case "diary":
+        CareerSimulation.Tell(args.ElementAtOrDefault(1) ?? "average", args.Length > 2 ? int.Parse(args[2]) : 60);
+        break;
     default:
         Console.WriteLine("""
             dotnet run -c Release --project bench/Drayline.Bench -- WHAT
@@ -22,6 +31,10 @@ switch (args.FirstOrDefault())
               player    reading the documents, signing a player with 60 trucks in, taking in an answer
               backend   logins, purchases and race ends at the local backend, and how many players it bears
               screen    a screen of 300 pictures and 100 texts, without drawing
+              times     race times of all trucks as formulas, for art/balance/make.py
+              career [PLAYERS]      how long careful, average, bad and thrifty players need for the career, and where they get stuck
+              diary [KIND] [DAYS]   one player's days; kinds: careful, average, bad, "no gold", "never saves"
             """);
         break;
 }
+return 0;

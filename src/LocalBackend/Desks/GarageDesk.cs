@@ -194,10 +194,12 @@ static class GarageDesk
         visit.Economy.Part(item.ItemId) is var other && other.Component == part.Component && other.Rarity == part.Rarity ? item.Count : 0);
 
     /// <summary>Open places for parts of this kind; a stock component has none.</summary>
-    public static int CountSlots(Visit visit, TruckServerData truck, ItemConfigServerData part)
+    public static int CountSlots(Visit visit, TruckServerData truck, ItemConfigServerData part) => CountSlots(visit.Rows, truck, part);
+
+    public static int CountSlots(AdditionalConfig rows, TruckServerData truck, ItemConfigServerData part)
     {
-        var tier = visit.Economy.TierOf(truck);
-        var row = visit.Rows.Slots.Find(row => row.Component == part.Component && row.Tier == tier && row.Stars == truck.Stars)
+        var tier = rows.FindTruck(truck.ConfigKey)?.Tier;
+        var row = rows.Slots.Find(row => row.Component == part.Component && row.Tier == tier && row.Stars == truck.Stars)
             ?? throw EconomyBook.Missing("Slots", $"{part.Component} {tier} {truck.Stars}");
         var level = truck.Upgrades.GetValueOrDefault(part.Component);
         return row.SlotsByLevels.ElementAtOrDefault(level - 1)?.ElementAtOrDefault((int)part.Rarity) ?? 0;

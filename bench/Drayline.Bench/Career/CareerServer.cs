@@ -1,0 +1,84 @@
+using Drayline.LocalBackend;
+using Drayline.LocalBackend.Graph;
+using Drayline.LocalBackend.Identity;
+using Drayline.LocalBackend.Players;
+using Drayline.Profiles;
+
+namespace Drayline.Bench.Career;
+
+/// <summary>The game's own backend without the network, for one player at a time, with a clock that the player turns.</summary>
+sealed class CareerServer : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("drayline-career-").FullName;
+    readonly CareerClock clock = new();
+    readonly BackendParts parts;
+    Caller caller;
+    Player? player;
+
+    public CareerServer()
+    {
+        // A program without a loop may wait here.
+        parts = BackendParts.Open(new LocalBackendOptions
+        {
+            DataFolder = folder,
+            ContentFolder = Path.GetDirectoryName(Documents.Folder)!,
+            Clock = clock,
+            Log = static _ => { },
+        }).GetAwaiter().GetResult();
+    }
+
+    public Profile Profile => player!.Profile;
+
+    /// <summary>Seconds since 1970.</summary>
+    public double Now
+    {
+        get => clock.Now.ToUnixTimeMilliseconds() / 1000.0;
+        set => clock.Now = DateTimeOffset.FromUnixTimeMilliseconds((long)(value * 1000));
+    }
+
+    public Drayline.LocalBackend.Documents.TruckBook Trucks => parts.Trucks;
+
+    /// <summary>What the backend refused, although the game would have asked for it.</summary>
+    public List<string> Refusals { get; } = [];
+
+    /// <summary>A new player comes.</summary>
+    public void Begin(int seed)
+    {
+        player = null;
+        Refusals.Clear();
+        clock.Now = new DateTimeOffset(2027, 3, 1, 18, 0, 0, TimeSpan.Zero);
+        caller = new Caller($"career {seed} {Guid.NewGuid()}", IsGuest: false);
+    }
+
+    /// <summary>Carries out an operation; null when it is refused.</summary>
+    public object? Ask(string operation, params (string Name, object? Value)[] arguments)
+    {
+        var visit = new Visit(parts, caller);
+        if (player is not null)
+            visit.Enter(player);
+        try
+        {
+            var answer = Operations.All[operation](visit, new Arguments(arguments.ToDictionary(argument => argument.Name, argument => argument.Value)));
+            player = visit.Player;
+            return answer;
+        }
+        catch (Refusal refusal)
+        {
+            Refusals.Add($"{operation}: {refusal.Message}");
+            return null;
+        }
+    }
+
+    public void Dispose()
+    {
+        parts.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    sealed class CareerClock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}

@@ -1,0 +1,133 @@
+using Drayline.Config;
+using Drayline.Core.PerformanceIndex;
+using Drayline.MVVM;
+using Drayline.Physics;
+
+namespace Drayline.Bench.Career;
+
+/// <summary>How well somebody drives.</summary>
+/// <param name="Late">Seconds behind the best moment of a shift, in the middle; some come early.</param>
+/// <param name="LateSpread">How much that varies.</param>
+/// <param name="GoodLaunches">Share of launches with about the right revs.</param>
+/// <param name="SlowLaunches">Share with too few; the rest spins.</param>
+/// <param name="LaunchSpread">RPM beside the best revs at a good launch.</param>
+sealed record Hands(string Name, float Late, float LateSpread, float GoodLaunches, float SlowLaunches, float LaunchSpread = 300)
+{
+    /// <summary>As good as a person can be.</summary>
+    public static readonly Hands Perfect = new("perfect", 0.04f, 0, 1, 0, LaunchSpread: 0);
+
+    public static readonly Hands Careful = new("careful", 0.06f, 0.05f, 0.93f, 0.07f);
+    public static readonly Hands Average = new("average", 0.18f, 0.13f, 0.78f, 0.16f);
+    public static readonly Hands Bad = new("bad", 0.42f, 0.26f, 0.50f, 0.30f);
+}
+
+/// <summary>A driven race, with what the backend pays for.</summary>
+readonly record struct Drive(float Seconds, bool PerfectStart, int PerfectShifts, int GoodShifts);
+
+/// <summary>Races without a picture, in the game's own vehicle model.</summary>
+sealed class RaceDriving
+{
+    const float Step = BaseRunCarPhysicsInTightLoop.FixedDeltaTime;
+
+    // A stock truck needs less than a minute and a half for a mile.
+    const int MostSteps = 9000;
+
+    readonly CarPhysics car = new();
+    readonly int distance;
+
+    public RaceDriving(CarInfo truck, CarUpgradeSetup upgrades, int distance)
+    {
+        this.distance = distance;
+        var setup = new CarPhysicsSetupCreator(truck, car);
+        setup.InitialiseCarPhysics();
+        setup.ApplyCarUpgrades(upgrades);
+        new OptimalGearChangeSpeedCalculator(car).CalculateGearChangeSpeeds();
+    }
+
+    /// <summary>A person, who is lucky or not.</summary>
+    public Drive Drive(Hands hands, Random luck)
+    {
+        int perfect = 0, good = 0;
+        var perfectStart = false;
+        void Rate(GearChangeRating rating)
+        {
+            perfectStart |= rating == GearChangeRating.PerfectLaunch;
+            perfect += rating == GearChangeRating.Perfect ? 1 : 0;
+            good += rating == GearChangeRating.Good ? 1 : 0;
+        }
+
+        var place = luck.NextSingle();
+        var revs = car.OptimalLaunchRPM + (place < hands.GoodLaunches ? (luck.NextSingle() * 2 - 1) * hands.LaunchSpread
+            : place < hands.GoodLaunches + hands.SlowLaunches ? -700 : 650);
+        // A little before the best moment, somebody in a hurry shifts by the speed that he remembers.
+        var late = hands.Late + hands.LateSpread * Bell(luck);
+        float? shiftIn = null;
+        var seconds = Run(revs, Rate, () =>
+        {
+            var gear = car.GearBox.CurrentGear;
+            if (gear == 0)
+                return true;
+            if (gear >= car.GearBox.NumGears - 1)
+                return false;
+            var best = car.GearBox.CalculatedOptimalGearChangeMPHArray()[gear - 1];
+            if (shiftIn is null && car.SpeedMPH > best * (1 + Math.Max(-0.25f, Math.Min(0, late / 2))))
+                shiftIn = Math.Max(0, late);
+            if (shiftIn is null || (shiftIn -= Step) > 0)
+                return false;
+            shiftIn = null;
+            late = hands.Late + hands.LateSpread * Bell(luck);
+            return true;
+        });
+        return new Drive(seconds, perfectStart, perfect, good);
+    }
+
+    /// <summary>The opponent of the career, who always drives the same.</summary>
+    /// <param name="isWeak">He brakes for a beginner.</param>
+    public float DriveAsRival(bool isWeak) => Run(
+        car.OptimalLaunchRPM,
+        null,
+        () => car.GearBox.CurrentGear == 0 || (isWeak
+            ? car.GearChangeLogic.ShouldShowLateMessage
+            : car.GearChangeLogic.CurrentChangeGearRating() is GearChangeRating.Good or GearChangeRating.Perfect or GearChangeRating.Late),
+        isWeak ? 0.6f : 1);
+
+    float Run(float launchRpm, Action<GearChangeRating>? rate, Func<bool> shifts, float throttle = 1)
+    {
+        car.ResetPhysics();
+        ChangeGearUpEventDelegate? listener = rate is null ? null : new(rate);
+        car.GearChangeLogic.FireGearChangeUpEvent += listener;
+        var nitrousSpeed = PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(car.Engine.PeakHorsePower);
+        car.Engine.AutoLauchRPM = launchRpm;
+        car.DriverInputs = new DriverInputs { Throttle = 1 };
+        car.RunCarPhysics(Step);
+        try
+        {
+            for (var i = 1; i <= MostSteps; i++)
+            {
+                car.DriverInputs = new DriverInputs
+                {
+                    Throttle = throttle,
+                    GearChangeUp = shifts(),
+                    Nitrous = car.NitrousAvailable && car.SpeedMPH > nitrousSpeed,
+                };
+                car.RunCarPhysics(Step);
+                if (car.DistanceTravelled >= distance)
+                    return i * Step - (car.DistanceTravelled - distance) / car.SpeedMS;
+            }
+            return float.PositiveInfinity;
+        }
+        finally
+        {
+            car.GearChangeLogic.FireGearChangeUpEvent -= listener;
+        }
+    }
+
+    // About the bell curve, between -3 and 3.
+    static float Bell(Random luck)
+    {
+        var sum = -6f;
+        for (var i = 0; i < 12; i++)
+            sum += luck.NextSingle();
+        return Math.Clamp(sum, -3, 3);
+    }
+}
