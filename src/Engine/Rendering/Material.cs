@@ -14,6 +14,9 @@ public enum Blending
 
     /// <summary>Light is added.</summary>
     Add,
+
+    /// <summary>What is there becomes brighter by the new colour times its own.</summary>
+    Brighten,
 }
 
 /// <summary>A shader with its textures and values.</summary>

@@ -19,11 +19,14 @@ public sealed class ParticleSystem : Renderable
     // Four puffs side by side on the shared sheet.
     const int PicturesAcross = 2, PictureCount = 4;
 
-    readonly Particle[] particles;
-    readonly Mesh mesh;
+    readonly int capacity;
     readonly Random random = new(1);
-    readonly int[] order;
-    readonly float[] depths;
+
+    // Made when the first particle leaves: most systems of a truck never run.
+    Particle[] particles = [];
+    int[] order = [];
+    float[] depths = [];
+    Mesh? mesh;
     Material? material;
     int count;
     float due;
@@ -32,13 +35,7 @@ public sealed class ParticleSystem : Renderable
 
     public ParticleSystem() : this(48) { }
 
-    public ParticleSystem(int capacity)
-    {
-        particles = new Particle[capacity];
-        order = new int[capacity];
-        depths = new float[capacity];
-        mesh = CardMeshes.Cards(capacity, isDynamic: true);
-    }
+    public ParticleSystem(int capacity) => this.capacity = capacity;
 
     /// <summary>Particles a second.</summary>
     public float Rate { get; set; } = 20;
@@ -125,12 +122,15 @@ public sealed class ParticleSystem : Renderable
 
         due = Rate > 0 ? due + Rate * seconds : 0;
         for (; due >= 1; due--)
-            if (count < particles.Length)
+            if (count < capacity)
                 Emit(position, own, random.NextSingle() * seconds);
     }
 
     void Emit(Vector3 position, Vector3 own, float age)
     {
+        if (particles.Length == 0)
+            (particles, order, depths, mesh) = (new Particle[capacity], new int[capacity], new float[capacity], CardMeshes.Cards(capacity, isDynamic: true));
+
         float Around() => random.NextSingle() * 2 - 1;
         var direction = Transform.Up + new Vector3(Around(), Around(), Around()) * Spread;
         var velocity = direction * Speed * (0.75f + random.NextSingle() * 0.5f) + own * Inheritance;
@@ -150,7 +150,7 @@ public sealed class ParticleSystem : Renderable
 
     protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
     {
-        if (pass != (IsLight ? RenderPass.Light : RenderPass.Smoke) || count == 0 || view.IsMirror || Texture == null)
+        if (pass != (IsLight ? RenderPass.Light : RenderPass.Smoke) || count == 0 || view.IsMirror || Texture == null || mesh == null)
             return;
         material ??= new(Shader.Named("particle", IsLight ? "flame" : "puff"))
         {
@@ -161,7 +161,7 @@ public sealed class ParticleSystem : Renderable
         material.Main = Texture;
         Sort(view);
         for (var i = 0; i < count; i++)
-            Write(i, particles[order[i]]);
+            Write(mesh, i, particles[order[i]]);
         mesh.Update(count * 4);
         renderer.Draw(mesh, count * 2, material, Matrix4x4.Identity);
     }
@@ -179,7 +179,7 @@ public sealed class ParticleSystem : Renderable
         }
     }
 
-    void Write(int card, in Particle p)
+    void Write(Mesh mesh, int card, in Particle p)
     {
         var age = p.Age / p.Life;
         var colour = Colour.Lerp(StartColour, EndColour, age);
@@ -201,5 +201,5 @@ public sealed class ParticleSystem : Renderable
         }
     }
 
-    protected internal override void OnDestroy() => mesh.Dispose();
+    protected internal override void OnDestroy() => mesh?.Dispose();
 }

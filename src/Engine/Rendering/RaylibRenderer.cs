@@ -109,6 +109,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
 
     GlProgram Use(Material material, PropertyBlock? block)
     {
+        SetBlending(material.Blending);
         var wanted = Build(material.Shader);
         if (program != wanted)
         {
@@ -135,7 +136,6 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
         for (var slot = 0; slot < Material.TextureCount; slot++)
             if (wanted.ReadsTexture[slot])
                 Bind(slot, material[slot] ?? blank);
-        SetBlending(material.Blending);
         SetDepth(material.TestsDepth, material.WritesDepth);
         if (isTwoSided != material.IsTwoSided)
         {
@@ -178,12 +178,16 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
             var (source, target, alphaSource, alphaTarget) = wanted switch
             {
                 Blending.Add => (Rlgl.ONE, Rlgl.ONE, Rlgl.ZERO, Rlgl.ONE),
+                Blending.Brighten => (Rlgl.DST_COLOR, Rlgl.ONE, Rlgl.ZERO, Rlgl.ONE),
                 _ when keepsAlpha => (Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA),
                 Blending.Glass => (Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ZERO, Rlgl.ZERO),
                 _ => (Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ZERO, Rlgl.ONE),
             };
             Rlgl.SetBlendFactorsSeparate(source, target, alphaSource, alphaTarget, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
             Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+            // The library takes the chance to draw what it has gathered, and leaves its own state behind.
+            (program, mesh) = (null, null);
+            Array.Clear(boundTextures);
         }
         blending = wanted;
     }

@@ -84,8 +84,7 @@ public sealed class SceneGraphics : IDisposable
     {
         camera.TellRendering();
         var lighting = camera.Lighting ?? Lighting;
-        var scale = Settings.Scale * MathF.Sqrt(Settings.Samples);
-        var size = Vector2.Max(Vector2.One, Vector2.Round(window * scale));
+        var size = PictureSize(window);
         var isBlurred = Settings.HasSpeedBlur && SpeedBlur > 0;
         var isApart = isBlurred || size != window || Settings.HasBloom || Settings.HasVignette;
 
@@ -113,6 +112,15 @@ public sealed class SceneGraphics : IDisposable
         finish[2] = bloom;
         finish.Set(Finish, new Vector4(half == null ? 0 : 1, bloom == null ? 0 : 1, Settings.HasVignette ? 1 : 0, 0));
         Renderer.DrawScreen(finish);
+    }
+
+    /// <summary>Samples are drawn as pixels of a larger picture, as far as a common graphics card can fill it.</summary>
+    Vector2 PictureSize(Vector2 window)
+    {
+        const float mostSamples = 4, mostPixels = 3840 * 2160;
+        var size = window * Settings.Scale;
+        var samples = Math.Clamp(MathF.Min(Settings.Samples, mostPixels / (size.X * size.Y)), 1, mostSamples);
+        return Vector2.Max(Vector2.One, Vector2.Round(size * MathF.Sqrt(samples)));
     }
 
     /// <summary>The way of the camera while the shutter is open, as the picture sees it.</summary>

@@ -124,6 +124,14 @@ public class Transform
         Object.ParentChanged();
     }
 
+    public bool IsBelow(Transform other)
+    {
+        for (var above = Parent; above != null; above = above.Parent)
+            if (above == other)
+                return true;
+        return false;
+    }
+
     /// <summary>Place among the siblings; later ones are drawn above earlier ones.</summary>
     public int SiblingIndex
     {

@@ -285,6 +285,13 @@ public sealed class Place : IDisposable
             return textures.GetValueOrDefault(name) ?? Shared[name];
     }
 
+    internal static Texture SharedTexture(ContentFiles files, string name)
+    {
+        lock (Shared)
+            return Shared.TryGetValue(name, out var known) ? known
+                : Shared[name] = new Texture(PictureFiles.Load(files, $"tracks/textures/{name}")) { Wrap = TextureWrap.Clamp };
+    }
+
     internal IEnumerable<Texture> Textures => [.. textures.Values, .. Shared.Values];
 
     public void Dispose()

@@ -29,6 +29,27 @@ public sealed class Scenery : Renderable
     Place? place;
     float cheer = 1;
 
+    /// <summary>The place that is shown now; of several the one that was switched on last.</summary>
+    public static Scenery? Current { get; private set; }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        Current = this;
+        if (place != null)
+            Platform.Graphics.Lighting = place.Lighting;
+    }
+
+    protected internal override void OnDisable()
+    {
+        if (Current == this)
+            Current = null;
+        base.OnDisable();
+    }
+
+    /// <summary>A texture that places and vehicles share: "glow" or "smoke".</summary>
+    public static Texture SharedTexture(string name) => Place.SharedTexture(Platform.Content, name);
+
     /// <summary>The place is not freed with this component: who loaded it gives it back.</summary>
     public Place? Place
     {
@@ -41,6 +62,8 @@ public sealed class Scenery : Renderable
             if (value == null)
                 return;
             TakeValues(value);
+            if (Current == this)
+                Platform.Graphics.Lighting = value.Lighting;
             if (value.IsRoom)
                 foreach (var (name, cell) in value.Cells)
                     layout.Add(new(cell, name, 0, 1, false));

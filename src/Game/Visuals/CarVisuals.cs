@@ -1,0 +1,178 @@
+using System.Numerics;
+using Drayline.Config;
+using Drayline.Customization;
+using Velmora.Engine.Rendering;
+using Drayline.Core.Events;
+using Drayline.Events;
+
+namespace Drayline.Visuals;
+
+/// <summary>
+/// The one place through which a truck changes its looks: parts, paint, lamps, smoke, wheels. It knows no rules of the game and is
+/// driven from outside. Its x axis runs along the truck.
+/// </summary>
+public sealed partial class CarVisuals : Component, ICarVisuals
+{
+    /// <summary>Render layers of a truck, and bits of a decal's mask.</summary>
+    [Flags]
+    public enum VehicleLayerEnum
+    {
+        None = 0,
+        Body = 1,
+        Window = 2,
+        All = -1,
+    }
+
+    /// <summary>From where a camera looks at a part.</summary>
+    public sealed record CustomizationPivot(CustomizablePart Part, Transform LookAt, Transform Follow, float FOV);
+
+    public sealed record CarLayerData(List<MeshRenderer> CarRendererDataList, Box LocalBounds);
+
+    /// <summary>Turns the rig's space so that the truck looks along z.</summary>
+    public static readonly Quaternion CarRotation = Transform.Euler(new(0, 90, 0));
+
+    readonly ILogger _logger = LoggingService.GetLogger<CarVisuals>();
+    readonly Dictionary<CustomizablePart, ICarVisualPart> _customizationMapping = [];
+    DisposableBag events;
+    DisposableBag _setVisualsDisposable;
+    List<MeshRenderer>? _carRenderers;
+    TruckModel? model;
+    bool isNear;
+    bool _isPlayerFinished;
+
+    internal readonly List<SceneObject> bumpers = [], frontLights = [], filters = [], mirrors = [], cabines = [];
+    internal readonly List<CustomizationPivot> customizationPivots = [];
+    internal readonly Dictionary<VehicleLayerEnum, CarLayerData> _carLayerDataDictionary = [];
+
+    public SceneObject? BodyNode { get; internal set; }
+    public Transform? AttachPoint { get; internal set; }
+    public TrailerJoint? InternalTrailerJoint { get; internal set; }
+    public Box LocalBounds { get; internal set; }
+    public List<CarWheelVisual> Wheels { get; } = [];
+
+    /// <summary>All that is shown of the truck, hidden variants included.</summary>
+    public IReadOnlyList<MeshRenderer> CarRenderers => _carRenderers ??= [.. Object.GetAllBelow<MeshRenderer>(alsoInactive: true)
+        .Where(renderer => renderer.Object.Layer == LayerMasks.VehicleLayer || renderer.Object.Layer == LayerMasks.SelectedVehicleLayer)];
+
+    internal void Own(TruckModel files, bool isNearVersion) => (model, isNear) = (files, isNearVersion);
+
+    protected override void OnWake()
+    {
+        _customizationMapping[CustomizablePart.Bumper] = new CommonPart(bumpers);
+        _customizationMapping[CustomizablePart.Lights] = new CommonPart(frontLights);
+        _customizationMapping[CustomizablePart.Tubes] = new CommonPart(filters);
+        _customizationMapping[CustomizablePart.Mirrors] = new CommonPart(mirrors);
+        _customizationMapping[CustomizablePart.Cabine] = new CommonPart(cabines);
+        _customizationMapping[CustomizablePart.Wheels] = new WheelsPart(Wheels);
+
+        Listen<RaceFinishLoseGameEvent>(_ => Finish());
+        Listen<RaceFinishWinGameEvent>(_ => Finish());
+        Listen<RaceCountDownGameEvent>(_ => StartEngineSmoke());
+        UpdateLightEnabledState(CarLightEnableState);
+        SetNightAllParticleSystem(CarLightEnableState == CarLightEnableStateEnum.NightLight);
+    }
+
+    void Listen<T>(Action<T> listener) where T : class, IEvent, new()
+    {
+        EventSystem<T>.Subscribe(listener);
+        events.Add(Disposable.Create(listener, EventSystem<T>.Unsubscribe));
+    }
+
+    protected override void OnStart() => RememberWheels();
+
+    protected override void OnLateUpdate()
+    {
+        if (lampsChanged)
+            CollectLamps();
+    }
+
+    protected override void OnDestroy()
+    {
+        events.Dispose();
+        _setVisualsDisposable.Dispose();
+        if (model != null)
+            TruckModels.GiveBack(model, isNear);
+    }
+
+    /// <summary>Follows the parts and the paint of a truck from now on, and forgets an earlier one.</summary>
+    public void SetVisuals(ICustomizationModel customization)
+    {
+        _setVisualsDisposable.Clear();
+        var parts = customization.PartsModel.VisualParts;
+        foreach (var part in CustomizationUtils.CustomizableParts)
+            Refresh(part, parts.TryGetValue(part, out var variant) ? variant : 0);
+        _setVisualsDisposable.Add(parts.ObserveReplace.Subscribe(change => Refresh(change.Key, change.NewValue)));
+
+        var paint = customization.PaintModel;
+        ApplyPaintModel(paint.GetCarPaintModel(paint.CurrentPaint.CurrentValue));
+        _setVisualsDisposable.Add(paint.CurrentPaint.Skip(1).Subscribe(current => ApplyPaintModel(paint.GetCarPaintModel(current))));
+    }
+
+    void Refresh(CustomizablePart part, int variant)
+    {
+        try
+        {
+            _customizationMapping[part].SetActiveVariant(variant);
+            lampsChanged = true;
+            shadow?.Bake(CarRenderers);
+        }
+        catch (Exception error)
+        {
+            _logger.LogError("{0}, set active visual part: {1} variant {2} failed, ex:{3}", Object.Name, part, variant, error.Message);
+        }
+    }
+
+    public int GetCustomizationVariantsCount(CustomizablePart part) => _customizationMapping[part].Count;
+
+    /// <summary>From where a camera shows a part; none when the truck has no such place.</summary>
+    public CustomizationPivot? GetCustomizationPivot(CustomizablePart part)
+    {
+        var pivot = customizationPivots.Find(pivot => pivot.Part == part);
+        if (pivot == null)
+            _logger.LogError($"Pivot for part \"{part}\" not found.");
+        return pivot;
+    }
+
+    public bool TryGetLocalBounds(VehicleLayerEnum vehicleLayer, out Box bounds)
+    {
+        var isKnown = _carLayerDataDictionary.TryGetValue(vehicleLayer, out var layer);
+        bounds = layer?.LocalBounds ?? default;
+        return isKnown;
+    }
+
+    public void SetIsSelected(bool isSelected) => LayerMasks.Move(Object,
+        isSelected ? LayerMasks.VehicleLayer : LayerMasks.SelectedVehicleLayer,
+        isSelected ? LayerMasks.SelectedVehicleLayer : LayerMasks.VehicleLayer);
+
+    public Vector3 GetTrailerAttachShift(ICarVisuals truck)
+    {
+        if (truck.AttachPoint is not { } theirs || AttachPoint is not { } own)
+            return Vector3.Zero;
+        var height = theirs.LocalPosition.Y - own.LocalPosition.Y;
+        return theirs.Position - own.Position - height * Vector3.UnitY;
+    }
+
+    // Paint
+
+    SurfacePalette? palette;
+    Material? solid;
+
+    internal void TakeMaterials(SurfacePalette surfaces, Material body) => (palette, solid) = (surfaces, body);
+
+    /// <summary>Paints the truck. A colour that no longer exists leaves it in its factory paint.</summary>
+    public void ApplyPaintModel(CarPaintModel paint)
+    {
+        if (palette == null || solid == null || model == null)
+            return;
+        var colour = paint.PaintInfoList.ElementAtOrDefault(paint.PaintIndex.Value);
+        var second = TruckPaint.Factory(model.SecondPaint) with { IsPainted = false };
+        if (paint.CarPaintType == CarPaintTypeEnum.Default || colour == null)
+        {
+            TruckPaint.Apply(palette, TruckPaint.Factory(model.Paint), second);
+            TruckPaint.SetPattern(solid, CarPaintTypeEnum.Default, null);
+            return;
+        }
+        TruckPaint.Apply(palette, TruckPaint.Of(paint, colour), second);
+        TruckPaint.SetPattern(solid, paint.CarPaintType, colour.AlbedoMap);
+    }
+}

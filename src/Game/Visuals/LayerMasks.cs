@@ -1,0 +1,45 @@
+using Velmora.Engine.Rendering;
+
+namespace Drayline.Visuals;
+
+/// <summary>The layers that trucks and cameras use. A name that is no layer has the number -1 and an empty mask.</summary>
+public static class LayerMasks
+{
+    public const string DefaultLayerName = "Default";
+    public const string TransparentFXLayerName = "TransparentFX";
+    public const string IgnoreRaycastLayerName = "Ignore Raycast";
+    public const string WaterLayerName = "Water";
+    public const string UILayerName = "UI";
+    public const string PostProcessingLayerName = "PostProcessing";
+    public const string VehicleLayerName = "Vehicles";
+    public const string SelectedVehicleLayerName = "SelectedVehicle";
+    public const string ShadowLayerName = "Shadow";
+    public const string FakeReflectionsLayerName = "FakeReflections";
+    public const string SnapshotLayerName = "Snapshot";
+    public const string GroundLayerName = "Ground";
+
+    public static readonly int DefualtLayer = Layers.NumberOf(DefaultLayerName);
+    public static readonly int VehicleLayer = Layers.NumberOf(VehicleLayerName);
+    public static readonly int SelectedVehicleLayer = Layers.NumberOf(SelectedVehicleLayerName);
+    public static readonly int ShadowLayer = Layers.NumberOf(ShadowLayerName);
+    public static readonly int PostProcessingLayer = Layers.NumberOf(PostProcessingLayerName);
+    public static readonly int SnapshotLayer = Layers.NumberOf(SnapshotLayerName);
+    public static readonly int DefualtMask = Layers.MaskOf(DefaultLayerName);
+    public static readonly int VehicleMask = Layers.MaskOf(VehicleLayerName, SelectedVehicleLayerName);
+    public static readonly int ShadowMask = Layers.MaskOf(ShadowLayerName);
+    public static readonly int PostProcessingMask = Layers.MaskOf(PostProcessingLayerName);
+    public static readonly int SnapshotMask = Layers.MaskOf(SnapshotLayerName);
+    public static readonly int NonShadowMask = ~ShadowMask;
+
+    /// <summary>Moves the objects of a tree that lie on one layer to another, and tells which ones.</summary>
+    public static void Move(SceneObject root, int from, int to, List<SceneObject>? moved = null)
+    {
+        if (root.Layer == from)
+        {
+            root.Layer = to;
+            moved?.Add(root);
+        }
+        foreach (var child in root.Transform.Children)
+            Move(child.Object, from, to, moved);
+    }
+}

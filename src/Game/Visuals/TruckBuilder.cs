@@ -1,0 +1,340 @@
+using System.Numerics;
+using Drayline.Config;
+using Velmora.Engine.Maths;
+using Velmora.Engine.Rendering;
+
+namespace Drayline.Visuals;
+
+/// <summary>Puts a truck together: its tree of objects, lamps, smoke, shadow and the places from which parts are looked at.</summary>
+sealed class TruckBuilder
+{
+    // Where the springs let the body turn, from the front axle, in metres.
+    static readonly Vector3 SpringPivot = new(0, 0.8f, -2.5f);
+
+    // Glass lets so much less through.
+    const float GlassOpacity = 0.42f;
+
+    static readonly Uniform Opacity = Uniform.Named("opacity", 1);
+
+    readonly TruckModel model;
+    readonly bool isNear;
+    readonly Material solid, glass;
+    readonly SurfacePalette palette;
+    CarVisuals rig = null!;
+    Transform body = null!;
+
+    public TruckBuilder(TruckModel model, bool isNear)
+    {
+        (this.model, this.isNear) = (model, isNear);
+        solid = new(Shader.Named("lit", "lit")) { IsLit = true, Main = model.Livery ?? NoLivery };
+        glass = new(Shader.Named("lit", "lit")) { IsLit = true, Main = NoLivery, Blending = Blending.Glass, WritesDepth = false };
+        // Both share a shader, so each must say it.
+        solid.Set(Opacity, 0);
+        glass.Set(Opacity, GlassOpacity);
+        palette = new(solid, glass);
+        TruckPaint.SetFixedParts(palette);
+        TruckPaint.SetLamps(palette, new(0.6f, 0.25f, 0.25f, 0.25f));
+        TruckPaint.Apply(palette, TruckPaint.Factory(model.Paint), TruckPaint.Factory(model.SecondPaint) with { IsPainted = false });
+    }
+
+    static readonly Texture NoLivery = new(new Pixels(1, 1, 4, [0, 0, 0, 0])) { HasMipmaps = false };
+
+    /// <summary>Built while it is switched off, so that its components wake with everything in place.</summary>
+    public CarVisuals Build(Transform? parent)
+    {
+        var root = new SceneObject(model.Name, parent, active: false) { Layer = LayerMasks.VehicleLayer };
+        root.Transform.LocalRotation = Quaternion.Inverse(CarVisuals.CarRotation);
+        rig = root.Add<CarVisuals>();
+        rig.Own(model, isNear);
+        rig.TakeMaterials(palette, solid);
+
+        var truck = Below(root.Transform, "Truck");
+        truck.LocalRotation = CarVisuals.CarRotation;
+        var springs = Below(truck, "Springs", SpringPivot);
+        var cab = Below(springs, "Cab");
+        body = Below(cab, "Body", -SpringPivot);
+        rig.BodyNode = springs.Object;
+
+        var bodyNode = model.Root.Find("Body")!;
+        foreach (var node in model.Root.Children)
+            if (node == bodyNode)
+                BuildBody(node);
+            else if (node.Name.StartsWith("Wheel_", StringComparison.Ordinal))
+                BuildWheel(node, truck);
+            else
+                Add(node, truck);
+
+        AddLamps();
+        AddExhausts();
+        AddWheelSmoke(truck);
+        var shadow = Below(truck, "Shadow").Object.Add<GroundShadow>();
+        var light = Platform.Graphics.Lighting;
+        shadow.Strength = new(Scenery.Current?.Place?.IsRoom == true ? 0.4f : light.IsNight ? 0.45f : 0.8f, 0.8f);
+        rig.Take(cab.Object.Add<TruckShake>(), shadow);
+
+        Measure();
+        AddPivots();
+        root.ActiveSelf = true;
+        shadow.Bake(rig.CarRenderers);
+        return rig;
+    }
+
+    static Transform Below(Transform parent, string name, Vector3 position = default)
+    {
+        var made = new SceneObject(name, parent) { Layer = LayerMasks.VehicleLayer };
+        made.Transform.LocalPosition = position;
+        return made.Transform;
+    }
+
+    Transform Add(ModelNode node, Transform parent, bool isGlass = false)
+    {
+        var made = Below(parent, node.Name, node.Position);
+        made.LocalRotation = node.Rotation;
+        // Headlights and tail lights glow as a pair; the small amber and blue ones each for itself.
+        foreach (var lamp in node.Lamps)
+            if (lamp.Material is not (TruckModel.HeadLamp or TruckModel.TailLamp))
+                rig.lamps.Add((made, lamp));
+        if (node.Mesh == null)
+            return made;
+        var renderer = made.Object.Add<MeshRenderer>();
+        renderer.Mesh = node.Mesh;
+        renderer.Material = isGlass ? glass : solid;
+        renderer.Pass = isGlass ? RenderPass.Glass : RenderPass.Solid;
+        renderer.LightAnchor = rig.Transform;
+        return made;
+    }
+
+    void BuildBody(ModelNode node)
+    {
+        // The first variant of a group is its standard part.
+        var groups = new Dictionary<string, List<ModelNode>>();
+        Add(new() { Name = "Main", Mesh = node.Mesh, Materials = node.Materials, Lamps = node.Lamps }, body);
+        foreach (var child in node.Children)
+            if (child.Name.StartsWith("Variant_", StringComparison.Ordinal))
+            {
+                var group = child.Name.Split('_')[1];
+                if (!groups.TryGetValue(group, out var variants))
+                    groups[group] = variants = [];
+                variants.Add(child);
+            }
+            else if (child.Name == "Point_Hitch")
+                rig.AttachPoint = Add(child, body);
+            else if (!child.Name.StartsWith("Point_", StringComparison.Ordinal))
+                Add(child, body, isGlass: child.Name == "Glass");
+
+        foreach (var (group, variants) in groups)
+        {
+            var parts = group switch
+            {
+                "Bumper" => rig.bumpers,
+                "Lights" => rig.frontLights,
+                "Pipes" => rig.filters,
+                "Mirrors" => rig.mirrors,
+                _ => rig.cabines,
+            };
+            var parent = Below(body, group);
+            foreach (var variant in variants.OrderBy(variant => int.Parse(variant.Name.Split('_')[2])))
+            {
+                var made = Add(variant, parent).Object;
+                made.ActiveSelf = parts.Count == 0;
+                parts.Add(made);
+            }
+        }
+    }
+
+    void BuildWheel(ModelNode node, Transform parent)
+    {
+        var wheel = Below(parent, node.Name, node.Position);
+        var pivot = Below(wheel, "Pivot");
+        foreach (var variant in node.Children.OrderBy(variant => variant.Name, StringComparer.Ordinal))
+            Add(variant, pivot).Object.ActiveSelf = pivot.Children.Count == 1;
+        wheel.Object.Tag = node.Name.StartsWith("Wheel_F", StringComparison.Ordinal) ? CarWheelVisual.FrontTag : CarWheelVisual.RearTag;
+        var visual = wheel.Object.Add<CarWheelVisual>();
+        visual.WheelRoot = wheel.Object;
+        visual.WheelRotatePivot = pivot.Object;
+        visual.SetDataOnReimport();
+        rig.Wheels.Add(visual);
+    }
+
+    void AddLamps()
+    {
+        CarLightEnableStateEnum[] groups =
+        [
+            CarLightEnableStateEnum.DippedHeadlights, CarLightEnableStateEnum.ParkingLights,
+            CarLightEnableStateEnum.Taillights, CarLightEnableStateEnum.ParkingLights,
+        ];
+        for (var kind = 0; kind < TruckModel.Lamps.Length; kind++)
+        {
+            var glow = Below(body, $"Glow{TruckModel.Lamps[kind]}").Object.Add<LampGlows>();
+            glow.Texture = Scenery.SharedTexture("glow");
+            rig.lampGlows.Add(glow);
+            Group(groups[kind]).Add(glow.Object);
+        }
+        foreach (var (point, material) in new[] { ("Point_Headlight", TruckModel.HeadLamp), ("Point_Taillight", TruckModel.TailLamp) })
+            foreach (var side in new[] { "L", "R" })
+                if (PointNamed($"{point}_{side}") is { } place)
+                    rig.lamps.Add((body, new(place.Position, Vector3.Transform(Vector3.UnitY, place.Rotation), material)));
+        if (PointNamed("Point_Headlight_L") is not { } lamp)
+            return;
+        // Two pools on the road would flow into one.
+        var between = Below(body, "Headlights", lamp.Position with { X = 0 });
+        var spot = Below(between, "LightPool", new(0, -lamp.Position.Y, 0.6f)).Object;
+        spot.Add<HeadLightSpotController>();
+        spot.Add<LightPool>().Colour = new(3.2f, 2.9f, 2.4f);
+        Group(CarLightEnableStateEnum.HighBeamHeadlights).Add(spot);
+    }
+
+    List<SceneObject> Group(CarLightEnableStateEnum key)
+    {
+        if (!rig._carLightEnableStateDictionary.TryGetValue(key, out var group))
+            rig._carLightEnableStateDictionary[key] = group = [];
+        return group;
+    }
+
+    ModelNode? PointNamed(string name) => model.Root.Find(name);
+
+    void AddExhausts()
+    {
+        for (var variant = 0; variant < rig.filters.Count; variant++)
+            foreach (var side in new[] { "L", "R" })
+                if (PointNamed($"Point_Exhaust_{side}_{variant}") is { } outlet)
+                {
+                    var place = Below(rig.filters[variant].Transform, outlet.Name, outlet.Position);
+                    place.LocalRotation = outlet.Rotation;
+                    rig.TopSmokePipes.Add(Effect(place, "Smoke", TruckEffects.ThrottleSmoke));
+                    rig.IdleTopSmokePipes.Add(Effect(place, "IdleSmoke", TruckEffects.IdleSmoke));
+                    rig.FinishTopSmokePipes.Add(Effect(place, "FinishSmoke", TruckEffects.FinishSmoke, emissionFactor: 0));
+                    rig.TopFirePipes.Add(Effect(place, "Flame", TruckEffects.Flame, emissionFactor: 0));
+                }
+    }
+
+    void AddWheelSmoke(Transform truck)
+    {
+        foreach (var wheel in rig.Wheels)
+        {
+            var isRear = wheel.Object.Tag == CarWheelVisual.RearTag;
+            // One cloud for the wheels behind each other.
+            if (isRear && rig.Wheels.Any(other => IsBehind(other, wheel)))
+                continue;
+            var place = Below(truck, $"Smoke{wheel.Object.Name}", wheel.Transform.LocalPosition);
+            var ground = Below(place, "Ground", new(0, -wheel.Transform.LocalPosition.Y + 0.15f, -0.4f));
+            ground.LocalRotation = Transform.Euler(new(-55, 0, 0));
+            var smoke = Effect(ground, "TyreSmoke", TruckEffects.TyreSmoke, emissionFactor: 0);
+            (isRear ? rig.RearWheelSpinSmoke : rig.FrontWheelSpinSmoke).Add(smoke);
+            rig.WheelAndSpinSmokePairs.Add((wheel.Transform, place));
+        }
+
+        static bool IsBehind(CarWheelVisual other, CarWheelVisual wheel) => other.Object.Tag == wheel.Object.Tag
+            && other.Transform.LocalPosition.Z < wheel.Transform.LocalPosition.Z
+            && other.Transform.LocalPosition.X * wheel.Transform.LocalPosition.X > 0;
+    }
+
+    static ParticleSystemDayNightSwitcher Effect(Transform parent, string name, Action<ParticleSystem, bool> set, float emissionFactor = 1)
+    {
+        var place = new SceneObject(name, parent, active: false) { Layer = LayerMasks.VehicleLayer };
+        ParticleSystem Make(bool isNight)
+        {
+            var system = Below(place.Transform, isNight ? "Night" : "Day").Object.Add<ParticleSystem>();
+            system.Texture = Scenery.SharedTexture("smoke");
+            set(system, isNight);
+            return system;
+        }
+        var switcher = place.Add<ParticleSystemDayNightSwitcher>();
+        switcher.DayParticleSystem = Make(false);
+        switcher.NightParticleSystem = Make(true);
+        // Both versions take the factor, which a hidden one would not hear.
+        switcher.SetEmissionFactor(emissionFactor);
+        switcher.IsNight = false;
+        return switcher;
+    }
+
+    /// <summary>The truck's size in the rig's space, without the mirrors that stick out.</summary>
+    void Measure()
+    {
+        var toRig = rig.Transform.WorldToLocal;
+        Box Around(IEnumerable<MeshRenderer> renderers) => renderers.Select(renderer => renderer.Mesh!.Bounds
+            .Transform(renderer.Transform.LocalToWorld * toRig)).Aggregate(default(Box), (all, one) => all.IsEmpty ? one : all.Union(one));
+        bool IsMirror(MeshRenderer renderer) => renderer.Transform.Parent?.Object.Name == "Mirrors";
+
+        var shown = rig.CarRenderers.Where(renderer => renderer.Mesh != null && renderer.Object.ActiveSelf && !IsMirror(renderer)).ToList();
+        rig.LocalBounds = Around(shown);
+        var windows = shown.Where(renderer => renderer.Pass == RenderPass.Glass).ToList();
+        var panels = rig.CarRenderers.Where(renderer => renderer.Mesh != null && renderer.Transform.IsBelow(body)
+            && renderer.Pass != RenderPass.Glass).ToList();
+        rig._carLayerDataDictionary[CarVisuals.VehicleLayerEnum.Body] = new(panels, Around(panels));
+        if (windows.Count > 0)
+            rig._carLayerDataDictionary[CarVisuals.VehicleLayerEnum.Window] = new(windows, Around(windows));
+    }
+
+    /// <summary>Each part is looked at from the front left of it, near enough to fill the picture.</summary>
+    void AddPivots()
+    {
+        void Pivot(CustomizablePart part, IEnumerable<SceneObject> variants, Vector3 standard, Vector3 from, float lens)
+        {
+            var toBody = body.WorldToLocal;
+            var renderer = variants.Select(variant => variant.Get<MeshRenderer>()).FirstOrDefault(renderer => renderer?.Mesh != null);
+            var at = standard;
+            if (renderer != null)
+            {
+                var box = renderer.Mesh!.Bounds.Transform(renderer.Transform.LocalToWorld * toBody);
+                at = box.Centre with { X = from.X > 0 ? box.Max.X * 0.6f : 0 };
+            }
+            rig.customizationPivots.Add(new(part, Below(body, $"LookAt{part}", at), Below(body, $"Follow{part}", at + from), lens));
+        }
+        Pivot(CustomizablePart.Bumper, rig.bumpers, new(0, 0.7f, 1), new(1.9f, 0.5f, 3.6f), 40);
+        Pivot(CustomizablePart.Lights, rig.frontLights, new(0.8f, 1.3f, 0.8f), new(1.3f, 0.4f, 2.8f), 38);
+        Pivot(CustomizablePart.Tubes, rig.filters, new(1, 2.6f, -3), new(3.2f, 0.5f, 2.6f), 42);
+        Pivot(CustomizablePart.Mirrors, rig.mirrors, new(1.3f, 2.2f, -1.6f), new(1.6f, 0.3f, 2.4f), 36);
+        Pivot(CustomizablePart.Cabine, rig.cabines, new(0, 3, -2), new(1.6f, 0.9f, 4.2f), 42);
+        Pivot(CustomizablePart.Wheels, [], new(1.1f, 0.55f, 0), new(3, 0.5f, 1.7f), 40);
+    }
+}
+
+/// <summary>How the truck's smoke and flames look. Colours are linear light, by day and by night.</summary>
+static class TruckEffects
+{
+    // So much of the day's light falls on smoke at night.
+    const float NightLight = 0.3f;
+
+    static void SetColours(ParticleSystem system, bool isNight, Colour start, Colour end)
+    {
+        var light = isNight ? NightLight : 1;
+        system.StartColour = (start * light).WithAlpha(start.A);
+        system.EndColour = (end * light).WithAlpha(end.A);
+    }
+
+    /// <summary>Black puffs while the engine pulls.</summary>
+    public static void ThrottleSmoke(ParticleSystem system, bool isNight)
+    {
+        (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (42, 1, 0.35f, 1.9f, 5.5f, 0.12f);
+        system.Inheritance = 0.7f;
+        SetColours(system, isNight, new(0.05f, 0.05f, 0.055f, 0.7f), new(0.16f, 0.16f, 0.17f, 0.3f));
+    }
+
+    public static void IdleSmoke(ParticleSystem system, bool isNight)
+    {
+        (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (7, 1.6f, 0.14f, 0.8f, 1.1f, 0.15f);
+        SetColours(system, isNight, new(0.34f, 0.34f, 0.36f, 0.28f), new(0.45f, 0.45f, 0.47f, 0.08f));
+    }
+
+    public static void FinishSmoke(ParticleSystem system, bool isNight)
+    {
+        (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (12, 1.8f, 0.2f, 1.4f, 1.6f, 0.2f);
+        SetColours(system, isNight, new(0.2f, 0.2f, 0.21f, 0.4f), new(0.4f, 0.4f, 0.42f, 0.12f));
+    }
+
+    /// <summary>Nitrous burns out of the stacks.</summary>
+    public static void Flame(ParticleSystem system, bool isNight)
+    {
+        (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (90, 0.16f, 0.45f, 0.14f, 7, 0.06f);
+        (system.IsLight, system.Rise, system.Inheritance) = (true, 2, 1);
+        (system.StartColour, system.EndColour) = (new(3.4f, 1.5f, 0.5f, 1), new(2.4f, 0.25f, 0.04f, 0.8f));
+    }
+
+    public static void TyreSmoke(ParticleSystem system, bool isNight)
+    {
+        (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (26, 1.7f, 0.6f, 3.4f, 2.6f, 0.5f);
+        system.Rise = 0.35f;
+        SetColours(system, isNight, new(0.62f, 0.62f, 0.65f, 0.5f), new(0.7f, 0.7f, 0.73f, 0.16f));
+    }
+}

@@ -1,0 +1,150 @@
+using System.Globalization;
+using System.Numerics;
+using Drayline.Config;
+using Drayline.Customization;
+using Velmora.Engine.Rendering;
+using Velmora.Utils;
+
+namespace Drayline.Visuals;
+
+/// <summary>What trucks are made of, and the materials of the paint types.</summary>
+static class TruckPaint
+{
+    static readonly Dictionary<string, Texture> patterns = [];
+
+    static int SlotOf(string material) => Array.IndexOf(TruckModel.Materials, material);
+
+    static readonly int Paint = SlotOf("Paint"), SecondPaint = SlotOf("Paint2");
+
+    static readonly Uniform PatternScale = Uniform.Named("patternScale", 1);
+    static readonly Shader Plain = Shader.Named("lit", "lit"), Patterned = Shader.Named("lit", "lit", "PATTERN");
+
+    /// <summary>Everything that a player does not paint.</summary>
+    public static void SetFixedParts(SurfacePalette palette)
+    {
+        void Set(string name, uint rgb, float metal, float roughness, float coat = 0, float power = 0) =>
+            palette.Set(SlotOf(name), new(Surface.Linear(rgb), metal, roughness) { Coat = coat, Power = power });
+
+        Set("Plain", 0x808080, 0, 0.6f);
+        Set("Chrome", 0xe6e8ee, 1, 0.05f);
+        Set("Alloy", 0xd2d5da, 1, 0.24f);
+        Set("Steel", 0x6c6e72, 0.85f, 0.45f);
+        Set("Frame", 0x2a2b2e, 0, 0.5f, 0.25f);
+        Set("Trim", 0x1c1d1f, 0, 0.55f);
+        Set("Rubber", 0x202022, 0, 0.8f);
+        Set("Glass", 0x10181a, 0, 0.02f, 1);
+        Set("Interior", 0x3a3c42, 0, 0.8f);
+        Set("Seat", 0x7a5638, 0, 0.7f);
+        Set("Grille", 0x111214, 0.2f, 0.6f);
+        Set("Lens", 0xc8ccd2, 1, 0.12f, 0.6f);
+        Set("Soot", 0x0b0b0b, 0, 0.9f);
+        Set("HoseA", 0xa01818, 0, 0.5f, 0.3f);
+        Set("HoseB", 0x1848a8, 0, 0.5f, 0.3f);
+        Set("Mirror", 0xe4eaf0, 1, 0);
+        Set("Plate", 0xe4dfc8, 0, 0.5f, 0.4f);
+        Set("Tyre", 0x1e1e20, 0, 0.72f, 0, Surface.Tyre);
+        Set("Perf", 0xdadde2, 1, 0.1f, 0, Surface.Perforated);
+        Set("Carbon", 0x46464a, 0.6f, 0.4f, 1, Surface.CarbonWeave);
+        Set("Cloth", 0x8c2c24, 0, 0.9f);
+        palette.Set(SlotOf("Dial"), Lamp(0xbfe8d8, 0x70ffd0, 0.9f));
+    }
+
+    static Surface Lamp(uint glass, uint light, float power) =>
+        new(Surface.Linear(glass), 0, 0.15f) { Coat = 0.7f, Second = Surface.Linear(light), Power = power };
+
+    /// <summary>Brightness of headlights, amber, red and blue lamps.</summary>
+    public static void SetLamps(SurfacePalette palette, Vector4 levels)
+    {
+        palette.Set(SlotOf("LampHead"), Lamp(0xf2f0e8, 0xfff4dc, levels.X));
+        palette.Set(SlotOf("LampAmber"), Lamp(0xf09018, 0xff8c10, levels.Y));
+        palette.Set(SlotOf("LampRed"), Lamp(0xb01010, 0xff1c10, levels.Z));
+        palette.Set(SlotOf("LampBlue"), Lamp(0x1030c0, 0x1850ff, levels.W));
+    }
+
+    /// <summary>The factory's paint from the truck's file.</summary>
+    public static Surface Factory(string text)
+    {
+        var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        Vector3 Colour(int index) => index < parts.Length
+            && uint.TryParse(parts[index], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var rgb) ? Surface.Linear(rgb) : default;
+        var colour = parts.Length > 1 ? Colour(1) : Surface.Linear(0x8c1018);
+        return (parts.FirstOrDefault() switch
+        {
+            "metallic" => Metallic(colour) with { Second = Colour(2) },
+            "satin" => new(colour, 0.55f, 0.52f),
+            "matt" => new(colour, 0, 0.75f),
+            "carbon" => new(colour, 0.6f, 0.4f) { Coat = 1, Power = Surface.CarbonWeave },
+            _ => new(colour, 0, 0.55f) { Coat = 1 },
+        }) with { IsPainted = true };
+    }
+
+    static Surface Metallic(Vector3 colour) => new(colour, 0.85f, 0.42f) { Coat = 1, Flakes = 0.1f };
+
+    /// <summary>The material of a paint type; the colour comes from the player's choice.</summary>
+    static Surface MaterialOf(CarPaintTypeEnum type) => type switch
+    {
+        CarPaintTypeEnum.Atlas => new(default, 0.35f, 0.38f) { Coat = 0.45f },
+        CarPaintTypeEnum.AtlasGray => new(default, 0.5f, 0.42f) { Coat = 0.25f },
+        CarPaintTypeEnum.Metallic => Metallic(default),
+        CarPaintTypeEnum.GrayMetallic => new(default, 0.92f, 0.34f) { Coat = 0.9f, Flakes = 0.16f },
+        CarPaintTypeEnum.Satin => new(default, 0.55f, 0.52f),
+        CarPaintTypeEnum.Fluorescent => new(default, 0, 0.6f) { Coat = 0.5f },
+        CarPaintTypeEnum.Military => new(default, 0, 0.82f),
+        CarPaintTypeEnum.Polarized => new(default, 0.9f, 0.3f) { Coat = 1, Flakes = 0.05f },
+        CarPaintTypeEnum.Pastel => new(default, 0, 0.5f) { Coat = 0.7f },
+        CarPaintTypeEnum.Steel => new(default, 1, 0.3f),
+        CarPaintTypeEnum.Carbon => new(default, 0.5f, 0.5f),
+        CarPaintTypeEnum.CarbonVarnished => new(default, 0.55f, 0.35f) { Coat = 1 },
+        _ => new(default, 0, 0.55f) { Coat = 1 },
+    };
+
+    /// <summary>The look of one colour of a paint type.</summary>
+    public static Surface Of(CarPaintModel paint, PaintInfo colour)
+    {
+        var main = colour.ColorName == CarPaintColorEnum.Custom ? paint.CustomColor.Value : colour.AlbedoColor;
+        var material = MaterialOf(paint.CarPaintType) with { Colour = Surface.Linear(main), IsPainted = true };
+        var emission = Surface.Linear(colour.EmissionColor);
+        if (paint.CarPaintType == CarPaintTypeEnum.Fluorescent && emission == Vector3.Zero)
+            emission = material.Colour;
+        if (emission != Vector3.Zero)
+            return material with { Second = emission, Power = 0.45f };
+        // A higher power leaves less of the second colour, and only at the very edge.
+        const float usualPower = 7;
+        return colour.IsFresnelEnabled
+            ? material with { Second = Vector3.Lerp(material.Colour, Surface.Linear(colour.FresnelColor), MathF.Min(1, usualPower / colour.FresnelPower) * 0.6f) }
+            : material;
+    }
+
+    public static void Apply(SurfacePalette palette, Surface first, Surface second)
+    {
+        palette.Set(Paint, first);
+        palette.Set(SecondPaint, second);
+    }
+
+    /// <summary>Lays the paint's pattern over the truck, as large as the paint type asks for.</summary>
+    public static void SetPattern(Material material, CarPaintTypeEnum type, string? albedoMap)
+    {
+        var pattern = albedoMap is null || !HasPattern(type) ? null : PatternOf(albedoMap);
+        material.Shader = pattern == null ? Plain : Patterned;
+        material[2] = pattern;
+        material.Set(PatternScale, type switch
+        {
+            CarPaintTypeEnum.Military => 0.4f,
+            CarPaintTypeEnum.Carbon or CarPaintTypeEnum.CarbonVarnished => 1.6f,
+            _ => 0.8f,
+        });
+    }
+
+    // The others are even, and a shader without a pattern is faster.
+    static bool HasPattern(CarPaintTypeEnum type) => type is CarPaintTypeEnum.Atlas or CarPaintTypeEnum.AtlasGray or CarPaintTypeEnum.Military
+        or CarPaintTypeEnum.Steel or CarPaintTypeEnum.Carbon or CarPaintTypeEnum.CarbonVarnished;
+
+    static Texture? PatternOf(string name)
+    {
+        if (patterns.TryGetValue(name, out var known))
+            return known;
+        if (Platform.Content.Find($"trucks/paints/{name}", ".png") == null)
+            return null;
+        return patterns[name] = new Texture(PictureFiles.Load(Platform.Content, $"trucks/paints/{name}"));
+    }
+}
