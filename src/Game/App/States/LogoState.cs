@@ -1,5 +1,6 @@
 using Drayline.Core.Events;
 using Drayline.Events;
+using Drayline.UI.Dialogs;
 using Drayline.UI.Transitions;
 using Drayline.UI.Windows;
 
@@ -31,6 +32,12 @@ public sealed class LogoState() : DraylineState("Logo")
     }
 
     static void _ShowSettings(SettingsEvent _) => Managers.Windows.First<SettingsWindow>();
-    static void _Quit(ToPreviousStateEvent _) => GameManager.Instance?.QuitGame();
+    static async void _Quit(ToPreviousStateEvent _)
+    {
+        if (await Managers.Dialogs.ShowCharacterQuestionWindow(new QuitMessage()))
+            GameManager.Instance?.QuitGame();
+    }
+
+
     static void _ShowLanguages(LanguageSelectEvent _) => Managers.Windows.First<LanguageSelectWindow>();
 }

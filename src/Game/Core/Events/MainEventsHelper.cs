@@ -4,6 +4,7 @@ using Drayline.Events;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.UI;
+using Drayline.UI.Dialogs;
 
 namespace Drayline.Core.Events;
 
@@ -95,6 +96,15 @@ public static class MainEventsHelper
             }
         }
         EventSystem<RestartGameEvent>.TriggerEvent();
+    }
+
+    /// <summary>Asks first; in the tutorial the question would only disturb.</summary>
+    public static async void TryQuitGame()
+    {
+        if (Managers.Player is { IsTutorialFinished.Value: false })
+            return;
+        if (await Managers.Dialogs.ShowCharacterQuestionWindow(new QuitMessage(), WindowPriority.Debug))
+            GameManager.Instance?.QuitGame();
     }
 
     public static void QuitGame() => EventSystem<ExitGameEvent>.TriggerEvent();

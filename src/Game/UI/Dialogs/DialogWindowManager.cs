@@ -1,3 +1,4 @@
+using Drayline.UI.Dialogs;
 using Drayline.UI.Transitions;
 using Drayline.UI.Windows;
 
@@ -18,5 +19,25 @@ public sealed class DialogWindowManager
         Managers.Windows.Show(box, WindowTransitions.Fade, priority);
         await box.Confirm(message, cancellationToken);
         Managers.Windows.Hide(box);
+    }
+
+    /// <summary>A character says something; ends when the player has read it.</summary>
+    public Task ShowCharacterMessageWindow(Message message, WindowPriority? priority = null) =>
+        _Ask(Managers.Windows.GetWindow<CharacterMessageWindow>(), message, priority);
+
+    public Task<bool> ShowCharacterQuestionWindow(Message message, WindowPriority? priority = null) =>
+        _Ask(Managers.Windows.GetWindow<CharacterQuestionWindow>(), message, priority);
+
+    /// <summary>Makes sure of a choice between two progresses, above the window that offers it.</summary>
+    public Task<bool> ShowConfirmProfileWindow(string confirmMessageTerm) =>
+        ShowCharacterQuestionWindow(
+            new Message { Header = "Windows/PlayerProgressConflict/ConfirmTitle", Term = confirmMessageTerm },
+            WindowPriority.BackendMessages);
+
+    static async Task<T> _Ask<T>(InteractiveCharacterWindow<T> window, Message message, WindowPriority? priority)
+    {
+        var answer = await window.ShowMessage(message, priority);
+        await Managers.Windows.HideAsync(window);
+        return answer;
     }
 }

@@ -1,0 +1,22 @@
+using Drayline.Config;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>One of the three characters speaks.</summary>
+public abstract class CharacterWindow : Window
+{
+    Image _owner = null!, _girl = null!, _seller = null!;
+    Localized _characterName = null!, _characterPosition = null!;
+
+    public override WindowPriority Priority { get => WindowPriority.Dialogs; set { } }
+
+    public void SetCharacter(Characters.Type character)
+    {
+        _owner.Object.ActiveSelf = character == Characters.Type.Chet;
+        _girl.Object.ActiveSelf = character == Characters.Type.Durir;
+        _seller.Object.ActiveSelf = character == Characters.Type.Seller;
+        _characterName.Term = Characters.Names[character];
+        _characterPosition.Term = Characters.Positions[character];
+    }
+}

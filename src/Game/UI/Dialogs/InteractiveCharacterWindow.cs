@@ -1,0 +1,63 @@
+using Drayline.UI.Dialogs;
+using Drayline.UI.Transitions;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>A character says something and the player answers. Whoever asked hides the window afterwards.</summary>
+public abstract class InteractiveCharacterWindow<T> : CharacterWindow
+{
+    UIButton? _buttonConfirm = null, _buttonCancel = null;
+    Localized? _localizedHeader = null, _localizedMessage = null;
+    Message? _message;
+
+    public ConfirmationTask<T> ConfirmationTask { get; } = new();
+    public Message Message { get => _message ??= new(); set => _message = value; }
+    public override bool DisableMultiTouchOnShow => false;
+
+    protected abstract T PositiveButtonAnswer { get; }
+    protected abstract T NegativeButtonAnswer { get; }
+    protected abstract T HardwareBackButtonAnswer { get; }
+
+    public Task<T> ShowMessage(Message message, WindowPriority? priority = null)
+    {
+        Message = message;
+        SetCharacter(message.Character);
+        _manager.Show(this, WindowTransitions.InstantFadeWithoutBlock, priority);
+        return ConfirmationTask.StartAsync();
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        Bind(_buttonConfirm, Message.AnswerPositive, () => PositiveButtonAnswer);
+        Bind(_buttonCancel, Message.AnswerNegative, () => NegativeButtonAnswer);
+        if (_localizedMessage != null)
+        {
+            _localizedMessage.SetParameters();
+            foreach (var (name, value) in Message.Params)
+                _localizedMessage.SetParameter(name, value);
+            _localizedMessage.Term = Message.Term;
+        }
+        if (_localizedHeader != null)
+        {
+            // A text without a term keeps its last words.
+            _localizedHeader.Object.ActiveSelf = Message.Header.Length > 0;
+            _localizedHeader.Term = Message.Header;
+        }
+
+        void Bind(UIButton? button, string caption, Func<T> answer)
+        {
+            if (button == null)
+                return;
+            button.Text = caption;
+            button.OnClickAsObservable.Subscribe(_ => ConfirmationTask.Finish(answer())).AddTo(ActivateDisposables);
+        }
+    }
+
+    public override bool OnBackKey()
+    {
+        ConfirmationTask.Finish(HardwareBackButtonAnswer);
+        return true;
+    }
+}
