@@ -1,6 +1,7 @@
 using System.Net;
 using System.Runtime.InteropServices;
 using Drayline.Core;
+using Drayline.Debugging;
 using Drayline.Desktop;
 using Drayline.LocalBackend;
 using Velmora.Debugging;
@@ -18,6 +19,17 @@ try
         return 0;
     }
     DebugConfigDatabase.Instance = options.Debug;
+    if (options.Race is { } race)
+    {
+        using var track = new WindowHost(new HostOptions
+        {
+            Width = options.Width,
+            Height = options.Height,
+            IsFullScreen = options.IsFullScreen,
+            IgnoresFocus = options.IgnoresFocus,
+        });
+        return track.Run(() => RaceRun.Start(race));
+    }
 
     // It comes up beside the window; whoever calls it waits for it.
     var backend = Task.Run(() => LocalBackendHost.Start(new LocalBackendOptions

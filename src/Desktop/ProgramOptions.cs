@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Reflection;
+using Drayline.Debugging;
 using Velmora.Debugging;
 using Velmora.Services;
 
@@ -14,6 +15,9 @@ sealed class ProgramOptions
           --full-screen        begins in full screen; F11 switches at any time
           --size 1600x900      size of the window
           --ignore-focus       plays on while another window is in front
+          --race Arizona_Day   drives on that track at once, without an account, with
+                               --truck KEY, --against KEY, --distance 402, --level 5
+                               and --drive, which lets the race drive itself
           --help               shows this text
 
         DRAYLINE_HOME names a folder for everything that the game keeps.
@@ -32,6 +36,9 @@ sealed class ProgramOptions
     public string Link { get; private set; } = "";
     public DebugConfig Debug { get; } = new();
 
+    /// <summary>None: the game begins as usual.</summary>
+    public RaceRunOptions? Race { get; private set; }
+
     /// <summary>Where everything of the player's goes.</summary>
     public string DataFolder { get; } = Environment.GetEnvironmentVariable("DRAYLINE_HOME") is { Length: > 0 } home
         ? Path.GetFullPath(home)
@@ -47,8 +54,9 @@ sealed class ProgramOptions
     /// <exception cref="ArgumentException">Its message is for the player.</exception>
     public static ProgramOptions Parse(IEnumerable<string> arguments)
     {
-        var options = new ProgramOptions();
-        var rest = new Queue<string>(arguments);
+        var words = arguments.ToList();
+        var options = new ProgramOptions { Race = RaceOptions.TakeFrom(words) };
+        var rest = new Queue<string>(words);
         while (rest.TryDequeue(out var argument))
             switch (argument)
             {

@@ -17,7 +17,6 @@ namespace Drayline.Game.Tests.Race;
 sealed class RaceStage : IDisposable
 {
     readonly PlayerStage player = new();
-    readonly Scene scene = new("Track");
     readonly StateMachineOwner phases;
 
     public RaceStage(
@@ -37,12 +36,11 @@ sealed class RaceStage : IDisposable
         Level.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
         player.Player.SelectedLevelModel.Value = Level;
 
-        Platform.World.SceneForNewObjects = scene;
-        Track = new SceneObject("Track").Add<RaceTrack>();
-        Race = Track.Object.GetBelow<RaceSceneController>()!;
+        Platform.Scenes.Active = Wait(Platform.Scenes.Load("Arizona_Day"));
+        Race = RaceSceneController.Instance!;
         phases = new SceneObject("Phases", active: false).Add<StateMachineOwner>();
         phases.Machine = RaceGraph.Create();
-        Load();
+        Wait(Race.LoadResources(null));
         phases.Object.ActiveSelf = true;
         Race.StartRace();
     }
@@ -50,8 +48,6 @@ sealed class RaceStage : IDisposable
     public HeadlessHost Host => player.Host;
 
     public LevelModel Level { get; }
-
-    public RaceTrack Track { get; }
 
     public RaceSceneController Race { get; }
 
@@ -64,13 +60,6 @@ sealed class RaceStage : IDisposable
     public CarPhysics Truck => Driver.CarView.CarPhysics;
 
     public CarPhysics Rival => Race.OtherCarController!.CarView.CarPhysics;
-
-    public void Load()
-    {
-        var loading = Race.LoadResources(null);
-        Host.Until(() => loading.IsCompleted);
-        loading.GetAwaiter().GetResult();
-    }
 
     /// <summary>Goes straight to the line and presses the throttle.</summary>
     public void StartCountDown()
@@ -110,13 +99,25 @@ sealed class RaceStage : IDisposable
             atMost);
     }
 
+    T Wait<T>(Task<T> task)
+    {
+        Wait((Task)task);
+        return task.Result;
+    }
+
+    void Wait(Task task)
+    {
+        Host.Until(() => task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+
     public void Dispose()
     {
         phases.Object.DestroyNow();
         Race.ExitRace();
         Race.UnloadResources(null);
         Host.Frame();
-        scene.Destroy();
+        Wait(Platform.Scenes.Unload("Arizona_Day"));
         RaceLinks.Screens = new StageScreens();
         player.Dispose();
     }

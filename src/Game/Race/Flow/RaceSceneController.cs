@@ -119,7 +119,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
             : Managers.Player.SelectedCarModel.Value;
 
         if (_track is not null)
-            await _track.Load(GetTrackDistance(), trackStep);
+            await _track.LayOut(GetTrackDistance(), trackStep);
         var otherView = await _CreateTruck<OtherCarRaceCarView>(
             level.Competitor, level.Trailer, _otherPlayerCarPathBehaviour, _otherPlayerSpawnPosition, otherStep);
         var localView = await _CreateTruck<LocalPlayerRaceCarView>(

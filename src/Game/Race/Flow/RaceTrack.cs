@@ -9,7 +9,7 @@ namespace Drayline.Core;
 /// A track: its scenery, and what each of them has, the lanes, the line, the race and the cameras. It builds itself when its
 /// scene is loaded.
 /// </summary>
-public sealed class RaceTrack : Component
+public sealed class RaceTrack : Component, ILoaded
 {
     // Metres. The player drives on the near lane, the cameras stand beside it.
     const float LaneDistance = 4;
@@ -21,21 +21,29 @@ public sealed class RaceTrack : Component
     /// <summary>Name of the place below content/tracks; the scene's own name when it is empty.</summary>
     public string PlaceName { get; set; } = "";
 
-    /// <summary>Loads the scenery and lays it out for a race of so many metres.</summary>
-    public async Task Load(float distance, IProgress<float>? progress)
+    /// <summary>Reads the scenery. Where nothing is drawn there is none.</summary>
+    public async Task Load(IProgress<float>? progress)
     {
-        if (!Platform.Graphics.Renderer.Draws)
+        if (Platform.Graphics.Renderer.Draws)
         {
-            progress?.Report(1);
-            return;
+            var name = PlaceName.Length > 0 ? PlaceName : Object.Scene?.Name ?? "";
+            _place = await Task.Run(() => Place.Load(Platform.Content, name));
+            _scenery = Object.GetOrAdd<Scenery>();
+            _scenery.Place = _place;
         }
-        var name = PlaceName.Length > 0 ? PlaceName : Object.Scene?.Name ?? "";
-        _place = await Task.Run(() => Place.Load(Platform.Content, name), DestroyToken);
-        _scenery = Object.GetOrAdd<Scenery>();
-        _scenery.Place = _place;
-        _scenery.LayOut(distance);
-        Platform.Graphics.Lighting = _place.Lighting;
-        await _scenery.Prepare(progress, DestroyToken);
+        progress?.Report(1);
+    }
+
+    /// <summary>Lays the track out for a race of so many metres.</summary>
+    public async Task LayOut(float distance, IProgress<float>? progress)
+    {
+        if (_scenery is not null && _place is not null)
+        {
+            _scenery.LayOut(distance);
+            Platform.Graphics.Lighting = _place.Lighting;
+            await _scenery.Prepare(progress, DestroyToken);
+        }
+        progress?.Report(1);
     }
 
     protected override void OnWake()

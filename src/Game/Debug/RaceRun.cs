@@ -1,0 +1,194 @@
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.Core.States;
+using Drayline.Events;
+using Drayline.MVVM.Models;
+using Drayline.Physics;
+using Drayline.Profiles;
+using Velmora.Engine.Input;
+using Velmora.Engine.States;
+
+namespace Drayline.Debugging;
+
+/// <summary>A race as it is asked for on the command line.</summary>
+public sealed record RaceRunOptions
+{
+    public string Track { get; set; } = SceneNames.ArizonaDay;
+    public string Truck { get; set; } = "T3_Stannard_A_line";
+    public string Against { get; set; } = "T3_Grendal_G63";
+
+    /// <summary>Metres.</summary>
+    public int Distance { get; set; } = 402;
+
+    /// <summary>Level of every component, of both trucks.</summary>
+    public int Level { get; set; }
+
+    /// <summary>The race drives itself, race after race.</summary>
+    public bool DrivesItself { get; set; }
+}
+
+/// <summary>
+/// Drives races without account, garage or menus, one after the other, and writes launch, shifts and times into the log.
+/// Space is the throttle, up and down change gears, N fires nitrous, Return goes on, Escape pauses.
+/// </summary>
+public sealed class RaceRun : Component
+{
+    readonly ILogger _logger = LoggingService.GetLogger<RaceRun>();
+    StateMachineOwner? _phases;
+    Task _loading = Task.CompletedTask;
+
+    public RaceRunOptions Options { get; set; } = new();
+
+    /// <summary>Opens the first race.</summary>
+    public static RaceRun Start(RaceRunOptions options)
+    {
+        foreach (var truck in new[] { options.Truck, options.Against })
+            if (!ConfigManagerKnows(truck))
+                throw new ArgumentException($"There is no truck {truck}. Its name is that of a file in content/trucks/models.");
+        if (!SceneNames.Tracks.Contains(options.Track))
+            throw new ArgumentException($"There is no track {options.Track}. There are: {string.Join(", ", SceneNames.Tracks)}.");
+        if (options.Distance is < 201 or > 1609)
+            throw new ArgumentException($"Tracks are 201 to 1609 m long, not {options.Distance}.");
+
+        var run = new SceneObject("RaceRun", active: false) { IsKept = true }.Add<RaceRun>();
+        run.Options = options;
+        run.Object.ActiveSelf = true;
+        return run;
+    }
+
+    protected override void OnWake()
+    {
+        var player = OfflinePlayer.SignIn(Truck(Options.Truck, "player"));
+        var level = new LevelModel(Options.Track, LevelTypeEnum.NotSet)
+        {
+            RaceConfigServerData = new RaceConfigServerData
+            {
+                SceneName = Options.Track, Distance = Options.Distance, Truck = Truck(Options.Against, "opponent"),
+            },
+            LevelInfo = ConfigManager.Config.Levels.Find(info => info.SceneName == Options.Track) ?? new LevelInfo(),
+            IsTruckNightLightsOn = ConfigManager.Config.IsTruckNightLightsOnLevel(Options.Track),
+        };
+        level.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
+        player.SelectedLevelModel.Value = level;
+    }
+
+    protected override void OnEnable() => EventSystem<RestartRaceGameEvent>.Subscribe(OnRestart);
+
+    protected override void OnStart() => _loading = Load();
+
+    protected override void OnUpdate()
+    {
+        if (_loading.IsFaulted)
+        {
+            _logger.LogException(_loading.Exception!.InnerException!);
+            Platform.Application.Quit(1);
+            _loading = Task.CompletedTask;
+        }
+        Listen(Platform.Input);
+        if (Options.DrivesItself && RaceSceneController.Instance?.LocalCarController is { } driver)
+            Drive(driver.CarView.CarPhysics);
+    }
+
+    protected override void OnDisable() => EventSystem<RestartRaceGameEvent>.Unsubscribe(OnRestart);
+
+    static bool ConfigManagerKnows(string truck) => Platform.Content.Find($"trucks/models/{truck}", ".glb") is not null;
+
+    TruckServerData Truck(string key, string id)
+    {
+        var truck = new TruckServerData { ConfigKey = key, PrefabName = key, TUID = id, Stars = 1 };
+        foreach (var component in Core.PerformanceIndex.CarUpgrades.ValidUpgrades)
+            (truck.Upgrades ??= [])[component] = Options.Level;
+        return truck;
+    }
+
+    async Task Load()
+    {
+        Platform.Scenes.Active = await Platform.Scenes.Load(Options.Track);
+        var race = RaceSceneController.Instance!;
+        await race.LoadResources(null);
+        var truck = race.LocalCarController!.CarView.CarPhysics;
+        truck.GearChangeLogic.FireGearChangeUpEvent += rating => _logger.LogForced(FormattableString.Invariant(
+            $"Gear {truck.GearBox.CurrentGear}: {rating} at {truck.Engine.CurrentRPM:0} RPM, {truck.SpeedMPH:0} mph, {race.Timer.TimeMs:0.00} s"));
+
+        _phases = new SceneObject("Phases", active: false).Add<StateMachineOwner>();
+        _phases.Machine = RaceGraph.Create();
+        _phases.Machine.Changing += (_, next) => OnPhase(race, next);
+        _phases.Object.ActiveSelf = true;
+        race.StartRace();
+    }
+
+    void OnPhase(RaceSceneController race, State next)
+    {
+        _logger.LogForced($"Race: {next.Name}");
+        if (next is not AftermathRaceState)
+            return;
+        _logger.LogForced(FormattableString.Invariant(
+            $"You {race.LocalCarController!.FinishTime:0.000} s, opponent {race.OtherCarController!.FinishTime:0.000} s. Return starts again."));
+    }
+
+    void Listen(IInput input)
+    {
+        if (input.WasPressed(Key.Space))
+            ControlsEventsHelper.Throttle();
+        if (input.WasReleased(Key.Space))
+            ControlsEventsHelper.ThrottleStop();
+        if (input.WasPressed(Key.Up))
+            ControlsEventsHelper.GearUp();
+        if (input.WasPressed(Key.Down))
+            ControlsEventsHelper.GearDown();
+        if (input.WasPressed(Key.N))
+            ControlsEventsHelper.Nitrous();
+
+        var phase = _phases?.Machine?.Current;
+        if (input.WasPressed(Key.Escape))
+        {
+            if (phase is PauseRaceState)
+                RaceEventsHelper.Resume();
+            else
+                RaceEventsHelper.Pause();
+        }
+        if (!input.WasPressed(Key.Return))
+            return;
+        if (phase is AftermathRaceState or PauseRaceState)
+            EventSystem<RaceRestartGameEvent>.TriggerEvent();
+        else
+            ControlsEventsHelper.Skip();
+    }
+
+    // Presses the buttons as a good player does.
+    void Drive(CarPhysics truck)
+    {
+        switch (_phases?.Machine?.Current)
+        {
+            case PreCountDownRaceState:
+            case CountDownRaceState:
+                if (truck.Engine.CurrentRPM < truck.OptimalLaunchRPM)
+                    ControlsEventsHelper.Throttle();
+                else
+                    ControlsEventsHelper.ThrottleStop();
+                break;
+            case InRaceRaceState:
+                if (truck.GearChangeLogic.CurrentChangeGearRating() is GearChangeRating.Perfect or GearChangeRating.Late)
+                    ControlsEventsHelper.GearUp();
+                if (truck is { NitrousAvailable: true, HasUsedNitrous: false }
+                    && truck.SpeedMPH > MVVM.PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(truck.Engine.PeakHorsePower))
+                    ControlsEventsHelper.Nitrous();
+                break;
+            case AftermathRaceState:
+                EventSystem<RaceRestartGameEvent>.TriggerEvent();
+                break;
+        }
+    }
+
+    void OnRestart(RestartRaceGameEvent gameEvent) => _loading = Restart();
+
+    async Task Restart()
+    {
+        // Not while a state of the old race is still at work.
+        await Platform.Loop.NextFrame();
+        _phases?.Object.DestroyNow();
+        RaceSceneController.Instance?.ExitRace();
+        await Platform.Scenes.Unload(Options.Track);
+        await Load();
+    }
+}
