@@ -25,7 +25,6 @@ public static class OfflinePlayer
         var player = new PlayerModelService(backend);
         container.Register<IPlayerModelService>(player);
 
-        LocalDatabase.Folder = Path.Combine(Platform.Content.Folder, "config");
         if (!ConfigManager.SetLocalConfigFromJson(LocalDatabase.ConfigJson)
             || !ConfigManager.SetAdditionalConfigFromJson(
                 File.ReadAllText(Path.Combine(LocalDatabase.Folder, "additional-config.json")), "{}"))
