@@ -8,14 +8,17 @@ using Velmora.Engine.Hosts;
 namespace Drayline.Game.Tests.Cloud;
 
 /// <summary>A host whose requests get the answers that a test has written down, one after the other.</summary>
-sealed class ScriptedCloud : IHttp, IDisposable
+sealed class ScriptedCloud : IHttp, ICloudScreen, IDisposable
 {
+    // The windows of a game that ran before must not show what happens here.
+    readonly ICloudScreen screenBefore = CloudScreen.Current;
     readonly HeadlessHost host = HeadlessHost.Start(date: new DateTimeOffset(2024, 3, 5, 7, 8, 9, TimeSpan.Zero));
     readonly Queue<HttpAnswer> answers = new();
 
     public ScriptedCloud(params IEnumerable<HttpAnswer> answers)
     {
         Platform.Http = this;
+        CloudScreen.Current = this;
         foreach (var answer in answers)
             this.answers.Enqueue(answer);
         BackendSettings.InitAppSync("""{"appsyncHost": "a.b.region-1.c.d", "cognitoIdentityPoolId": "region-1:pool"}""");
@@ -65,5 +68,11 @@ sealed class ScriptedCloud : IHttp, IDisposable
         return Assert.Single(task.Exception!.InnerExceptions);
     }
 
-    public void Dispose() => host.Dispose();
+    public IDisposable ShowWaiting() => R3.Disposable.Empty;
+
+    public void Dispose()
+    {
+        CloudScreen.Current = screenBefore;
+        host.Dispose();
+    }
 }
