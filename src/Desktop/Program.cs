@@ -30,6 +30,14 @@ try
         });
         return track.Run(() => RaceRun.Start(race));
     }
+    if (options.Shown != null)
+    {
+        using var room = new WindowHost(new HostOptions
+        {
+            DataFolder = options.DataFolder, Width = options.Width, Height = options.Height, IgnoresFocus = true,
+        });
+        return room.Run(() => new ShowRoom(room, options.Shown, options.Language, options.Picture).Open());
+    }
 
     // It comes up beside the window; whoever calls it waits for it.
     var backend = Task.Run(() => LocalBackendHost.Start(new LocalBackendOptions

@@ -20,6 +20,11 @@ sealed class ProgramOptions
                                and --drive, which lets the race drive itself
           --help               shows this text
 
+        For those who work on it:
+          --show PauseWindow   shows one window or other template alone, and follows its file
+          --language German    the language of what is shown
+          --picture out.png    writes a picture of it and ends
+
         DRAYLINE_HOME names a folder for everything that the game keeps.
         """;
 
@@ -38,6 +43,11 @@ sealed class ProgramOptions
 
     /// <summary>None: the game begins as usual.</summary>
     public RaceRunOptions? Race { get; private set; }
+
+    /// <summary>A template to look at instead of the game.</summary>
+    public string? Shown { get; private set; }
+    public string Language { get; private set; } = "";
+    public string? Picture { get; private set; }
 
     /// <summary>Where everything of the player's goes.</summary>
     public string DataFolder { get; } = Environment.GetEnvironmentVariable("DRAYLINE_HOME") is { Length: > 0 } home
@@ -71,6 +81,15 @@ sealed class ProgramOptions
                     break;
                 case "--size":
                     options.SetSize(Value());
+                    break;
+                case "--show":
+                    options.Shown = Value();
+                    break;
+                case "--language":
+                    options.Language = Value();
+                    break;
+                case "--picture":
+                    options.Picture = Path.GetFullPath(Value());
                     break;
                 case "--debug" when DebugConfigDatabase.IsDebugBuild:
                     options.SetSwitch(Value());

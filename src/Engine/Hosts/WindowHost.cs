@@ -149,6 +149,16 @@ public sealed unsafe class WindowHost : Host
         Raylib.SetTargetFPS(wanted);
     }
 
+    /// <summary>What the window shows, as a PNG. Call it at the end of a frame.</summary>
+    public byte[] TakePicture()
+    {
+        Rlgl.DrawRenderBatchActive();
+        var image = Raylib.LoadImageFromScreen();
+        var pixels = new Span<byte>(image.Data, image.Width * image.Height * 4).ToArray();
+        Raylib.UnloadImage(image);
+        return PictureFiles.EncodePng(new(image.Width, image.Height, 4, pixels));
+    }
+
     /// <summary>Never an empty window: the player reads what went wrong, and closes it.</summary>
     void ShowFailure(string message)
     {

@@ -4,6 +4,9 @@ using Velmora.Engine.Scenes;
 
 namespace Velmora.Engine.UI;
 
+/// <summary>How a control looks whatever the pointer does.</summary>
+public enum StagedLook { None, Hover, Press }
+
 /// <summary>Something to use: it knows whether the pointer is over it or presses it, has the focus, or is dead.</summary>
 public abstract class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ICanvasGroupListener
 {
@@ -28,8 +31,11 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     /// <summary>The own switch and those of all canvas groups above.</summary>
     public bool IsInteractable => isInteractable && IsRunning && CanvasGroup.Allows(Transform, static group => group.Interactable);
 
-    public bool IsHovered { get; private set; }
-    public bool IsPressed { get; private set; }
+    public bool IsHovered { get => field || Looks == StagedLook.Hover; private set; }
+    public bool IsPressed { get => field || Looks == StagedLook.Press; private set; }
+
+    /// <summary>For pictures of the design.</summary>
+    public StagedLook Looks { get; set; }
     public bool HasFocus { get; private set; }
 
     /// <summary>Hover and the keyboard's focus look the same.</summary>

@@ -26,6 +26,10 @@ sealed record ControlLook(
     const float DeadAlpha = 0.38f;
     public bool IsSquare { get; init; }
 
+    /// <summary>0 follows the text.</summary>
+    public float IconSize { get; init; }
+    public Pack Packs { get; init; } = Pack.Centre;
+
     static readonly Dictionary<string, ControlLook> Kinds = new(StringComparer.OrdinalIgnoreCase)
     {
         ["main"] = new("btn_main", "btn_main_hover", "btn_main_press", "btn_held", "headlightInk", "white", 0.76f) { TextSize = 60 },
@@ -36,9 +40,11 @@ sealed record ControlLook(
         ["gold"] = new("btn_gold", null, "btn_gold_press", "btn_held", "#2A1A00", "white", 0.6f, true, "number"),
         ["held"] = new("btn_held", null, null, "btn_held", "white", "white", 0.4f),
         ["tab"] = new("tab_off", null, null, "tab_on", "chrome300", "headlightInk", 0.08f, true, "tab") { Height = 68, Padding = 32, Gap = 14, TextSize = 40 },
-        ["pill"] = new("pill", null, null, "btn_held", "chrome100", "white", 0.1f, true, "label") { TextSize = 34, Padding = 24 },
-        ["cell"] = new("cell", "cell_hover", "cell_hover", "cell_on", "chrome100", "headlight", 0.1f, false, "h3") { Height = 100, Padding = 22, Gap = 20, TextSize = 40 },
-        ["card"] = new("card", null, null, "card_on", "chrome100", "headlight", 0.1f, false, "h3") { Height = 300, Padding = 20, TextSize = 40 },
+        ["pill"] = new("pill", null, null, "btn_held", "chrome100", "white", 0.1f, true, "label") { TextSize = 34, IconSize = 46, Padding = 28, Gap = 18, Packs = Pack.Start },
+        ["hot"] = new("cell_on", null, null, "btn_held", "headlight", "white", 0.1f, true, "label") { TextSize = 34, IconSize = 46, Padding = 28, Gap = 18, Packs = Pack.Start },
+        ["door"] = new("btn_steel", "btn_steel_hover", "btn_steel_press", "btn_held", "chrome100", "white", 0.17f, true, "label") { Height = 112, TextSize = 32, Padding = 20 },
+        ["cell"] = new("cell", "cell_hover", "cell_hover", "cell_on", "chrome100", "headlight", 0.1f, false, "h3") { Packs = Pack.Start, Height = 100, Padding = 22, Gap = 20, TextSize = 40 },
+        ["card"] = new("card", null, null, "card_on", "chrome100", "headlight", 0.1f, false, "h3") { Packs = Pack.Start, Height = 300, Padding = 20, TextSize = 40 },
         ["bare"] = new("", null, null, "", "chrome100", "headlight", 0.1f, false),
     };
 

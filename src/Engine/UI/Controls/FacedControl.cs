@@ -14,6 +14,7 @@ public abstract class FacedControl : Control, ILayoutElement
     Image? surface, ring;
     Icon? icon;
     Text? label;
+    bool hasOwnIconSize, hasOwnTextSize;
 
     /// <summary>Kind and size, such as "main", "steel small" or "quiet square".</summary>
     public string Style
@@ -31,7 +32,15 @@ public abstract class FacedControl : Control, ILayoutElement
     public string Term { get => label?.Term ?? ""; set => Label.Term = value; }
 
     /// <summary>Of the text; the style's own when it is not set.</summary>
-    public float TextSize { get => Label.Size; set => Label.Size = value; }
+    public float TextSize
+    {
+        get => Label.Size;
+        set
+        {
+            hasOwnTextSize = true;
+            Label.Size = value;
+        }
+    }
 
     /// <summary>Name of an icon before the text.</summary>
     public string Icon
@@ -47,6 +56,19 @@ public abstract class FacedControl : Control, ILayoutElement
             icon.Name = value;
             icon.Object.ActiveSelf = value.Length > 0;
             Dress();
+        }
+    }
+
+    /// <summary>Of the icon; the style's own when it is not set.</summary>
+    public float IconSize
+    {
+        get => icon?.Size ?? 0;
+        set
+        {
+            hasOwnIconSize = true;
+            if (icon == null)
+                Icon = "";
+            icon!.Size = value;
         }
     }
 
@@ -94,16 +116,16 @@ public abstract class FacedControl : Control, ILayoutElement
         if (Object == null)
             return;
         if (Object.Get<Row>() is { } row)
-            (row.Pack, row.Gap, row.Padding, row.YieldsPadding) = (Look.Slanted ? Pack.Centre : Pack.Start, Look.Gap, new(Look.Padding, 0), true);
+            (row.Pack, row.Gap, row.Padding, row.YieldsPadding) = (Look.Packs, Look.Gap, new(Look.Padding, 0), true);
         if (label != null)
         {
             label.Style = Look.TextStyle;
-            if (label.Size == TextStyle.Find(Look.TextStyle).Size)
+            if (!hasOwnTextSize)
                 label.Size = Look.TextSize;
-            label.MinSize = Look.TextSize * 0.5f;
+            label.MinSize = label.Size * 0.5f;
         }
-        if (icon != null && icon.RectTransform.GivenSize(0) < 0)
-            icon.Size = MathF.Round(Look.TextSize * (Look.IsSquare ? 0.9f : 0.92f));
+        if (icon != null && !hasOwnIconSize)
+            icon.Size = Look.IconSize > 0 ? Look.IconSize : MathF.Round(Look.TextSize * 0.92f);
         LayoutQueue.Mark(Transform);
         Refresh();
     }
@@ -123,7 +145,7 @@ public abstract class FacedControl : Control, ILayoutElement
             icon.Colour = colour;
     }
 
-    void ShowRing(bool isShown)
+    protected void ShowRing(bool isShown)
     {
         if (ring == null)
         {
@@ -135,7 +157,7 @@ public abstract class FacedControl : Control, ILayoutElement
             ring.Transform.SiblingIndex = 0;
             ring.Sprite = Platform.Ui.FindSprite("ui/focus_ring");
         }
-        ring.Slanted = Look.Slanted;
+        ring.Slanted = Surface.Slanted;
         ring.Object.ActiveSelf = isShown;
     }
 

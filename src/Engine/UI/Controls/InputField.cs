@@ -182,7 +182,7 @@ public class InputField : Control, IPointerClick, ILayoutElement
             return;
         text.Text = value;
         hint.Object.ActiveSelf = value.Length == 0;
-        Object.Get<Image>()!.Colour = IsLit || HasFocus ? Colour.White * 1.5f : Colour.White;
+        Object.Get<Image>()!.Sprite = Platform.Ui.FindSprite(IsLit || HasFocus ? "ui/cell_on" : "ui/toggle_off");
         ShowCaret();
     }
 

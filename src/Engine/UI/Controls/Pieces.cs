@@ -27,6 +27,9 @@ public class Amount : Row
     public string Text { get => Label.Text; set => Label.Text = value; }
     public float Size { get => size; set { size = value; Dress(); } }
 
+    /// <summary>The kind's own unless it is set afterwards.</summary>
+    public Colour Colour { get => Label.Colour; set => Label.Colour = Icon.Colour = value; }
+
     public Icon Icon
     {
         get

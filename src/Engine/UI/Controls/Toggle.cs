@@ -89,14 +89,15 @@ public class Toggle : FacedControl, IPointerClick
         }
         Surface.Sprite = Platform.Ui.FindSprite(isOn ? "ui/toggle_on" : "ui/toggle_off");
         Surface.Slanted = true;
-        Surface.Colour = IsPressed ? Colour.White * 0.78f : IsLit ? Colour.White * 1.2f : Colour.White;
+        Surface.Colour = IsPressed ? Colour.White * 0.78f : Colour.White;
+        ShowRing(IsLit);
         if (knob == null)
         {
             knob = new SceneObject("knob", Transform, transform: new RectTransform()).Add<Image>();
             (knob.Slanted, knob.CatchesPointer, knob.RectTransform.IgnoresLayout) = (true, false, true);
         }
-        knob.Sprite = Platform.Ui.FindSprite("ui/knob");
-        knob.Colour = isOn ? Colour.White : Colour.Parse("#7F8B98");
+        knob.Sprite = Platform.Ui.FindSprite(isOn ? "ui/knob" : "ui/white");
+        knob.Colour = isOn ? Colour.White : Colour.Parse("#65717E");
         knob.RectTransform.Size = new(54, 44);
         knob.RectTransform.CentreX = isOn ? 29 : -29;
     }

@@ -16,13 +16,16 @@ public abstract class Line(int mainAxis, Align crossAlign) : LayoutGroup
 {
     Align align = crossAlign;
     Pack pack;
-    bool slanted;
+    bool slanted, equal;
 
     /// <summary>Place of each child across the line. A child with a size of its own is not stretched.</summary>
     public Align Align { get => align; set => Set(ref align, value); }
 
     /// <summary>Where the children stand when there is more room than they need.</summary>
     public Pack Pack { get => pack; set => Set(ref pack, value); }
+
+    /// <summary>All children take the same share of the whole length.</summary>
+    public bool Equal { get => equal; set => Set(ref equal, value); }
 
     /// <summary>Lower children move to the left, so that the edges of slanted pieces stay in one line.</summary>
     public bool Slanted { get => slanted; set => Set(ref slanted, value); }
@@ -62,6 +65,11 @@ public abstract class Line(int mainAxis, Align crossAlign) : LayoutGroup
 
     void PlaceAlong(int axis)
     {
+        if (equal)
+        {
+            PlaceEqually(axis);
+            return;
+        }
         var room = RectTransform.Size[axis];
         var spare = room - PreferredSize(axis);
         var growth = FlexibleSize(axis);
@@ -94,6 +102,13 @@ public abstract class Line(int mainAxis, Align crossAlign) : LayoutGroup
         }
         if (slanted && axis == 1)
             Lean();
+    }
+
+    void PlaceEqually(int axis)
+    {
+        var size = (RectTransform.Size[axis] - Padding.Sum(axis) + Gap) / Math.Max(1, Members.Count) - Gap;
+        for (var i = 0; i < Members.Count; i++)
+            Members[i].PlaceInLayout(axis, Padding.Near(axis) + i * (size + Gap), size);
     }
 
     void PlaceAcross(int axis)

@@ -70,7 +70,7 @@ public class Panel : Image
         }
         var rect = RectTransform.Rect;
         var colour = Colour.WithAlpha(1);
-        NineSlice.Add(mesh, rect, area, Colour.Lerp(colour, Colour.White, 0.3f).ToRgba(), (colour * 0.94f).ToRgba());
+        NineSlice.Add(mesh, rect, area, Colour.Lerp(colour, Colour.White, 0.22f).ToRgba(), (colour * 0.94f).ToRgba());
         var white = Platform.Ui.Atlas.White;
         mesh.AddQuad(new(rect.MinX + 5, rect.MaxY - 2), new(rect.MaxX - 5, rect.MaxY), white.UvMin, white.UvMax, Colour.White.WithAlpha(0.4f).ToRgba());
         foreach (ref var vertex in mesh.Vertices)

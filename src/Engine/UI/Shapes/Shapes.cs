@@ -164,6 +164,81 @@ public sealed class Dash : Shape
     }
 }
 
+/// <summary>Three arrow heads that get stronger: go on.</summary>
+public sealed class Chevrons : Shape
+{
+    float size = 34;
+    public float Size { get => size; set => Set(ref size, value, true); }
+
+    protected override Vector2 NaturalSize => new(size * 1.25f, size);
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        var (width, step) = (size * 0.38f, size * 0.44f);
+        var rect = RectTransform.Rect;
+        for (var i = 0; i < 3; i++)
+        {
+            var (x, middle) = (rect.X + i * step, rect.Centre.Y);
+            var colour = Colour.White.WithAlpha((i + 1) / 3f).ToRgba();
+            foreach (var half in new[] { size / 2, -size / 2 })
+                Put(mesh, colour, new(x, middle + half), new(x + width * 0.4f, middle + half), new(x + width, middle), new(x + width * 0.6f, middle));
+        }
+    }
+
+    static void Put(UiMesh mesh, uint colour, params ReadOnlySpan<Vector2> corners)
+    {
+        var white = Platform.Ui.Atlas.White;
+        var quad = mesh.AddQuad();
+        for (var i = 0; i < 4; i++)
+            quad[i] = new() { Position = corners[i], Uv = (white.UvMin + white.UvMax) / 2, Colour = colour };
+    }
+}
+
+/// <summary>Darkens a picture towards its corners, so that what stands there can be read.</summary>
+public sealed class Vignette : Shape
+{
+    const int Columns = 16, Rows = 9;
+
+    public Vignette() => (Colour, CatchesPointer) = (new(3 / 255f, 4 / 255f, 6 / 255f, 0.62f), false);
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        var rect = RectTransform.Rect;
+        var white = Platform.Ui.Atlas.White;
+        uint Dark(float x, float y)
+        {
+            // Clear up to half of the way to the corners.
+            var distance = new Vector2(x * 2 - 1, y * 2 - 0.9f).Length() / MathF.Sqrt(2);
+            return Colour.White.WithAlpha(Math.Clamp((distance - 0.52f) / 0.48f, 0, 1)).ToRgba();
+        }
+        for (var row = 0; row < Rows; row++)
+            for (var column = 0; column < Columns; column++)
+            {
+                var (x0, x1) = ((float)column / Columns, (column + 1f) / Columns);
+                var (y0, y1) = ((float)row / Rows, (row + 1f) / Rows);
+                mesh.AddQuad(rect.Min + rect.Size * new Vector2(x0, y0), rect.Min + rect.Size * new Vector2(x1, y1), white.UvMin, white.UvMax, 0);
+                var quad = mesh.Vertices[^4..];
+                (quad[0].Colour, quad[1].Colour, quad[2].Colour, quad[3].Colour) = (Dark(x0, y0), Dark(x0, y1), Dark(x1, y1), Dark(x1, y0));
+            }
+    }
+}
+
+/// <summary>A fine line between neighbours: leaning in a row, lying in a column.</summary>
+public sealed class Divider : Shape
+{
+    public Divider() => Colour = Grey(0.14f);
+
+    bool Lies => Transform.Parent?.Object.Get<Column>() != null;
+    protected override Vector2 NaturalSize => Lies ? new(-1, 2) : new(2, 44);
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        Fill(mesh, RectTransform.Rect, Colour.White);
+        if (!Lies)
+            Slant(mesh);
+    }
+}
+
 /// <summary>A plain area whose colours run from one side to the other: a scrim below a text, a range of a slider.</summary>
 public sealed class Shade : Shape
 {

@@ -1,0 +1,64 @@
+using System.Reflection;
+using Velmora.Engine;
+using Velmora.Engine.Hosts;
+using Velmora.Engine.Scenes;
+using Velmora.Engine.Texts;
+using Velmora.Engine.UI;
+using Velmora.Utils;
+
+namespace Drayline.Game.Tests.UI;
+
+/// <summary>Builds every window and part of the content once, as the game would.</summary>
+public sealed class TemplateContentTests
+{
+    public static TheoryData<string> Templates =>
+    [
+        .. new[] { "windows", "parts", "stages", "views" }
+            .Select(folder => Path.Combine(ContentFolder.Path, folder)).Where(Directory.Exists)
+            .SelectMany(folder => Directory.GetFiles(folder, "*.xml", SearchOption.AllDirectories))
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(ContentFolder.Path, file), null).Replace('\\', '/')).Order(),
+    ];
+
+    [Theory]
+    [MemberData(nameof(Templates))]
+    public void ATemplateFindsAllThatItNames(string path)
+    {
+        List<string> complaints = [];
+        void Listen(LogLevel level, string text)
+        {
+            if (level != LogLevel.Info)
+                complaints.Add(text);
+        }
+
+        using var host = HeadlessHost.Start();
+        Platform.Texts.SetTables(new LanguageTable(File.ReadAllText(Path.Combine(ContentFolder.Path, "texts", "localization.csv"))));
+        var canvas = new SceneObject("canvas", transform: new RectTransform());
+        canvas.Add<Canvas>();
+        Log.Written += Listen;
+        try
+        {
+            var made = Platform.Templates.Create(path, canvas.Transform);
+            foreach (var label in made.GetAllBelow<Localized>(alsoInactive: true))
+                if (label.Term.Length > 0 && !Platform.Texts.Has(label.Term))
+                    complaints.Add($"{label.Object.Name}: there is no text {label.Term}");
+            foreach (var component in made.GetAllBelow<Component>(alsoInactive: true))
+                complaints.AddRange(EmptyFields(component).Select(field => $"{component.GetType().Name} lacks {field}"));
+        }
+        finally
+        {
+            Log.Written -= Listen;
+        }
+        Assert.Empty(complaints);
+    }
+
+    /// <summary>Elements that a class of the game cannot do without: its fields for them are not nullable.</summary>
+    static IEnumerable<string> EmptyFields(Component component)
+    {
+        var nullability = new NullabilityInfoContext();
+        for (var type = component.GetType(); type != null && type.Assembly != typeof(Component).Assembly; type = type.BaseType)
+            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (field.Name.StartsWith('_') && (field.FieldType.IsSubclassOf(typeof(Component)) || field.FieldType.IsAssignableTo(typeof(Transform)))
+                    && field.GetValue(component) == null && nullability.Create(field).WriteState == NullabilityState.NotNull)
+                    yield return field.Name;
+    }
+}
