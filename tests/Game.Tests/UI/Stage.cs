@@ -1,79 +1,48 @@
-using System.Reflection;
 using Drayline.Core;
 using Drayline.UI;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Resources;
 using Velmora.Engine.Scenes;
+using Velmora.Engine.Scenes.Templates;
 using Velmora.Engine.UI;
 using Velmora.Services;
+using Velmora.Utils;
 
 namespace Drayline.Game.Tests.UI;
 
-/// <summary>A game without a window, whose windows hold just the elements that their code asks for.</summary>
+/// <summary>The game without a window. Windows that only a test has need no template: they are empty.</summary>
 public sealed class Stage : IDisposable
 {
-    sealed class BareTemplates : ITemplates
+    sealed class WithTestWindows(ITemplates content) : ITemplates
     {
-        public bool Exists(string path) => Find(path) != null;
+        public bool Exists(string path) => content.Exists(path) || Find(path) != null;
 
         public SceneObject Create(string path, Transform? parent = null)
         {
-            var type = Find(path) ?? throw new FileNotFoundException(path);
+            if (Find(path) is not { } type)
+                return content.Create(path, parent);
             var made = new SceneObject(type.Name, parent, active: false, new RectTransform());
             made.Add(new CanvasGroup());
-            var window = (Component)Activator.CreateInstance(type)!;
-            made.Add(window);
-            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.NonPublic))
-                if (field.Name.StartsWith('_') && field.FieldType.IsSubclassOf(typeof(Component)))
-                {
-                    var element = (Component)Activator.CreateInstance(field.FieldType)!;
-                    new SceneObject(field.Name, made.Transform, transform: new RectTransform()).Add(element);
-                    field.SetValue(window, element);
-                }
+            made.Add((Component)Activator.CreateInstance(type)!);
             return made;
         }
 
-        public SceneObject Copy(SceneObject original, Transform? parent = null) => throw new NotSupportedException();
+        public SceneObject Copy(SceneObject original, Transform? parent = null) => content.Copy(original, parent);
 
-        static Type? Find(string path) =>
-            new[] { typeof(Window).Assembly, typeof(Stage).Assembly }.SelectMany(assembly => assembly.GetTypes())
-                .FirstOrDefault(type => "windows/" + type.Name == path);
+        static Type? Find(string path) => Array.Find(typeof(Stage).Assembly.GetTypes(), type => "windows/" + type.Name == path);
     }
 
-    sealed class NoResources : IResources
-    {
-        public T? Load<T>(string path) where T : class => null;
-        public Task<T?> LoadAsync<T>(string path, IProgress<float>? progress = null, CancellationToken token = default)
-            where T : class => Task.FromResult<T?>(null);
-        public IReadOnlyList<T> LoadAll<T>(string folder) where T : class => [];
-        public bool Exists<T>(string path) where T : class => false;
-        public void Release(object asset) { }
-        public Task ReleaseUnused(IProgress<float>? progress = null) => Task.CompletedTask;
-    }
+    DirectoryInfo? folder;
 
-    static readonly Lazy<UiContent> Content = new(static () => new UiContent(ContentFolder));
-
-    public static string ContentFolder
-    {
-        get
-        {
-            var at = new DirectoryInfo(AppContext.BaseDirectory);
-            while (!Directory.Exists(Path.Combine(at.FullName, "content", "fonts")))
-                at = at.Parent ?? throw new DirectoryNotFoundException("The tests run below the folder that holds content/.");
-            return Path.Combine(at.FullName, "content");
-        }
-    }
-
-    public HeadlessHost Game { get; } = HeadlessHost.Start();
+    public HeadlessHost Game { get; }
     public GameManager Manager { get; }
     public IWindowManager Windows => Managers.Windows;
 
     public Stage()
     {
-        Platform.Ui = new UiWorld { Content = Content.Value };
-        Platform.Templates = new BareTemplates();
-        Platform.Resources = new NoResources();
+        Game = HeadlessHost.Start(new HostOptions { ContentFolder = ContentFolder.Path, Width = 1920, Height = 1080 });
+        Platform.Templates = new WithTestWindows(Platform.Templates);
         Manager = Launcher.Create();
     }
 
@@ -88,8 +57,19 @@ public sealed class Stage : IDisposable
         return this;
     }
 
+    /// <summary>Builds a template that only this test has, on the canvas of the windows.</summary>
+    public SceneObject Build(string template)
+    {
+        folder ??= Directory.CreateTempSubdirectory("drayline-stage");
+        File.WriteAllText(Path.Combine(folder.FullName, "test.xml"), template);
+        var made = new TemplateFiles(new ContentFiles(folder.FullName), followsChanges: false).Create("test", Windows.MenuCanvas.Transform);
+        made.ActiveSelf = true;
+        return made;
+    }
+
     public void Dispose()
     {
+        folder?.Delete(recursive: true);
         ServiceContainer.Default = null;
         Game.Dispose();
     }

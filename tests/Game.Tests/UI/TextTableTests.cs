@@ -10,7 +10,7 @@ public class TextTableTests
     [Fact]
     public void EveryTermThatCodeReadsIsInTheTableInAllLanguages()
     {
-        var table = new LanguageTable(File.ReadAllText(Path.Combine(Stage.ContentFolder, "texts/localization.csv"))) { WarnsOfMissingTexts = true };
+        var table = new LanguageTable(File.ReadAllText(Path.Combine(Velmora.Utils.ContentFolder.Path, "texts/localization.csv"))) { WarnsOfMissingTexts = true };
         Platform.Texts = new Localization("en");
         Platform.Texts.SetTables(table);
 

@@ -7,6 +7,7 @@ namespace Drayline.UI;
 public sealed class TapScaleAnimation : Component, IPointerDown, IPointerUp
 {
     Tween? _increaseAnimation, _decreaseAnimation;
+    Transform? _target;
     bool _isBusy, _wasPointerDown, _pointerUpped, _increaseCompleted;
 
     public float Scale { get; set; } = 1.25f;
@@ -14,6 +15,19 @@ public sealed class TapScaleAnimation : Component, IPointerDown, IPointerUp
     public Ease IncreaseEasing { get; set; } = Ease.OutExpo;
     public float DecreaseDuration { get; set; } = 0.1f;
     public Ease DecreaseEasing { get; set; } = Ease.Linear;
+
+    /// <summary>What grows; the own object unless another one is set.</summary>
+    public Transform? Target
+    {
+        get => _target;
+        set
+        {
+            if (_target == value || _isBusy)
+                return;
+            _target = value;
+            _RebuildAnimation();
+        }
+    }
 
     /// <summary>The click waits for the end of the shrinking.</summary>
     public bool WaitUntilDecrease { get; set; }
@@ -24,14 +38,21 @@ public sealed class TapScaleAnimation : Component, IPointerDown, IPointerUp
 
     protected override void OnWake()
     {
-        var rest = Transform.LocalScale;
-        _increaseAnimation = Transform.ScaleTo(Scale, IncreaseDuration).With(IncreaseEasing).InRealTime().OnEnd(() =>
+        _target ??= Transform;
+        _RebuildAnimation();
+    }
+
+    void _RebuildAnimation()
+    {
+        if (_target == null)
+            return;
+        _increaseAnimation = _target.ScaleTo(Scale, IncreaseDuration).With(IncreaseEasing).InRealTime().OnEnd(() =>
         {
             _increaseCompleted = true;
             if (_pointerUpped)
                 _Decrease();
         });
-        _decreaseAnimation = Transform.ScaleTo(rest, DecreaseDuration).With(DecreaseEasing).InRealTime().OnEnd(() =>
+        _decreaseAnimation = _target.ScaleTo(_target.LocalScale, DecreaseDuration).With(DecreaseEasing).InRealTime().OnEnd(() =>
         {
             _isBusy = false;
             if (WaitUntilDecrease)
@@ -55,7 +76,7 @@ public sealed class TapScaleAnimation : Component, IPointerDown, IPointerUp
 
     public void OnPointerDown(PointerData pointer)
     {
-        if (_isBusy || Get<Control>() is { IsInteractable: false })
+        if (_isBusy || _target == null || _target.Object.Get<Control>() is { IsInteractable: false })
             return;
         _isBusy = _wasPointerDown = true;
         _increaseAnimation!.Restart();

@@ -1,0 +1,99 @@
+using Drayline.UI;
+using Velmora.Engine.UI;
+
+namespace Velmora.UI.Helpers;
+
+/// <summary>A list of which one cell is selected: the one that the content comes to rest on. A click on another moves there.</summary>
+public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollView<TCell, TData>, IPointerDown, IPointerClick
+    where TCell : AbstractClickableWithoutButtonScrollViewCell<TData>
+{
+    ScrollSnap? _scrollSnap;
+    TapScaleAnimation? _tapScaleAnimation;
+    TCell? _currentTarget;
+    bool _clicked, _tapScaleCompleted;
+
+    public event Action<TData>? SelectEvent;
+
+    public ScrollSnap ScrollSnap => _scrollSnap ??= Get<ScrollSnap>()
+        ?? throw new InvalidOperationException($"{GetType().Name} needs a ScrollSnap on its object.");
+    public bool IsSnap => ScrollSnap.IsSnap;
+
+    protected override void OnWake() => _tapScaleAnimation = Get<TapScaleAnimation>();
+
+    protected override void OnEnable()
+    {
+        ScrollSnap.TargetChange += _OnScrollSnapTargetChange;
+        if (_tapScaleAnimation != null)
+            _tapScaleAnimation.AnimationEvent += _OnTapScaleAnimationEvent;
+    }
+
+    protected override void OnDisable()
+    {
+        ScrollSnap.TargetChange -= _OnScrollSnapTargetChange;
+        if (_tapScaleAnimation != null)
+            _tapScaleAnimation.AnimationEvent -= _OnTapScaleAnimationEvent;
+    }
+
+    public void ResetData(IReadOnlyReactiveList<TData> collection, int selectedIndex)
+    {
+        ResetData(collection);
+        if (selectedIndex >= CellList.Count)
+            return;
+        // Told also when the same cell is selected again.
+        ScrollSnap.Target = null;
+        ScrollTo(selectedIndex, ScrollSnapFocusType.Immediate);
+    }
+
+    public void ScrollTo(int index, ScrollSnapFocusType focusType) => ScrollSnap.FocusTarget(CellList[index].Transform, focusType);
+    public TCell? GetSelectedCell() => CellList.FirstOrDefault(cell => cell.Transform == ScrollSnap.Target);
+    public TData? GetSelectedCellData() => GetSelectedCell() is { } cell ? cell.Data : default;
+    public void SetSwipeEnabled(bool isEnabled) => ScrollSnap.UseFastSwipe = isEnabled;
+
+    protected virtual void OnSelect(int index) => SelectEvent?.Invoke(DataCollection![index]);
+
+    protected override void _OnCellClick(TData data)
+    {
+        base._OnCellClick(data);
+        if (DataCollection!.IndexOf(data) is >= 0 and var index)
+            ScrollTo(index, ScrollSnapFocusType.Lerp);
+    }
+
+    public virtual void OnPointerDown(PointerData pointer)
+    {
+        _currentTarget = pointer.Over?.GetAbove<TCell>();
+        _clicked = _tapScaleCompleted = false;
+        if (_tapScaleAnimation != null)
+            _tapScaleAnimation.Target = _currentTarget?.AnimationTarget;
+    }
+
+    public virtual void OnPointerClick(PointerData pointer)
+    {
+        _clicked = !pointer.IsDragging;
+        if (_tapScaleAnimation == null || _tapScaleCompleted)
+            _Click();
+    }
+
+    void _OnTapScaleAnimationEvent()
+    {
+        _tapScaleCompleted = true;
+        _Click();
+    }
+
+    void _Click()
+    {
+        if (!_clicked || !_currentTarget.Alive())
+            return;
+        _clicked = false;
+        _currentTarget.InvokeOnClick();
+    }
+
+    void _OnScrollSnapTargetChange(Transform? target)
+    {
+        for (var i = 0; i < CellList.Count; i++)
+            if (CellList[i].Transform == target)
+            {
+                OnSelect(i);
+                return;
+            }
+    }
+}
