@@ -2,6 +2,8 @@ using System.Diagnostics;
 using System.Numerics;
 using Velmora.Engine.Input;
 using Velmora.Engine.Rendering;
+using Velmora.Engine.Scenes;
+using Velmora.Engine.UI;
 
 namespace Velmora.Engine.Hosts;
 
@@ -29,7 +31,7 @@ public sealed class HeadlessHost : Host
     {
         calendar.Loop = Loop;
         size = new Vector2(options.Width, options.Height);
-        DrawWith(new CountingRenderer(), new UI.CountingPainter());
+        DrawWith(new CountingRenderer(), new CountingPainter());
         Log.Written += Keep;
     }
 
@@ -115,8 +117,72 @@ public sealed class HeadlessHost : Host
         TellResized();
     }
 
+    /// <summary>
+    /// Moves the pointer to a thing, presses, waits a frame and releases. Fails when something else lies in the way, as it would
+    /// for a player.
+    /// </summary>
+    /// <param name="path">Such as "MainWindow/_buttonRace".</param>
+    public void Click(string path)
+    {
+        Press(path);
+        Release();
+    }
+
+    /// <summary>Holds a thing down until <see cref="Release"/>.</summary>
+    public void Press(string path)
+    {
+        var target = Find(path);
+        var place = ScreenReader.PlaceOf(target);
+        var wanted = PointerEvents.Handler<IPointerClick>(target) ?? PointerEvents.Handler<IPointerDown>(target) ?? target;
+        var hit = HitTest.At(place);
+        var heard = PointerEvents.Handler<IPointerClick>(hit) ?? PointerEvents.Handler<IPointerDown>(hit) ?? hit;
+        if (heard != wanted)
+            throw new InvalidOperationException(
+                $"{path} cannot be touched: {(hit == null ? "nothing there catches the pointer" : $"{ScreenReader.PathOf(hit)} lies in the way")}.\n{Tree()}");
+        PressAt(place);
+    }
+
+    public void PressAt(Vector2 place)
+    {
+        Input.MovePointer(place);
+        Frame();
+        Input.Press(PointerButton.Left);
+        Frame();
+    }
+
+    public void Release()
+    {
+        Input.Release(PointerButton.Left);
+        Frame();
+    }
+
+    public void Drag(Vector2 from, Vector2 to, int frames = 10)
+    {
+        PressAt(from);
+        for (var i = 1; i <= frames; i++)
+        {
+            Input.MovePointer(Vector2.Lerp(from, to, i / (float)frames));
+            Frame();
+        }
+        Release();
+    }
+
+    /// <param name="notches">Above 0: away from the player.</param>
+    public void Scroll(Vector2 at, float notches)
+    {
+        Input.MovePointer(at);
+        Input.Scroll(new(0, notches));
+        Frame();
+    }
+
+    /// <summary>A thing that is shown.</summary>
+    public SceneObject Find(string path) =>
+        ScreenReader.Find(path) ?? throw new InvalidOperationException($"{path} is not shown.\n{Tree()}");
+
+    public bool Shows(string path) => ScreenReader.Find(path) != null;
+
     /// <summary>What is shown, as text.</summary>
-    public string Tree() => SceneText.Of(Platform.Scenes.Loaded);
+    public string Tree() => ScreenReader.Tree();
 
     void Keep(LogLevel level, string text)
     {

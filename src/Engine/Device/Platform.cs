@@ -1,0 +1,29 @@
+using Velmora.Engine.Device;
+using Velmora.Engine.Device.StandIns;
+
+namespace Velmora.Engine;
+
+/// <summary>Services that come from outside. Each has a stand-in until somebody sets the real one.</summary>
+public static partial class Platform
+{
+    static readonly LogServices LogServices = new();
+
+    public static IRewardedVideo RewardedVideo { get; set; } = new TestVideo();
+    public static IPublisher Publisher { get; set; } = LogServices;
+    public static IEventSink Events { get; set; } = LogServices;
+    public static ICrashLog CrashLog { get; set; } = LogServices;
+    public static IPerformanceTuner PerformanceTuner { get; set; } = LogServices;
+    public static IHelpDesk HelpDesk { get; set; } = new WebHelpDesk();
+
+    static INotifications? notifications;
+    static IProductStore? productStore;
+
+    /// <summary>Belongs to the storage of the present host.</summary>
+    public static INotifications Notifications { get => notifications ??= new NotificationList(); set => notifications = value; }
+
+    /// <summary>What is sold and which receipts hold is the game's own affair, so the game sets the shop.</summary>
+    public static IProductStore ProductStore { get => Ready(productStore); set => productStore = value; }
+
+    /// <summary>By the names of the networks.</summary>
+    public static Dictionary<string, ISignIn> SignIns { get; } = [];
+}

@@ -1,0 +1,105 @@
+using Velmora.Engine;
+using Velmora.Engine.Device;
+using Velmora.Engine.Device.StandIns;
+using Velmora.Engine.Hosts;
+
+namespace Drayline.Engine.Tests.Device;
+
+public sealed class StandInTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("device").FullName;
+    readonly List<string> events = [];
+    HeadlessHost game;
+
+    public StandInTests() => game = Start();
+
+    HeadlessHost Start() => HeadlessHost.Start(new HostOptions { DataFolder = folder, Width = 1280, Height = 720 });
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData("TestVideo/toTheEnd", "opened rewarded closed")]
+    [InlineData("TestVideo/close", "opened closed")]
+    [InlineData(null, "opened rewarded closed")]
+    public void ATestVideoCanBeWatchedOrClosed(string? click, string expected)
+    {
+        var video = new TestVideo();
+        video.Opened += () => events.Add("opened");
+        video.Rewarded += () => events.Add("rewarded");
+        video.Closed += () => events.Add("closed");
+        video.Show();
+        Assert.Empty(events);
+        game.Run(0.5);
+        if (click != null)
+            game.Click(click);
+        else
+            game.Run(5);
+        Assert.Equal(expected, string.Join(' ', events));
+        Assert.False(game.Shows("TestVideo"));
+        game.Run(6);
+        Assert.Equal(expected, string.Join(' ', events));
+    }
+
+    [Fact]
+    public void TheShopSellsFailsAndRemindsOfWhatWasNotConfirmed()
+    {
+        var shop = new LocalProductStore(
+            id => id == "gone" ? null : new StoreProduct(id, id, "", 1.99m, "USD"), (product, transaction) => $"{product}:{transaction}");
+        StorePurchase? last = null;
+        shop.Purchased += purchase => last = purchase;
+        shop.Failed += (_, reason) => events.Add($"{reason}");
+
+        Assert.Single(game.Await(shop.Start(["gold", "gone"]))!);
+        shop.Buy("gold");
+        shop.Buy("gold");
+        game.Run(1);
+        Assert.Equal($"gold:{last!.TransactionId}", last.Receipt);
+        shop.NextFailure = StoreFailure.PaymentDeclined;
+        shop.Buy("gold");
+        game.Run(1);
+        shop.NextFailure = null;
+        shop.Buy("gone");
+        game.Run(1);
+        Assert.Equal(["ExistingPurchasePending", "PaymentDeclined", "ProductUnavailable"], events);
+
+        var unconfirmed = last;
+        last = null;
+        game.Await(shop.Start(["gold"]));
+        game.Frame();
+        Assert.Equal(unconfirmed, last);
+        shop.Confirm(unconfirmed);
+        last = null;
+        game.Await(shop.Start(["gold"]));
+        game.Frame();
+        Assert.Null(last);
+    }
+
+    [Fact]
+    public void NotificationsAndTheWordOnSharingAreKept()
+    {
+        var at = new DateTimeOffset(2024, 3, 6, 12, 0, 0, TimeSpan.Zero);
+        Platform.Notifications.Schedule(new("fuel", "Fuel", "The tank is full", at));
+        Platform.Notifications.Schedule(new("fuel", "Fuel", "Full again", at));
+        Platform.Notifications.Schedule(new("chest", "Chest", "Free", at));
+        Platform.Notifications.Cancel("chest");
+        Platform.Publisher.DoNotShare = true;
+        game.Dispose();
+        game = Start();
+        Assert.Equal(new Notification("fuel", "Fuel", "Full again", at), Assert.Single(Platform.Notifications.Scheduled));
+        Assert.True(Platform.Publisher.DoNotShare);
+    }
+
+    [Fact]
+    public void AClickTellsWhatLiesInTheWay()
+    {
+        new TestVideo().Show();
+        new TestVideo().Show();
+        game.Frame(2);
+        var error = Assert.Throws<InvalidOperationException>(() => game.Click("TestVideo/close"));
+        Assert.Contains("TestVideo/column/close lies in the way", error.Message);
+    }
+}
