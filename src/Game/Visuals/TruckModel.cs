@@ -95,7 +95,7 @@ static class TruckModels
         if (Use((name, isNear)) is { } known)
             return known;
         var files = Platform.Content;
-        var model = await Task.Run(() => TruckModel.Load(files, name, isNear), token);
+        var model = await Platform.Loop.Beside(() => TruckModel.Load(files, name, isNear), token);
         if (Use((name, isNear)) is not { } meanwhile)
             return Keep((name, isNear), model);
         model.Dispose();

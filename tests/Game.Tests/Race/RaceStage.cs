@@ -36,11 +36,11 @@ sealed class RaceStage : IDisposable
         Level.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
         player.Player.SelectedLevelModel.Value = Level;
 
-        Platform.Scenes.Active = Wait(Platform.Scenes.Load("Arizona_Day"));
+        Platform.Scenes.Active = Host.Await(Platform.Scenes.Load("Arizona_Day"));
         Race = RaceSceneController.Instance!;
         phases = new SceneObject("Phases", active: false).Add<StateMachineOwner>();
         phases.Machine = RaceGraph.Create();
-        Wait(Race.LoadResources(null));
+        Host.Await(Race.LoadResources(null));
         phases.Object.ActiveSelf = true;
         Race.StartRace();
     }
@@ -99,25 +99,13 @@ sealed class RaceStage : IDisposable
             atMost);
     }
 
-    T Wait<T>(Task<T> task)
-    {
-        Wait((Task)task);
-        return task.Result;
-    }
-
-    void Wait(Task task)
-    {
-        Host.Until(() => task.IsCompleted);
-        task.GetAwaiter().GetResult();
-    }
-
     public void Dispose()
     {
         phases.Object.DestroyNow();
         Race.ExitRace();
         Race.UnloadResources(null);
         Host.Frame();
-        Wait(Platform.Scenes.Unload("Arizona_Day"));
+        Host.Await(Platform.Scenes.Unload("Arizona_Day"));
         RaceLinks.Screens = new StageScreens();
         player.Dispose();
     }

@@ -21,12 +21,18 @@ public sealed class InRaceGameCamera : AbstractCameraController
     const float NitrousZoom = 6;
 
     // Seen from the nose of the player's truck: x along the track, z towards the opponent.
-    static readonly CameraPose lookingBack = new(new(4.6f, 1.4f, -6.6f), new(-2, 1.8f, 0));
-    static readonly CameraPose beside = new(new(-6.5f, 2.4f, -8.4f), new(1, 1.9f, 1));
-    static readonly CameraPose lookingAhead = new(new(-14, 3, -3.6f), new(12, 2.2f, 0.6f));
+    static readonly CameraPose lookingBack = new(new(5.2f, 1.5f, -6.2f), new(-5, 1.8f, 2));
+    static readonly CameraPose level = new(new(3.6f, 2.3f, -7.6f), new(-3.4f, 1.7f, 1.4f));
+    static readonly CameraPose beside = new(new(-7, 2.9f, -8.6f), new(2, 1.8f, 1.5f));
+    static readonly CameraPose lookingAhead = new(new(-15, 3.4f, -3.4f), new(12, 2, 1.2f));
+
+    // Seconds in which it follows a change of the lead.
+    const float LeadTime = 0.5f;
 
     readonly RaceCarView _local;
     readonly RaceCarView _other;
+    float _lead = 0.5f;
+    float _leadSpeed;
     float _gearChangeTimeLeft;
     float _fallBack;
     float _zoom;
@@ -57,9 +63,13 @@ public sealed class InRaceGameCamera : AbstractCameraController
 
         // 0.5 side by side, 1 when the opponent is far ahead.
         var lead = MathF.Atan2(other.X - place.X, _other.GetCarPath().Origin.Z - laneZ) / MathF.PI + 0.5f;
-        var pose = lead < 0.5f
-            ? CameraPose.Lerp(lookingBack, beside, lead * 2)
-            : CameraPose.Lerp(beside, lookingAhead, lead * 2 - 1);
+        _lead = Smoothing.Damp(_lead, lead, ref _leadSpeed, LeadTime, deltaTime);
+        var pose = _lead switch
+        {
+            < 0.5f => CameraPose.Lerp(lookingBack, level, _lead * 2),
+            < 0.75f => CameraPose.Lerp(level, beside, _lead * 4 - 2),
+            _ => CameraPose.Lerp(beside, lookingAhead, _lead * 4 - 3),
+        };
 
         StepFallBack(deltaTime);
         StepZoom(truck, deltaTime);

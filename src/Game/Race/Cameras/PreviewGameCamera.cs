@@ -9,7 +9,7 @@ public sealed class PreviewGameCamera(IRaceLines lines, Action finished) : Abstr
     // Seen from the middle of the start line: x along the track, z towards the opponent.
     static readonly CameraPose[] way =
     [
-        new(new(26, 9, 6), new(0, 3, 0)),
+        new(new(21, 5.6f, 6), new(0, 2.6f, 0)),
         new(new(14, 3, 6.4f), new(-3, 2, 0)),
         new(new(6.4f, 1.2f, 6.2f), new(-4, 2.1f, 0)),
         new(new(5.5f, 1.4f, -6.2f), new(-4, 2.1f, 0)),

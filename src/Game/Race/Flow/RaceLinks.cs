@@ -1,10 +1,11 @@
 using Drayline.MVVM.Models;
+using Drayline.Visuals;
 
 namespace Drayline.Core;
 
 /// <summary>
-/// What a race asks of rooms that are not its own. The program fills the links at the start; each one is quiet by default, so a
-/// race also runs by itself.
+/// What a race asks of rooms that are not its own. The program fills the links at the start; where it does not, the race goes on
+/// without.
 /// </summary>
 public static class RaceLinks
 {
@@ -16,7 +17,7 @@ public static class RaceLinks
 
     public static IRaceAudio Audio { get; set; } = new NoRaceAudio();
 
-    public static ITruckTemplates Trucks { get; set; } = new NoTruckTemplates();
+    public static ITruckTemplates Trucks { get; set; } = new TruckTemplates();
 }
 
 /// <summary>Asks the backend to start races.</summary>
@@ -30,13 +31,4 @@ public interface IRaceReferee
 sealed class NoRaceReferee : IRaceReferee
 {
     public Task<string?> StartRace(LevelModel level) => Task.FromResult<string?>(null);
-}
-
-sealed class NoTruckTemplates : ITruckTemplates
-{
-    public ICarVisuals? InstantiateCar(string templateName, Transform parent) => null;
-
-    public Task<ICarVisuals?> InstantiateCarAsync(
-        string templateName, Transform parent, IProgress<float>? progress, CancellationToken token) =>
-        Task.FromResult<ICarVisuals?>(null);
 }

@@ -27,7 +27,7 @@ public sealed class RaceTrack : Component, ILoaded
         if (Platform.Graphics.Renderer.Draws)
         {
             var name = PlaceName.Length > 0 ? PlaceName : Object.Scene?.Name ?? "";
-            _place = await Task.Run(() => Place.Load(Platform.Content, name));
+            _place = await Platform.Loop.Beside(() => Place.Load(Platform.Content, name));
             _scenery = Object.GetOrAdd<Scenery>();
             _scenery.Place = _place;
         }

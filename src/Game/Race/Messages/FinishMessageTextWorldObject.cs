@@ -12,9 +12,11 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
     const float SecondWord = 1.5f;
     const float Fade = 0.3f;
 
-    // Metres for one unit of the canvas, and above the road.
-    const float UnitSize = 0.02f;
-    const float Height = 7.5f;
+    // Metres for one unit of the canvas.
+    const float UnitSize = 0.012f;
+
+    // Before the line, so that no gate stands in front of it; metres.
+    static readonly Vector3 place = new(-7, 5.2f, 0);
 
     Text? _messageText;
     TaskCompletionSource? _playing;
@@ -31,7 +33,7 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
         _messageText.Text = "YOU";
         _messageText.Object.ActiveSelf = true;
         if (RaceSceneController.Instance is { } race)
-            Transform.Position = race.GetFinishLineWorldPosition() + Vector3.UnitY * Height;
+            Transform.Position = race.GetFinishLineWorldPosition() + place;
         // Read by those who come up the track.
         Transform.Rotation = Quaternion.CreateFromYawPitchRoll(MathF.PI / 2, 0, 0);
         return _playing.Task;
