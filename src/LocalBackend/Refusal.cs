@@ -6,7 +6,11 @@ namespace Drayline.LocalBackend;
 /// </summary>
 public sealed class Refusal(string errorType, string message) : Exception(message)
 {
+    const string MalformedType = "MalformedHttpRequestException";
+
     public string ErrorType => errorType;
+
+    public bool IsMalformed => errorType == MalformedType;
 
     /// <summary>
     /// The client asks for something that its state cannot allow: it shows a message and starts again with a fresh profile.
@@ -14,5 +18,5 @@ public sealed class Refusal(string errorType, string message) : Exception(messag
     /// <param name="reason">Stands in brackets in the client's sentence: lower case, no full stop.</param>
     public static Refusal OutOfStep(string reason) => new("DynamoDB:ConditionalCheckFailedException", reason);
 
-    public static Refusal Malformed(string reason) => new("MalformedHttpRequestException", reason);
+    public static Refusal Malformed(string reason) => new(MalformedType, reason);
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Runtime.CompilerServices;
 using Drayline.Core;
@@ -49,6 +50,10 @@ sealed class CloudGame : IDisposable
 
     public HeadlessHost Host { get; }
     public LocalBackendHost? Backend { get; private set; }
+
+    /// <summary>What the backend complained about.</summary>
+    public ConcurrentQueue<string> BackendLog { get; } = new();
+
     IPEndPoint Address { get; set; } = new(IPAddress.Loopback, 1);
 
     static string Content([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../../content"));
@@ -59,6 +64,7 @@ sealed class CloudGame : IDisposable
         {
             DataFolder = Path.Combine(folder, "backend"),
             ContentFolder = Content(),
+            Log = BackendLog.Enqueue,
         })).Result;
         Address = new IPEndPoint(IPAddress.Loopback, Backend.BaseAddress.Port);
     }
