@@ -68,6 +68,8 @@ sealed class BackendParts : IDisposable
 
     public DecalNames Decals { get; }
 
+    public News News { get; } = new();
+
     /// <summary>One request at a time reads and changes the store.</summary>
     public SemaphoreSlim Turn { get; } = new(1);
 

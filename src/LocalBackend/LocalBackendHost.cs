@@ -38,6 +38,7 @@ public sealed class LocalBackendHost : IAsyncDisposable
             // Whoever started the backend ends it; a signal to the process is not for it alone.
             builder.Services.AddSingleton<IHostLifetime, NoSignals>();
             var web = builder.Build();
+            web.UseWebSockets();
             web.Run(new Reception(await parts, new GraphQlDesk(await parts, await schema)).Answer);
             await web.StartAsync(cancellationToken);
             return new LocalBackendHost(web, await parts);

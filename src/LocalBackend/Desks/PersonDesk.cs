@@ -31,7 +31,12 @@ static class PersonDesk
             return visit.Profile;
         };
         table["profile_game_statistics_update"] = (visit, ask) => UpdateStatistics(visit, ask.Record("GameStatistics"));
-        table["profile_team_create"] = (_, ask) => new Team(Guid.NewGuid().ToString(), ask.Text("TeamName"), ask.Text("TeamAccess"));
+        table["profile_team_create"] = (visit, ask) =>
+        {
+            var team = new Team(Guid.NewGuid().ToString(), ask.Text("TeamName"), ask.Text("TeamAccess"));
+            visit.Parts.News.Tell("profile_team_created", team);
+            return team;
+        };
         table["profile_analytic"] = (visit, ask) => Report(visit, "event", $"{ask.Text("EventName")} {ask.Text("EventParamJson")}");
         table["profile_player_complain"] = (visit, ask) =>
             Report(visit, "complaint", $"{ask.Text("Reason")} {ask.Text("PlayerToID")} {ask.Text("AdditionalData")}");

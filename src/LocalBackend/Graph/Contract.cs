@@ -10,6 +10,7 @@ namespace Drayline.LocalBackend.Graph;
 static class Contract
 {
     public const string VisitKey = "visit";
+    public const string NewsKey = "news";
 
     public static ISchema Build(IReadOnlyDictionary<string, Operation> operations)
     {
@@ -21,7 +22,10 @@ static class Contract
             field.Resolver = new FuncFieldResolver<object>(context => CarryOut(operation, context));
         }
         foreach (var field in schema.Subscription!.Fields)
-            field.StreamResolver = new SourceStreamResolver<object>(NoStream);
+        {
+            field.StreamResolver = new SourceStreamResolver<object>(context => ((News)context.UserContext[NewsKey]!).Of(field.Name));
+            field.Resolver = new FuncFieldResolver<object>(context => context.Source);
+        }
         schema.Initialize();
         foreach (var record in schema.AllTypes.OfType<IObjectGraphType>().Where(type => !IsRoot(schema, type) && !type.Name.StartsWith("__", StringComparison.Ordinal)))
         {
@@ -42,8 +46,6 @@ static class Contract
             throw Refusal.OutOfStep("the profile belongs to somebody else");
         return operation(visit, ask);
     }
-
-    static IObservable<object?> NoStream(IResolveFieldContext field) => throw Refusal.OutOfStep("subscriptions need a websocket");
 
     static Arguments ReadArguments(IResolveFieldContext context) =>
         new(context.Arguments?.ToDictionary(argument => argument.Key, argument => argument.Value.Value) ?? []);

@@ -5,6 +5,7 @@ using GraphQL.Types;
 using GraphQLParser;
 using GraphQLParser.AST;
 using GraphQLParser.Exceptions;
+using R3;
 
 namespace Drayline.LocalBackend.Graph;
 
@@ -54,7 +55,10 @@ sealed class GraphQlDesk(BackendParts parts, ISchema schema)
     /// <param name="requestId">The same for all attempts of one call: it is carried out once and answered as often as it is asked.</param>
     public async Task<byte[]> Answer(Caller caller, GraphQLDocument document, string? requestId)
     {
-        var changes = document.Definitions[0] is GraphQLOperationDefinition { Operation: OperationType.Mutation };
+        var operation = ((GraphQLOperationDefinition)document.Definitions[0]).Operation;
+        if (operation == OperationType.Subscription)
+            throw Refusal.Malformed("Subscriptions need a websocket.");
+        var changes = operation == OperationType.Mutation;
         await parts.Turn.WaitAsync();
         try
         {
@@ -75,6 +79,22 @@ sealed class GraphQlDesk(BackendParts parts, ISchema schema)
         {
             parts.Turn.Release();
         }
+    }
+
+    /// <summary>An answer for each piece of news that the subscription asks for.</summary>
+    public async Task<IObservable<byte[]>> Subscribe(GraphQLDocument document)
+    {
+        if (document.Definitions[0] is not GraphQLOperationDefinition { Operation: OperationType.Subscription })
+            throw Refusal.Malformed("Only subscriptions are answered here.");
+        var result = await executer.ExecuteAsync(new ExecutionOptions
+        {
+            Schema = schema,
+            Document = document,
+            UserContext = new Dictionary<string, object?> { [Contract.NewsKey] = parts.News },
+        });
+        return result.Streams?.Values.FirstOrDefault() is { } stream
+            ? stream.ToObservable().Select(answer => AnswerWriter.Data((ExecutionNode)answer.Data!)).AsSystemObservable()
+            : throw Refusal.Malformed(result.Errors?[0].Message ?? "There is no such subscription.");
     }
 
     async Task<byte[]> Execute(GraphQLDocument document, Visit visit)

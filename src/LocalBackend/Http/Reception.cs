@@ -1,11 +1,9 @@
 using System.Text;
 using System.Text.Json;
-using AWS;
 using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Graph;
 using Drayline.LocalBackend.Identity;
 using Microsoft.Data.Sqlite;
-using Microsoft.Net.Http.Headers;
 
 namespace Drayline.LocalBackend.Http;
 
@@ -15,8 +13,7 @@ sealed class Reception(BackendParts parts, GraphQlDesk graph)
     public const int MaxBody = 2 * 1024 * 1024;
     const int MaxRequestId = 64;
 
-    static readonly SignedEndpoint Endpoint = new(RouteDocument.GraphQlHost, RouteDocument.GraphQlPath, Accounts.Region);
-
+    readonly Gatekeeper gate = new(parts.Passes, parts.Clock);
     readonly IdentityService identities = new(parts);
 
     public async Task Answer(HttpContext http)
@@ -27,6 +24,8 @@ sealed class Reception(BackendParts parts, GraphQlDesk graph)
             var path = request.Path.Value ?? "";
             if (HttpMethods.IsPost(request.Method) && path == RouteDocument.GraphQlPath)
                 await Send(http, await AnswerGraphQl(request));
+            else if (http.WebSockets.IsWebSocketRequest && path == LiveDesk.Path)
+                await new LiveDesk(gate, graph).Answer(http);
             else if (HttpMethods.IsPost(request.Method) && path == "/" && request.Headers["X-AMZ-TARGET"] is [{ } target])
                 await AnswerIdentity(http, target);
             else if (HttpMethods.IsGet(request.Method) && RouteDocument.IsAt(path))
@@ -50,7 +49,7 @@ sealed class Reception(BackendParts parts, GraphQlDesk graph)
         try
         {
             var body = await ReadBody(request);
-            var caller = Recognise(request, body);
+            var caller = gate.Recognise(request, body);
             var requestId = request.Headers["X-Request-Id"] is [{ Length: > 0 and <= MaxRequestId } id] ? id : null;
             return await graph.Answer(caller, GraphQlDesk.Read(ReadQuery(body)), requestId);
         }
@@ -66,20 +65,6 @@ sealed class Reception(BackendParts parts, GraphQlDesk graph)
             parts.Options.Log($"A request failed: {problem}");
             return AnswerWriter.Error(new Refusal("InternalFailure", "The backend could not carry out the request."));
         }
-    }
-
-    Caller Recognise(HttpRequest request, byte[] body)
-    {
-        var now = parts.Clock.GetUtcNow();
-        if (parts.Passes.Recognise(request.Headers["X-Amz-Security-Token"], now) is not { } pass)
-            throw new Refusal("InvalidSignatureException", SignatureCheck.WrongSignature);
-        var wrong = SignatureCheck.Refusal(Endpoint, pass.Keys.AccessKey, pass.Keys.SecretKey,
-            request.Headers[HeaderNames.Authorization], request.Headers["X-Amz-Date"], body, now.UtcDateTime);
-        if (wrong is not null)
-            throw new Refusal("InvalidSignatureException", wrong);
-        if (pass.HasEnded)
-            throw new Refusal("ExpiredTokenException", "The security token included in the request is expired");
-        return pass.Caller;
     }
 
     async Task AnswerIdentity(HttpContext http, string target)
