@@ -34,7 +34,7 @@ sealed class BackendParts : IDisposable
         {
             // The documents take longest to read; the game waits for us.
             var economy = Task.Run(() => new EconomyBook(options.ContentFolder));
-            store = Database.Open(Path.Combine(options.DataFolder, "backend.db"));
+            store = Database.Open(Path.Combine(options.DataFolder, "backend.db"), options.Log);
             return new BackendParts(options, folder, store, await economy);
         }
         catch

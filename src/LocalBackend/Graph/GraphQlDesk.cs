@@ -55,10 +55,13 @@ sealed class GraphQlDesk(BackendParts parts, ISchema schema)
     /// <param name="requestId">The same for all attempts of one call: it is carried out once and answered as often as it is asked.</param>
     public async Task<byte[]> Answer(Caller caller, GraphQLDocument document, string? requestId)
     {
-        var operation = ((GraphQLOperationDefinition)document.Definitions[0]).Operation;
-        if (operation == OperationType.Subscription)
+        var operation = (GraphQLOperationDefinition)document.Definitions[0];
+        if (operation.Operation == OperationType.Subscription)
             throw Refusal.Malformed("Subscriptions need a websocket.");
-        var changes = operation == OperationType.Mutation;
+        var changes = operation.Operation == OperationType.Mutation;
+        // A second login does no harm, and its answer is by far the longest.
+        if (operation.SelectionSet.Selections is [GraphQLField { Name.Value: var name }] && name == "profile_login")
+            requestId = null;
         await parts.Turn.WaitAsync();
         try
         {

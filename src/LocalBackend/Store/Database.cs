@@ -11,6 +11,10 @@ sealed class Database : IDisposable
     /// <summary>The form of the tables. A higher number in the file was written by a newer game.</summary>
     const int Form = 1;
 
+    // Result codes of SQLite.
+    const int Corrupt = 11;
+    const int NoDatabase = 26;
+
     const string Tables = """
         CREATE TABLE settings (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID;
         -- An installation has an identity of its own before it knows its player's.
@@ -33,9 +37,37 @@ sealed class Database : IDisposable
 
     Database(SqliteConnection connection) => this.connection = connection;
 
-    public static Database Open(string file)
+    /// <summary>
+    /// Opens the file, or makes it. A file that cannot be read any more is set aside, and the copy of the last good
+    /// start takes its place.
+    /// </summary>
+    public static Database Open(string file, Action<string> log)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        var copy = file + ".copy";
+        Database database;
+        try
+        {
+            database = OpenSound(file);
+        }
+        catch (SqliteException problem) when (problem.SqliteErrorCode is Corrupt or NoDatabase)
+        {
+            var broken = $"{file}.broken-{File.GetLastWriteTimeUtc(file):yyyyMMdd-HHmmss}";
+            log($"The saved game is damaged ({problem.Message}). It was set aside as {broken}"
+                + (File.Exists(copy) ? "; the copy of the last start is used." : "; there is no copy yet."));
+            File.Move(file, broken, overwrite: true);
+            File.Delete(file + "-wal");
+            File.Delete(file + "-shm");
+            if (File.Exists(copy))
+                File.Copy(copy, file);
+            return OpenSound(file);
+        }
+        database.KeepCopy(copy);
+        return database;
+    }
+
+    static Database OpenSound(string file)
+    {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
             DataSource = file,
@@ -49,6 +81,8 @@ sealed class Database : IDisposable
             // A commit is in the file's log before the client hears of it: a killed process loses nothing.
             database.Run("PRAGMA journal_mode = WAL");
             database.Run("PRAGMA synchronous = NORMAL");
+            if (database.Read("PRAGMA quick_check(1)") is not "ok")
+                throw new SqliteException("The file has broken pages.", Corrupt);
             database.PrepareTables();
             return database;
         }
@@ -57,6 +91,13 @@ sealed class Database : IDisposable
             database.Dispose();
             throw;
         }
+    }
+
+    void KeepCopy(string copy)
+    {
+        File.Delete(copy + ".new");
+        Run("VACUUM INTO ?1", copy + ".new");
+        File.Move(copy + ".new", copy, overwrite: true);
     }
 
     void PrepareTables()

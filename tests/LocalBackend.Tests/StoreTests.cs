@@ -1,0 +1,71 @@
+using Drayline.LocalBackend.Store;
+using Microsoft.Data.Sqlite;
+
+namespace Drayline.LocalBackend.Tests;
+
+public sealed class StoreTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("drayline-store-").FullName;
+
+    string File => Path.Combine(folder, "backend.db");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public async Task ADamagedFileIsReplacedByTheLastCopy()
+    {
+        string id;
+        await using (var backend = await Start())
+            id = await LogIn(backend);
+        await using (await Start())
+        {
+            // The start keeps a copy.
+        }
+        var bytes = System.IO.File.ReadAllBytes(File);
+        Array.Fill(bytes, (byte)'x', 0, bytes.Length / 2);
+        System.IO.File.WriteAllBytes(File, bytes);
+
+        await using var repaired = await Start();
+
+        Assert.Equal(id, await LogIn(repaired));
+        Assert.Single(Directory.GetFiles(folder, "*.broken-*"));
+    }
+
+    [Fact]
+    public async Task TwoBackendsDoNotShareAFolder()
+    {
+        await using var first = await Start();
+
+        var problem = await Assert.ThrowsAsync<FolderInUseException>(Start);
+
+        Assert.Contains(folder, problem.Message);
+    }
+
+    [Fact]
+    public async Task TheFileOfANewerGameStaysAsItIs()
+    {
+        await using (await Start())
+        {
+        }
+        using (var connection = new SqliteConnection($"Data Source={File};Pooling=False"))
+        {
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = "PRAGMA user_version = 1000";
+            command.ExecuteNonQuery();
+        }
+
+        await Assert.ThrowsAsync<NewerStoreException>(Start);
+        await Assert.ThrowsAsync<NewerStoreException>(Start);
+    }
+
+    Task<LocalBackendHost> Start() => LocalBackendHost.Start(new LocalBackendOptions { DataFolder = folder, ContentFolder = TestBackend.Content, Log = _ => { } });
+
+    static async Task<string> LogIn(LocalBackendHost backend)
+    {
+        using var http = new HttpClient { BaseAddress = backend.BaseAddress };
+        var player = await TestPlayer.SignIn(http, TimeProvider.System, "device");
+        await player.LogIn();
+        return player.Id;
+    }
+}
