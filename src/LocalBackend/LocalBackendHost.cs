@@ -53,7 +53,9 @@ public sealed class LocalBackendHost : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        await web.StopAsync();
+        // Requests under way are finished; a forgotten websocket must not keep the game from ending.
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(2));
+        await web.StopAsync(patience.Token);
         await web.DisposeAsync();
         parts.Dispose();
     }

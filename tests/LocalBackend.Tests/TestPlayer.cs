@@ -127,6 +127,26 @@ sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credential
         return request;
     }
 
+    /// <summary>The signature of a websocket's message, as it travels.</summary>
+    public JsonObject SignLive(string path, string body)
+    {
+        var date = RequestSignature.FormatDate(clock.GetUtcNow().UtcDateTime);
+        KeyValuePair<string, string>[] headers =
+        [
+            new("accept", "application/json, text/javascript"),
+            new("content-encoding", "amz-1.0"),
+            new("content-type", "application/json; charset=UTF-8"),
+            new("host", Endpoint.Host),
+            new("x-amz-date", date),
+            new("x-amz-security-token", Token),
+        ];
+        return new JsonObject(headers.Select(header => KeyValuePair.Create<string, JsonNode?>(header.Key, header.Value)))
+        {
+            ["Authorization"] = RequestSignature.Authorization(path, Endpoint.Region, (string)credentials["AccessKeyId"]!,
+                (string)credentials["SecretKey"]!, date, headers, Encoding.UTF8.GetBytes(body)),
+        };
+    }
+
     /// <summary>The login as the client sends it.</summary>
     public static readonly string LoginText = """
         mutation{profile_login(Device:"@Device",Version:"7.8.0"){
