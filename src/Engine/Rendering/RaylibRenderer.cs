@@ -133,6 +133,10 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
             wanted.MaterialVersion = material.Version;
             wanted.BlockVersion = block?.Version ?? 0;
         }
+        // Sending a texture disturbs those that are bound, so all are sent first.
+        for (var slot = 0; slot < Material.TextureCount; slot++)
+            if (wanted.ReadsTexture[slot])
+                Upload(material[slot] ?? blank);
         for (var slot = 0; slot < Material.TextureCount; slot++)
             if (wanted.ReadsTexture[slot])
                 Bind(slot, material[slot] ?? blank);

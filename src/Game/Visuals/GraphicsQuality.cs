@@ -10,6 +10,25 @@ public static class GraphicsQuality
     static readonly float[] MirrorScales = [1, 0.5f, 0.33f, 0.25f];
     const int UsualMirror = 2;
 
+    /// <summary>Follows the settings for the rest of the program: the renderer, the memory for truck pictures, the loop.</summary>
+    public static void Connect(IQualityManager quality)
+    {
+        var isMemoryLow = new Value<bool>(false);
+        Platform.Application.LowMemory += () => isMemoryLow.Value = true;
+        var budget = Observable.CombineLatest(
+            quality.PreviewTexturesStorageSize, quality.OnLowMemoryPreviewTexturesStorageSize, isMemoryLow,
+            static (usual, low, isLow) => isLow ? low : usual);
+        SystemInfoUtils.QualityGroupName = () => quality.QualitySettingsGroupInfoName.Value;
+        _following.Disposable = Disposable.Combine(
+            Follow(quality, Platform.Graphics),
+            budget.Subscribe(bytes => PreviewTextureCache.PreviewTexturesStorageSize = bytes),
+            quality.PreviewTexturesStorageCacheEnabled.Subscribe(isOn => CarPreviewLoader.StorageCacheEnabled = isOn),
+            // Below 0 the display decides.
+            quality.TargetFrameRate.Where(rate => rate > 0).Subscribe(rate => Platform.Clock.TargetFrameRate = rate));
+    }
+
+    static readonly SerialDisposable _following = new();
+
     public static IDisposable Follow(IQualityManager quality, SceneGraphics graphics)
     {
         var settings = graphics.Settings;

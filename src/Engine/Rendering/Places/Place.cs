@@ -136,6 +136,16 @@ public sealed class Place : IDisposable
         return place;
     }
 
+    /// <summary>Only the light of a scene and what it mirrors in trucks.</summary>
+    public static Lighting LoadLighting(ContentFiles files, string name)
+    {
+        var file = files.Find($"tracks/scenes/{name}", ".json") ?? throw new FileNotFoundException($"The content has no scene {name}.");
+        using var info = JsonDocument.Parse(File.ReadAllBytes(file));
+        var place = new Place(files, name, info.RootElement);
+        place.ReadSurroundings(info.RootElement.GetProperty("look"));
+        return place.Lighting;
+    }
+
     static string? Text(JsonElement from, string name) => from.TryGetProperty(name, out var value) ? value.GetString() : null;
 
     static Vector4 Vector(JsonElement list)

@@ -3,6 +3,7 @@ using Drayline.Profiles;
 using Drayline.Server;
 using Drayline.Store.Deliveries;
 using Drayline.UI;
+using Drayline.Visuals;
 using Velmora.Services;
 using Velmora.Services.ClientServer;
 
@@ -46,6 +47,8 @@ public sealed class LaunchState() : DraylineState("Launch")
         _Register(container);
         ConfigManager.LoadLocalConfig();
         container.Initialize();
+        GraphicsQuality.Connect(container.Resolve<IQualityManager>());
+        RaceLinks.Trucks = new TruckTemplates();
         ScreenLinks.Connect();
         InputManager.SetListener(container.Resolve<IWindowManager>());
         Backend.Init();
@@ -69,6 +72,7 @@ public sealed class LaunchState() : DraylineState("Launch")
         container.Register<IPlayerModelService>(new PlayerModelService(playerBackend));
         container.Register<IDeliveriesWatcher>(new DeliveriesWatcher(deliveries));
         container.Register<ISystemInfoService>(Debug.DebugSystemInfoService ?? (ISystemInfoService)new SystemInfoService());
+        container.Register<IQualityManager>(new QualityManager());
     }
 
     static WindowManager _FindWindowManager() =>

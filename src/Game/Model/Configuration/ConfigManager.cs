@@ -80,7 +80,7 @@ public static class ConfigManager
     public static bool SetHardwareConfigFromJson(string json)
     {
         _logger.Log("Setting hardware config from json");
-        return TryRead("HardwareConfig", "hardware config", () => _hardwareConfig = Deserialize<HardwareConfig>(json, "hardware config"));
+        return TryRead("HardwareConfig", "hardware config", () => SetHardwareConfig(Deserialize<HardwareConfig>(json, "hardware config")));
     }
 
     /// <param name="json">Plain text in spite of the name: one word a line.</param>
@@ -94,6 +94,7 @@ public static class ConfigManager
     public static bool SetHardwareConfig(HardwareConfig config)
     {
         _hardwareConfig = config;
+        Visuals.QualityManager.Current?.ApplyConfig(config);
         return true;
     }
 

@@ -1,0 +1,138 @@
+using System.Globalization;
+using Drayline.Customization;
+using Drayline.MVVM.Models;
+using Velmora.Engine.Rendering;
+using Velmora.Engine.UI;
+
+namespace Drayline.Visuals;
+
+/// <summary>What shall be on a preview picture.</summary>
+public sealed class CarPreviewData(SnapshotType snapshotType, CarModel carModel)
+{
+    public SnapshotType SnapshotType { get; } = snapshotType;
+    public string PrefabName { get; } = carModel.PrefabName;
+    public ICustomizationModel? CustomizationModel { get; } = carModel.CustomizationModel;
+}
+
+/// <summary>Gets a truck's picture from the disk, or takes it and keeps it there.</summary>
+public static class CarPreviewLoader
+{
+    static readonly ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(CarPreviewLoader));
+
+    // All pictures are taken in one studio.
+    static readonly SemaphoreSlim studio = new(1, 1);
+
+    /// <summary>Reads and writes the pictures on disk.</summary>
+    public static bool StorageCacheEnabled { get; set; } = true;
+
+    public static async Task<Picture?> GetOrCreate(CarPreviewData carPreviewData, CancellationToken cancellationToken)
+    {
+        if (cancellationToken.IsCancellationRequested)
+            return null;
+        var stored = await TryLoadFromApplicationTemporaryCache(carPreviewData, cancellationToken);
+        if (stored != null || cancellationToken.IsCancellationRequested)
+            return stored;
+        var taken = await CreateCarTemplatePreview(carPreviewData, cancellationToken);
+        if (taken != null)
+            _ = SaveToApplicationTemporaryCacheAsync(taken, carPreviewData);
+        return taken;
+    }
+
+    /// <summary>
+    /// A name for exactly this look of the truck. The version is in it, as new art makes old pictures wrong.
+    /// </summary>
+    public static string GetTemporaryAppCacheTexturePath(CarPreviewData data)
+    {
+        var customization = data.CustomizationModel ?? throw new ArgumentException("The picture needs the truck's looks.", nameof(data));
+        var name = new System.Text.StringBuilder("car_previews/")
+            .Append(Platform.Application.Version).Append('/')
+            .Append(data.SnapshotType).Append('_').Append(data.PrefabName).Append('_').Append(customization.PaintModel.CurrentPaint.CurrentValue);
+        foreach (var (part, variant) in customization.PartsModel.VisualParts)
+            name.Append('_').Append(part).Append(variant.ToString(CultureInfo.InvariantCulture));
+        var decals = 0;
+        foreach (var decal in customization.DecalsModel.RealDecalLayers)
+            decals ^= decal.GetHashCode();
+        return name.Append('_').Append(decals.ToString(CultureInfo.InvariantCulture)).Append(".png").ToString();
+    }
+
+    public static async Task<Picture?> TryLoadFromApplicationTemporaryCache(CarPreviewData carPreviewData, CancellationToken cancellationToken)
+    {
+        if (!StorageCacheEnabled || !Platform.Graphics.Renderer.Draws || cancellationToken.IsCancellationRequested)
+            return null;
+        try
+        {
+            return await Platform.Cache.Read(GetTemporaryAppCacheTexturePath(carPreviewData)) is { } file
+                ? await Platform.Loop.Beside(() => Picture.Decode(file), cancellationToken) : null;
+        }
+        catch (Exception error) when (error is not ArgumentException)
+        {
+            // A broken file is replaced by the picture that is taken now.
+            return null;
+        }
+    }
+
+    public static async Task<Picture?> CreateCarTemplatePreview(CarPreviewData carPreviewData, CancellationToken cancellationToken)
+    {
+        try
+        {
+            await studio.WaitAsync(cancellationToken);
+        }
+        catch (OperationCanceledException)
+        {
+            return null;
+        }
+        CarVisuals? truck = null;
+        try
+        {
+            var preset = SnapshotSettings.SnapshotPresets[carPreviewData.SnapshotType];
+            truck = await TruckTemplates.CreateAsync(carPreviewData.PrefabName, null, isNear: preset.Width > 300, null, cancellationToken);
+            if (truck == null)
+                return null;
+            (truck.Transform.Position, truck.Transform.Rotation) = (preset.ModelPosition, preset.ModelRotation);
+            if (carPreviewData.CustomizationModel is { } customization)
+                truck.SetVisuals(customization);
+            return await truck.GetSnapshotTexture(preset.CameraPosition, preset.CameraRotation, preset.Width, preset.Height, cancellationToken);
+        }
+        catch (OperationCanceledException)
+        {
+            return null;
+        }
+        catch (Exception error)
+        {
+            _logger.LogException(error);
+            return null;
+        }
+        finally
+        {
+            truck?.Object.DestroyNow();
+            studio.Release();
+        }
+    }
+
+    public static async Task SaveToApplicationTemporaryCacheAsync(Picture texture, CarPreviewData carPreviewData)
+    {
+        if (!StorageCacheEnabled || !Platform.Graphics.Renderer.Draws)
+            return;
+        try
+        {
+            var path = GetTemporaryAppCacheTexturePath(carPreviewData);
+            var file = await Platform.Loop.Beside(() => PictureFiles.EncodePng(WithoutAlpha(texture)));
+            await Platform.Cache.Write(path, file);
+        }
+        catch (Exception error)
+        {
+            _logger.LogException(error);
+        }
+    }
+
+    /// <summary>Files hold the plain colours; in memory they are multiplied with their alpha.</summary>
+    static Pixels WithoutAlpha(Picture picture)
+    {
+        var data = picture.Pixels.ToArray();
+        for (var i = 0; i < data.Length; i += 4)
+            if (data[i + 3] is > 0 and < 255 and var alpha)
+                for (var part = 0; part < 3; part++)
+                    data[i + part] = (byte)Math.Min(255, data[i + part] * 255 / alpha);
+        return new(picture.Width, picture.Height, 4, data);
+    }
+}

@@ -1,0 +1,117 @@
+using Drayline.MVVM.Models;
+using Velmora.Engine.UI;
+
+namespace Drayline.Visuals;
+
+/// <summary>
+/// One picture that all views of a truck's look share. Together the pictures stay within a budget of memory: the oldest goes first
+/// and comes back when a view asks for it.
+/// </summary>
+public sealed class PreviewTextureCache : IPreviewTextureCache
+{
+    static readonly List<PreviewTextureCache> CachedPreviewTextures = new(200);
+    static uint _previewTexturesStorageSize = 0x300000;
+
+    /// <summary>Seen until there is a picture: nothing.</summary>
+    public static ITexture DefaultCarPreviewTexture { get; } = new Picture(1, 1, new byte[4]);
+
+    readonly Value<ITexture> _texture = new(DefaultCarPreviewTexture);
+    readonly CancellableTokenHelper _cancellationTokenHelper = new();
+    readonly IDisposable customized;
+    Picture? picture;
+    bool _isInQueue;
+    bool _isDeprecated;
+    bool isDisposed;
+
+    public PreviewTextureCache(CarModel carModel, SnapshotType snapshotType)
+    {
+        (CarModel, SnapshotType) = (carModel, snapshotType);
+        customized = carModel.CustomizationModel.Customized.Subscribe(_ => _isDeprecated = true);
+    }
+
+    /// <summary>Bytes for all pictures, 4 a pixel.</summary>
+    public static uint PreviewTexturesStorageSize
+    {
+        get => _previewTexturesStorageSize;
+        set
+        {
+            if (_previewTexturesStorageSize == value)
+                return;
+            _previewTexturesStorageSize = value;
+            _UpdatePreviewTexturesStorage();
+        }
+    }
+
+    /// <summary>The truck that asked first; it is the one on the picture.</summary>
+    public CarModel CarModel { get; }
+    public SnapshotType SnapshotType { get; }
+    public int RefCount { get; set; }
+    public ReadOnlyReactiveProperty<ITexture> Texture => _texture;
+
+    public bool IsCached() => picture != null;
+
+    public async Task UpdatePreviewTextureAsync(CancellationToken? token = null)
+    {
+        if (_isInQueue)
+        {
+            while (_isInQueue && token is not { IsCancellationRequested: true })
+                await Platform.Loop.NextFrame();
+            return;
+        }
+        if (picture != null && !_isDeprecated)
+            return;
+        _isInQueue = true;
+        try
+        {
+            var own = _cancellationTokenHelper.GetNewTokenWithCancel();
+            using var linked = CancellationTokenSource.CreateLinkedTokenSource(own, token ?? CancellationToken.None);
+            if (await CarPreviewLoader.GetOrCreate(new CarPreviewData(SnapshotType, CarModel), linked.Token) is { } taken)
+                Keep(taken);
+        }
+        finally
+        {
+            // Others wait for this, whatever happened.
+            _isInQueue = _isDeprecated = false;
+        }
+    }
+
+    void Keep(Picture taken)
+    {
+        if (isDisposed)
+            return;
+        LetGo();
+        picture = taken;
+        CachedPreviewTextures.Add(this);
+        _texture.Value = taken;
+        _UpdatePreviewTexturesStorage();
+    }
+
+    static void _UpdatePreviewTexturesStorage()
+    {
+        var total = CachedPreviewTextures.Sum(entry => (long)entry.picture!.Width * entry.picture.Height * 4);
+        while (total > _previewTexturesStorageSize && CachedPreviewTextures.Count > 0)
+        {
+            var oldest = CachedPreviewTextures[0];
+            total -= (long)oldest.picture!.Width * oldest.picture.Height * 4;
+            oldest.LetGo();
+            oldest._texture.Value = DefaultCarPreviewTexture;
+        }
+    }
+
+    void LetGo()
+    {
+        picture?.PainterData?.Dispose();
+        picture = null;
+        CachedPreviewTextures.Remove(this);
+    }
+
+    public void Dispose()
+    {
+        isDisposed = true;
+        _cancellationTokenHelper.SafeCancel();
+        LetGo();
+        customized.Dispose();
+        _texture.Dispose();
+        _cancellationTokenHelper.Dispose();
+    }
+}
