@@ -69,16 +69,17 @@ public static partial class Backend
             """);
 
     /// <param name="decals">All layers that the truck keeps; null when none is left.</param>
-    public static Task CustomizeTruck(
+    public static async Task CustomizeTruck(
         CarModel carModel, IEnumerable<CustomizationItemInput>? parts, PaintItemInput? paint, IEnumerable<DecalItemInput>? decals)
     {
         var truck = carModel.TruckServerData ?? throw new ArgumentException("Only a player's own truck can be changed.", nameof(carModel));
         var changes = (parts is null ? "" : $", CustomizationItems: {BackendInputBase.ListOf(parts)}")
             + (paint is null ? "" : $", PaintItem: {paint}")
             + (decals is null ? "" : $", Decals: {BackendInputBase.ListOf(decals)}");
-        return Mutate<Profile>($$"""
+        // Nobody wears what was not paid for.
+        Needed(await Mutate<Profile>($$"""
             profile_truck_customize(ID: "#id", TUID: {{Quote(truck.TUID)}}, TruckIndex: {{truck.Index}},
                 TruckTier: {{(int?)carModel.TruckConfigServerData?.Tier ?? 0}}, TruckPrefabName: {{Quote(carModel.PrefabName)}}{{changes}}) { Gold Silver }
-            """);
+            """));
     }
 }

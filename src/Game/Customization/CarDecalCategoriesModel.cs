@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drayline.Config;
 using Drayline.MVVM.Models;
+using Velmora.Engine.UI;
 
 namespace Drayline.Customization;
 
@@ -10,13 +11,17 @@ public readonly record struct DecalTextureInfo(string CategoryId, Vector2 Size);
 /// <summary>All decal pictures by their names.</summary>
 public sealed class CarDecalsConfigContainer
 {
-    /// <summary>Filled from the index of the content when the game starts.</summary>
-    public static CarDecalsConfigContainer Instance { get; set; } = new();
+    const string Textures = "Textures/Decals/";
+
+    static CarDecalsConfigContainer? instance;
+
+    public static CarDecalsConfigContainer Instance => instance ??= FromTextures(
+        UiContent.Shared.Sprites.Sizes.Where(static sprite => sprite.Name.StartsWith(Textures, StringComparison.Ordinal)));
 
     public Dictionary<string, DecalTextureInfo> DecalTextureInfoDictionary { get; } = [];
 
-    /// <param name="textures">Paths with "/" and without extension, and sizes. Of two equal names the first one counts.</param>
-    public static CarDecalsConfigContainer FromTextures(IEnumerable<(string Path, Vector2 Size)> textures)
+    /// <param name="textures">Paths with "/" and without extension, and sizes. Of two equal file names the first one counts.</param>
+    public static CarDecalsConfigContainer FromTextures(IEnumerable<(string Name, Vector2 Size)> textures)
     {
         var container = new CarDecalsConfigContainer();
         foreach (var (path, size) in textures)

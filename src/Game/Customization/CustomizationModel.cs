@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.MVVM.Models;
+using Drayline.Server;
 
 namespace Drayline.Customization;
 
@@ -14,16 +15,25 @@ public interface ICustomizationModel : IModel
 
     IDecalsModel DecalsModel { get; }
 
+    ICustomizationCart Cart { get; }
+
     /// <summary>Speaks once at the start and after every change of the look that is paid for.</summary>
     Observable<Unit> Customized { get; }
 
     /// <summary>Ends all trying.</summary>
     void Reset();
+
+    /// <summary>Buys what is in the cart. False when the backend refused; then nothing has changed.</summary>
+    Task<bool> ApplyCartItemsAsync();
+
+    /// <summary>Takes a decal that was paid for off the truck. False when the backend refused; then nothing has changed.</summary>
+    Task<bool> DeleteDecalLayerAsync(int layerId);
 }
 
 public sealed class CustomizationModel : ICustomizationModel
 {
     readonly CustomizationCostProvider costProvider;
+    ICustomizationCart? cart;
 
     public CustomizationModel(CarModel carModel)
     {
@@ -43,6 +53,9 @@ public sealed class CustomizationModel : ICustomizationModel
     public IDecalsModel DecalsModel { get; }
 
     public ICustomizationCostProvider CostProvider => costProvider;
+
+    // Most trucks of a big garage never have one.
+    public ICustomizationCart Cart => cart ??= new CustomizationCart(this, costProvider);
 
     public Observable<Unit> Customized => Observable.Merge(
         PaintModel.RealPaint.Skip(1).AsUnitObservable(),
@@ -67,4 +80,65 @@ public sealed class CustomizationModel : ICustomizationModel
         DecalsModel.CurrentDecalLayers.Clear();
         DecalsModel.CurrentDecalLayers.AddRange(DecalsModel.RealDecalLayers);
     }
+    public async Task<bool> ApplyCartItemsAsync()
+    {
+        var paint = Cart.Paint.CurrentValue;
+        var parts = Cart.Parts.ToArray();
+        // Of the layers that it shows, the truck keeps those in the cart and those that were bought before.
+        var layers = new List<(DecalData Layer, bool Changed)>();
+        foreach (var id in DecalsModel.CurrentDecalLayers.Select(static layer => layer.Id))
+        {
+            if (Cart.Decals.TryGetValue(id, out var line))
+                layers.Add((line.DecalData, true));
+            else
+                layers.AddRange(DecalsModel.RealDecalLayers.Where(real => real.Id == id).Select(static real => (real, false)));
+        }
+
+        var accepted = await Backend.CustomizeTruck(
+            CarModel,
+            parts.Length == 0 ? null : parts.Select(static line => new CustomizationItemInput
+            {
+                Type = line.PartType,
+                Index = line.Variant,
+                ForGold = line.Cost.Gold > 0,
+            }),
+            paint is null ? null : new PaintItemInput
+            {
+                Type = paint.PaintData.PaintType,
+                Index = paint.PaintData.ColorIndex,
+                Color = PackedColour.Pack(paint.PaintData.Color),
+                ForGold = paint.Cost.Gold > 0,
+            },
+            layers.Count == 0 ? null : layers.Select(static kept => Input(kept.Layer, kept.Changed))).SuppressThrow();
+        if (!accepted)
+            return false;
+
+        if (paint is not null)
+            PaintModel.SetRealPaint(paint.PaintData);
+        foreach (var line in parts)
+            PartsModel.SetRealPart(line.PartType, line.Variant);
+        DecalsModel.SetRealDecalLayers([.. layers.Select(static kept => kept.Layer)]);
+        Cart.Clear();
+        return true;
+    }
+
+    public async Task<bool> DeleteDecalLayerAsync(int layerId)
+    {
+        var rest = DecalsModel.RealDecalLayers.Where(layer => layer.Id != layerId).ToArray();
+        if (!await Backend.CustomizeTruck(
+            CarModel, null, null, rest.Length == 0 ? null : rest.Select(static layer => Input(layer, changed: false))).SuppressThrow())
+            return false;
+        DecalsModel.SetRealDecalLayers(rest);
+        Cart.RemoveDecal(layerId);
+        return true;
+    }
+
+    static DecalItemInput Input(DecalData layer, bool changed) => new()
+    {
+        Changed = changed,
+        DecalTextureId = layer.DecalTextureId,
+        Matrix4x4 = [.. Drayline.Customization.DecalsModel.ToNumbers(layer.Transform)],
+        Mirrored = layer.Mirrored,
+        LayerMask = layer.LayerMask,
+    };
 }

@@ -17,15 +17,19 @@ public interface IDecalsModel : IModel
 
     /// <summary>What the player has paid for.</summary>
     ReactiveList<DecalData> RealDecalLayers { get; }
+
+    void SetRealDecalLayers(IReadOnlyList<DecalData> layers);
 }
 
 public sealed class DecalsModel : IDecalsModel, IDisposable
 {
+    readonly TruckServerData? truck;
     readonly Value<int> maxDecalLayerCount = new(0);
     int nextLayerId;
 
     public DecalsModel(TruckServerData? truck)
     {
+        this.truck = truck;
         var layers = (truck?.Decals ?? []).Select(decal => new DecalData(
             GenerateUniqueLayerId(), decal.DecalTextureId, ToMatrix(decal.Matrix4x4), decal.Mirrored, decal.LayerMask)).ToArray();
         CurrentDecalLayers = new ReactiveList<DecalData>(layers);
@@ -39,6 +43,27 @@ public sealed class DecalsModel : IDecalsModel, IDisposable
     public ReactiveList<DecalData> RealDecalLayers { get; }
 
     public int GenerateUniqueLayerId() => nextLayerId++;
+
+    public void SetRealDecalLayers(IReadOnlyList<DecalData> layers)
+    {
+        while (RealDecalLayers.Count > layers.Count)
+            RealDecalLayers.RemoveAt(RealDecalLayers.Count - 1);
+        for (var i = 0; i < layers.Count; i++)
+        {
+            if (i < RealDecalLayers.Count)
+                RealDecalLayers[i] = layers[i];
+            else
+                RealDecalLayers.Add(layers[i]);
+        }
+        if (truck is not null)
+            truck.Decals = [.. layers.Select(static layer => new TruckDecal
+            {
+                DecalTextureId = layer.DecalTextureId ?? "",
+                Matrix4x4 = ToNumbers(layer.Transform),
+                Mirrored = layer.Mirrored,
+                LayerMask = layer.LayerMask,
+            })];
+    }
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig) =>
         maxDecalLayerCount.Value = config.MaxDecalLayerCount;

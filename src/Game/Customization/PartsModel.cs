@@ -66,7 +66,12 @@ public sealed class PartsModel : IPartsModel
             _logger.LogError($"ConfigKey {truck.ConfigKey} not found in AdditionalConfig.Trucks");
     }
 
-    public void SetRealPart(CustomizablePart part, int variant) => realParts[part] = variant;
+    public void SetRealPart(CustomizablePart part, int variant)
+    {
+        realParts[part] = variant;
+        if (truck is not null)
+            (truck.Customizations ??= [])[part] = variant;
+    }
 
     public void SetVisualPart(CustomizablePart part, int variant) => visualParts[part] = variant;
 

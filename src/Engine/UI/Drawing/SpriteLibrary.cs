@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Json;
 using Velmora.Engine.Maths;
 
@@ -37,6 +38,9 @@ public sealed class SpriteLibrary
     }
 
     public IReadOnlyCollection<string> Names => entries.Keys;
+
+    /// <summary>All names with their sizes in pixels, without reading a picture.</summary>
+    public IEnumerable<(string Name, Vector2 Size)> Sizes => entries.Select(static entry => (entry.Key, entry.Value.Area.Size));
 
     /// <summary>Null when there is no sprite of that name.</summary>
     public Sprite? Find(string name)

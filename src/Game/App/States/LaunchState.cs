@@ -68,6 +68,7 @@ public sealed class LaunchState() : DraylineState("Launch")
         container.Register(new DialogWindowManager());
         container.Register<IProfilesManager>(new ProfilesManager());
         var deliveries = container.Register<IDeliveriesManager>(new DeliveriesManager(playerBackend));
+        container.Register<ICurrencyManager>(new CurrencyManager());
         container.Register<IGameTimeService>(new GameTimeService());
         container.Register<IPlayerModelService>(new PlayerModelService(playerBackend));
         container.Register<IDeliveriesWatcher>(new DeliveriesWatcher(deliveries));

@@ -17,6 +17,7 @@ public static class Managers
     public static IProfilesManager Profiles => _Resolve<IProfilesManager>();
     public static IPlayerModelService Player => _Resolve<IPlayerModelService>();
     public static IDeliveriesManager Deliveries => _Resolve<IDeliveriesManager>();
+    public static ICurrencyManager Currency => _Resolve<ICurrencyManager>();
 
     static T _Resolve<T>() where T : class => ServiceContainer.Default?.Resolve<T>()!;
 }

@@ -1,0 +1,66 @@
+using Drayline.Config;
+using Drayline.Profiles;
+using Drayline.Rewards;
+
+namespace Drayline.Utils.Extensions;
+
+public static class ChestContainsExtensions
+{
+    /// <summary>The amounts above 0, or "nothing" alone.</summary>
+    public static Dictionary<ResourceTypeEnum, int> ToResourceTypes(this ChestContains chestContains)
+    {
+        var resources = new Dictionary<ResourceTypeEnum, int>();
+        if (chestContains.Silver > 0)
+            resources[ResourceTypeEnum.Silver] = chestContains.Silver;
+        if (chestContains.Gold > 0)
+            resources[ResourceTypeEnum.Gold] = chestContains.Gold;
+        if (chestContains.Fuel > 0)
+            resources[ResourceTypeEnum.Fuel] = chestContains.Fuel;
+        if (resources.Count == 0)
+            resources[ResourceTypeEnum.Nothing] = 0;
+        return resources;
+    }
+
+    public static IReadOnlyList<Collectible> ToCollectibles(this ChestContains chestContains) => [.. Convert(chestContains)];
+
+    /// <summary>Cash, gold and parts.</summary>
+    public static IReadOnlyList<Collectible> ToCollectiblesExcludingTrucks(this ChestContains data) =>
+        [.. Convert(data).Where(static reward => reward is CollectibleCash or CollectibleGold or CollectibleItem)];
+
+    static IEnumerable<Collectible> Convert(ChestContains chestContains)
+    {
+        if (chestContains.Silver > 0)
+            yield return new CollectibleCash(chestContains.Silver);
+        if (chestContains.Gold > 0)
+            yield return new CollectibleGold(chestContains.Gold);
+        if (chestContains.Fuel > 0)
+            yield return new CollectibleFuel(chestContains.Fuel);
+        if (chestContains.Exp > 0)
+            yield return new CollectibleRespect(chestContains.Exp);
+        foreach (var item in chestContains.Items ?? [])
+            yield return new CollectibleItem(item, randomComponent: false);
+        foreach (var truck in chestContains.Trucks ?? [])
+            yield return new CollectibleTruck(truck);
+    }
+}
+
+public static class PossibleRewardExtensions
+{
+    public static IReadOnlyList<Collectible> ToCollectibles(this PossibleReward possibleReward) => [.. Convert(possibleReward)];
+
+    static IEnumerable<Collectible> Convert(PossibleReward possibleReward)
+    {
+        if (possibleReward.Gold > 0)
+            yield return new CollectibleGold(possibleReward.Gold);
+        if (possibleReward.Silver > 0)
+            yield return new CollectibleCash(possibleReward.Silver);
+        if (possibleReward.epic > 0)
+            yield return new CollectibleItem(CarItemRarityEnum.Epic, possibleReward.epic);
+        if (possibleReward.rare > 0)
+            yield return new CollectibleItem(CarItemRarityEnum.Rare, possibleReward.rare);
+        if (possibleReward.uncommon > 0)
+            yield return new CollectibleItem(CarItemRarityEnum.Uncommon, possibleReward.uncommon);
+        foreach (var truck in possibleReward.Trucks ?? [])
+            yield return new CollectibleTruck(truck);
+    }
+}
