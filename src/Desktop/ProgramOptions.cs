@@ -21,7 +21,8 @@ sealed class ProgramOptions
           --help               shows this text
 
         For those who work on it:
-          --show PauseWindow   shows one window or other template alone, and follows its file
+          --show PauseWindow   shows a window or other template alone, several with commas
+                               between, and follows their files
           --language German    the language of what is shown
           --picture out.png    writes a picture of it and ends
 

@@ -10,16 +10,17 @@ using Velmora.Utils;
 namespace Drayline.Desktop;
 
 /// <summary>
-/// Shows one template alone, without the game around it. A change of its file is seen at once; a mistake in it is shown in its
+/// Shows templates alone, without the game around them. A change of a file is seen at once; a mistake in it is shown in its
 /// place. With a picture's name it writes that and ends.
 /// </summary>
-sealed class ShowRoom(WindowHost host, string path, string language, string? pictureFile)
+/// <param name="names">With commas between; later ones lie above.</param>
+sealed class ShowRoom(WindowHost host, string names, string language, string? pictureFile)
 {
     // Enough for every movement at a window's start.
     const int FramesBeforePicture = 90;
 
     readonly Transform room = MakeCanvas();
-    SceneObject? shown;
+    readonly List<SceneObject> shown = [];
     int frames;
 
     static Transform MakeCanvas()
@@ -43,32 +44,41 @@ sealed class ShowRoom(WindowHost host, string path, string language, string? pic
     }
 
     /// <summary>"PauseWindow" is the window of that name; other templates are named with their folder.</summary>
-    string FullPath => path.Contains('/') ? path : "windows/" + path;
+    IEnumerable<string> Paths => names.Split(',').Select(static name => name.Contains('/') ? name : "windows/" + name);
 
     void Follow()
     {
-        if (Platform.Templates is TemplateFiles files && files.HasChanged(FullPath))
+        if (Platform.Templates is TemplateFiles files && Paths.Any(files.HasChanged))
             Build();
     }
 
     void Build()
     {
-        shown?.DestroyNow();
+        shown.ForEach(static old => old.DestroyNow());
+        shown.Clear();
+        foreach (var path in Paths)
+        {
+            shown.Add(Make(path));
+            shown[^1].ActiveSelf = true;
+        }
+    }
+
+    SceneObject Make(string path)
+    {
         try
         {
-            shown = Platform.Templates.Create(FullPath, room);
+            return Platform.Templates.Create(path, room);
         }
         catch (Exception error) when (error is FormatException or FileNotFoundException)
         {
             Log.Error(error.Message);
             if (pictureFile != null)
                 host.Quit(1);
-            shown = new SceneObject("mistake", room, active: false, new RectTransform());
-            ((RectTransform)shown.Transform).Fill(100, 100, 100, 100);
-            var message = shown.Add<Text>();
+            var message = new SceneObject("mistake", room, active: false, new RectTransform()).Add<Text>();
+            message.RectTransform.Fill(100, 100, 100, 100);
             (message.Text, message.IsPlain, message.Colour) = (error.Message, true, Colour.Parse("bad"));
+            return message.Object;
         }
-        shown.ActiveSelf = true;
     }
 
     void TakePicture()

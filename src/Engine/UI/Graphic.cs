@@ -83,8 +83,11 @@ public abstract class Graphic : Component
         return mesh;
     }
 
+    /// <summary>Graphics share a draw call only when this is the same.</summary>
+    internal virtual object? MaterialKey => FinalMaterial();
+
     /// <summary>The material as the components of this object want it.</summary>
-    internal object? FinalMaterial()
+    object? FinalMaterial()
     {
         var final = material;
         for (var i = 0; i < Object.Components.Count; i++)

@@ -65,7 +65,9 @@ public class Image : Graphic, ILayoutElement
 
     Sprite Shown => sprite ?? Platform.Ui.Atlas.White;
 
-    public override ITexture? Texture => Shown.Texture;
+    // A plain area needs no texture, and most of them are large.
+    public override ITexture? Texture => sprite?.Texture;
+    public override UiShading Shading => sprite == null ? UiShading.Plain : UiShading.Picture;
 
     int ILayoutElement.LayoutPriority => 0;
     void ILayoutElement.CalculateLayoutInput(int axis) { }

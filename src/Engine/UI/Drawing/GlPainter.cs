@@ -42,6 +42,13 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         void main() { result = texture(picture, at, field.y) * tint; }
         """;
 
+    const string PlainCode = """
+        #version 330
+        in vec4 tint;
+        out vec4 result;
+        void main() { result = tint; }
+        """;
+
     // The field's value changes evenly across an edge, so a screen pixel's share of it gives a clean edge at every size.
     const string LetterCode = """
         #version 330
@@ -84,13 +91,14 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         public void Dispose() => Rlgl.UnloadTexture(Id);
     }
 
-    readonly (uint Program, int ToScreen) picture, letters;
+    readonly (uint Program, int ToScreen) picture, letters, plain;
     readonly Upload white;
 
     public GlPainter()
     {
         picture = Compile(PictureCode);
         letters = Compile(LetterCode);
+        plain = Compile(PlainCode);
         white = new(MakeTexture(new(1, 1, [255, 255, 255, 255])));
     }
 
@@ -122,7 +130,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         foreach (var batch in list.Batches)
         {
             var (program, location) = batch.Material as GlMaterial is { } material ? material.Program(this)
-                : batch.Shading == UiShading.Letters ? letters : picture;
+                : batch.Shading switch { UiShading.Letters => letters, UiShading.Plain => plain, _ => picture };
             if (program != current)
             {
                 Rlgl.EnableShader(program);
@@ -130,7 +138,8 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
                 current = program;
             }
             (batch.Material as GlMaterial)?.Apply();
-            Rlgl.EnableTexture(Find(batch.Texture));
+            var texture = batch.Material is Backdrop { WantsPicture: true } backdrop ? TakeScreen(backdrop) : batch.Texture;
+            Rlgl.EnableTexture(Find(texture));
             Rlgl.DrawVertexArrayElements(batch.FirstIndex, batch.IndexCount, null);
         }
         Rlgl.DisableTexture();
@@ -138,6 +147,16 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableBackfaceCulling();
+    }
+
+    /// <summary>Gives a backdrop what the window shows so far.</summary>
+    static Picture TakeScreen(Backdrop backdrop)
+    {
+        var (width, height) = ((int)Platform.Ui.ScreenSize.X, (int)Platform.Ui.ScreenSize.Y);
+        var pixels = Rlgl.ReadScreenPixels(width, height);
+        var picture = backdrop.Take(new(pixels, width * height * 4), width, height);
+        Raylib.MemFree(pixels);
+        return picture;
     }
 
     static Matrix4x4 ThroughCamera()
@@ -246,6 +265,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         white.Dispose();
         Rlgl.UnloadShaderProgram(picture.Program);
         Rlgl.UnloadShaderProgram(letters.Program);
+        Rlgl.UnloadShaderProgram(plain.Program);
     }
 
     /// <summary>Compiles a fragment shader that takes the place of the usual one. It reads <c>at</c>, <c>tint</c> and <c>picture</c>.</summary>

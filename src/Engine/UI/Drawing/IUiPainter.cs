@@ -8,6 +8,9 @@ public enum UiShading
 
     /// <summary>Letters from a distance field.</summary>
     Letters,
+
+    /// <summary>Colour only: for large areas, where reading a texture costs a machine without graphics card dearly.</summary>
+    Plain,
 }
 
 /// <summary>Quads that go to the screen in one call.</summary>

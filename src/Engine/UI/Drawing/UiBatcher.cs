@@ -163,7 +163,7 @@ sealed class UiBatcher
             Log.Warn($"{canvas.Object.Name} shows more than one canvas can draw; the rest of it is left out.");
             return;
         }
-        Join((texture, shading, graphic.FinalMaterial()), new() { Bounds = bounds, FirstVertex = first, VertexCount = List.VertexCount - first, Next = -1 });
+        Join((texture, shading, graphic.MaterialKey), new() { Bounds = bounds, FirstVertex = first, VertexCount = List.VertexCount - first, Next = -1 });
     }
 
     void Clip(int first, int count, in ClipArea clip)

@@ -197,6 +197,9 @@ public sealed class Chevrons : Shape
 /// <summary>Darkens a picture towards its corners, so that what stands there can be read.</summary>
 public sealed class Vignette : Shape
 {
+    public override ITexture? Texture => null;
+    public override UiShading Shading => UiShading.Plain;
+
     const int Columns = 16, Rows = 9;
 
     public Vignette() => (Colour, CatchesPointer) = (new(3 / 255f, 4 / 255f, 6 / 255f, 0.62f), false);
@@ -242,6 +245,9 @@ public sealed class Divider : Shape
 /// <summary>A plain area whose colours run from one side to the other: a scrim below a text, a range of a slider.</summary>
 public sealed class Shade : Shape
 {
+    public override ITexture? Texture => null;
+    public override UiShading Shading => UiShading.Plain;
+
     Colour[] colours = [Colour.Clear, Colour.Black.WithAlpha(0.8f)];
     bool runsDown = true, slanted;
 
@@ -302,4 +308,57 @@ public sealed class Slot : Shape
     }
 
     protected internal override Colour Tint => Colour.White.WithAlpha(Colour.A);
+}
+
+/// <summary>Darkness with a soft hole in it, around what the player shall look at.</summary>
+public sealed class Spotlight : Shape
+{
+    public override ITexture? Texture => null;
+    public override UiShading Shading => UiShading.Plain;
+
+    RectTransform? hole;
+    float softness = 75;
+
+    public Spotlight() => Colour = Colour.Black.WithAlpha(0.7f);
+
+    /// <summary>Its own or another rectangle; none: all is dark. It is followed when it moves.</summary>
+    public RectTransform? Hole { get => hole; set => Set(ref hole, value); }
+
+    /// <summary>Width of the edge, inside the hole.</summary>
+    public float Softness { get => softness; set => Set(ref softness, value); }
+
+    Rect lastHole;
+
+    static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] RectTransform? rect) => rect?.Object is { IsDestroyed: false };
+
+    protected internal override void OnLateUpdate()
+    {
+        if (IsAlive(hole) && hole.RectIn(Transform) is var now && now != lastHole)
+            MarkMeshChanged();
+    }
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        var all = RectTransform.Rect;
+        lastHole = IsAlive(hole) ? hole.RectIn(Transform) : default;
+        var outer = lastHole.Intersect(all);
+        var soft = MathF.Min(softness, MathF.Min(outer.Width, outer.Height) / 2);
+        var inner = outer.Grow(-soft);
+        Span<float> x = [all.MinX, outer.MinX, inner.MinX, inner.MaxX, outer.MaxX, all.MaxX];
+        Span<float> y = [all.MinY, outer.MinY, inner.MinY, inner.MaxY, outer.MaxY, all.MaxY];
+        var white = Platform.Ui.Atlas.White;
+        for (var row = 0; row < 5; row++)
+            for (var column = 0; column < 5; column++)
+            {
+                if (x[column + 1] <= x[column] || y[row + 1] <= y[row] || row == 2 && column == 2)
+                    continue;
+                mesh.AddQuad(new(x[column], y[row]), new(x[column + 1], y[row + 1]), white.UvMin, white.UvMax, 0);
+                var quad = mesh.Vertices[^4..];
+                (quad[0].Colour, quad[1].Colour) = (Dark(column, row), Dark(column, row + 1));
+                (quad[2].Colour, quad[3].Colour) = (Dark(column + 1, row + 1), Dark(column + 1, row));
+            }
+
+        // Only the corners of the innermost part are clear.
+        static uint Dark(int column, int row) => column is 2 or 3 && row is 2 or 3 ? 0x00ffffff : 0xffffffff;
+    }
 }
