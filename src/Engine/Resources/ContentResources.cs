@@ -1,3 +1,4 @@
+using Velmora.Engine.Animation;
 using Velmora.Engine.Audio;
 using Velmora.Engine.Rendering;
 using Velmora.Engine.UI;
@@ -35,6 +36,7 @@ public sealed class ContentResources : IResources
         Register([".png", ".jpg"], (path, _) => new Texture(PictureFiles.Load(files, path)));
         Register([".png", ".jpg"], static (_, file) => Picture.Decode(File.ReadAllBytes(file)));
         Register([".ogg"], static (_, file) => AudioClip.FromFile(file));
+        Register([".xml"], static (path, file) => AnimatorGraph.Parse(File.ReadAllText(file), $"content/{path}.xml"));
         kinds[typeof(Sprite)] = new Kind(null, static (path, _) => Platform.Ui.FindSprite(path));
     }
 

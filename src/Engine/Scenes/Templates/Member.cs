@@ -17,6 +17,7 @@ sealed class Member
     public string Name => info.Name;
     public Type Type { get; }
     public bool IsEvent => info is EventInfo;
+    public PropertyInfo? Property => info as PropertyInfo;
 
     public object? Get(object owner) => info switch
     {
