@@ -44,6 +44,7 @@ public class RequestTests
         "query{profile_my{...P}} fragment P on Profile{Gold}",
         "query{profile_my{Gold}} query{profile_my{Gold}}",
         $"query{{{string.Concat(Enumerable.Range(0, 1000).Select(i => $"a{i}:profile_my{{Gold}}"))}}}",
+        $"query{{profile_my{{{string.Concat(Enumerable.Range(0, 50_000).Select(i => $"a{i}:Trucks{{TUID}}"))}}}}}",
         $"query{{profile_my{{{string.Concat(Enumerable.Repeat("Fuel{", 100_000))}",
         $"mutation{{profile_refuel(ID:{new string('[', 100_000)}",
         $"query{{profile_my{{{string.Concat(Enumerable.Repeat("Gold ", 300_000))}}}}}",

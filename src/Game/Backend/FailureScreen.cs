@@ -24,5 +24,7 @@ public static class FailureScreen
         public void RestartGame() => _logger.LogWarning("The game should start again, but nobody restarts it");
     }
 
-    public static IFailureScreen Current { get; set; } = new LogOnly();
+    static readonly PerHost<IFailureScreen> _current = new(static () => new LogOnly());
+
+    public static IFailureScreen Current { get => _current.Value; set => _current.Value = value; }
 }

@@ -14,5 +14,7 @@ public static class CloudScreen
         public IDisposable ShowWaiting() => Disposable.Empty;
     }
 
-    public static ICloudScreen Current { get; set; } = new Nothing();
+    static readonly PerHost<ICloudScreen> _current = new(static () => new Nothing());
+
+    public static ICloudScreen Current { get => _current.Value; set => _current.Value = value; }
 }

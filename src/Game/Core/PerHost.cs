@@ -20,5 +20,10 @@ public sealed class PerHost<T>(Func<T> create)
             }
             return _value;
         }
+        set
+        {
+            _value = value;
+            _loop = Platform.Loop;
+        }
     }
 }

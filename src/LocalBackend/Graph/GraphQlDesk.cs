@@ -37,18 +37,19 @@ sealed class GraphQlDesk(BackendParts parts, ISchema schema)
     }
 
     /// <summary>
-    /// No client asks for a field twice, for the schema, or in fragments. Without these, checking a request and
-    /// answering it takes no longer than reading it.
+    /// No client asks for a field twice, for the schema, in fragments, or by other names than at the top. Without these,
+    /// checking a request and answering it takes no longer than reading it.
     /// </summary>
-    static void CheckSelection(GraphQLSelectionSet selection)
+    static void CheckSelection(GraphQLSelectionSet selection, bool isTop = true)
     {
         var names = new HashSet<ROM>(selection.Selections.Count);
         foreach (var node in selection.Selections)
         {
-            if (node is not GraphQLField field || field.Name.Value.Span.StartsWith("__") || !names.Add((field.Alias?.Name ?? field.Name).Value))
+            if (node is not GraphQLField field || (field.Alias is not null && !isTop) || field.Name.Value.Span.StartsWith("__")
+                || !names.Add((field.Alias?.Name ?? field.Name).Value))
                 throw Refusal.Malformed("The request asks for something twice, or for what no client needs.");
             if (field.SelectionSet is { } inner)
-                CheckSelection(inner);
+                CheckSelection(inner, isTop: false);
         }
     }
 

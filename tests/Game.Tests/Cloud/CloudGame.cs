@@ -1,11 +1,6 @@
-using System.Collections.Concurrent;
-using System.Net;
-using System.Runtime.CompilerServices;
 using Drayline.Core;
-using Drayline.LocalBackend;
 using Drayline.Profiles;
 using Drayline.Server;
-using Velmora.Engine.Data;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Services;
@@ -13,25 +8,15 @@ using Velmora.Services.ClientServer;
 
 namespace Drayline.Game.Tests.Cloud;
 
-/// <summary>A game without a window and its backend, in one process; both keep their files in one folder.</summary>
+/// <summary>Just enough of the game to talk to its backend: no windows, no states.</summary>
 sealed class CloudGame : IDisposable
 {
-    readonly string folder;
-    readonly bool ownsFolder;
+    readonly HeadlessHost host;
 
-    /// <param name="folder">That of an earlier game, to start it again.</param>
-    public CloudGame(string? folder = null, DateTimeOffset? date = null)
+    public CloudGame(string? folder = null)
     {
-        ownsFolder = folder is null;
-        this.folder = folder ?? Directory.CreateTempSubdirectory("cloud").FullName;
-        StartBackend();
-        Host = HeadlessHost.Start(new HostOptions
-        {
-            Width = 1920,
-            Height = 1080,
-            DataFolder = this.folder,
-            LocalHosts = new LocalHosts(AWS.CloudSettings.LocalSuffix, () => Task.FromResult(Address)),
-        }, date ?? DateTimeOffset.UtcNow);
+        Backend = new OwnBackend(folder);
+        host = HeadlessHost.Start(Backend.Options, DateTimeOffset.UtcNow);
 
         var services = new ServiceContainer();
         ServiceContainer.Default = services;
@@ -43,39 +28,12 @@ sealed class CloudGame : IDisposable
         Server.Backend.Init();
     }
 
+    public OwnBackend Backend { get; }
+
     /// <summary>What the player was shown.</summary>
     public Failures Failures { get; } = new();
 
     public static Profile Profile => Managers.Profiles.Current!;
-
-    public HeadlessHost Host { get; }
-    public LocalBackendHost? Backend { get; private set; }
-
-    /// <summary>What the backend complained about.</summary>
-    public ConcurrentQueue<string> BackendLog { get; } = new();
-
-    IPEndPoint Address { get; set; } = new(IPAddress.Loopback, 1);
-
-    static string Content([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../../content"));
-
-    public void StartBackend()
-    {
-        Backend = Task.Run(() => LocalBackendHost.Start(new LocalBackendOptions
-        {
-            DataFolder = Path.Combine(folder, "backend"),
-            ContentFolder = Content(),
-            Log = BackendLog.Enqueue,
-        })).Result;
-        Address = new IPEndPoint(IPAddress.Loopback, Backend.BaseAddress.Port);
-    }
-
-    public void StopBackend()
-    {
-        var backend = Backend;
-        Backend = null;
-        if (backend != null)
-            Task.Run(async () => await backend.DisposeAsync()).Wait();
-    }
 
     /// <summary>Lets the game run until the task has ended.</summary>
     public T Wait<T>(Task<T> task)
@@ -86,7 +44,7 @@ sealed class CloudGame : IDisposable
 
     public void Wait(Task task)
     {
-        Host.Until(() => task.IsCompleted, atMost: 60);
+        host.Until(() => task.IsCompleted, atMost: 60);
         task.GetAwaiter().GetResult();
     }
 
@@ -94,10 +52,8 @@ sealed class CloudGame : IDisposable
     {
         ServiceContainer.Default!.Dispose();
         ServiceContainer.Default = null;
-        Host.Dispose();
-        StopBackend();
-        if (ownsFolder)
-            Directory.Delete(folder, recursive: true);
+        host.Dispose();
+        Backend.Dispose();
     }
 }
 

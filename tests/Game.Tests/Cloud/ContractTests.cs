@@ -32,7 +32,7 @@ public sealed class ContractTests
 
         Assert.True(operations.Length > 50);
         Assert.NotEqual("", CloudGame.Profile.ID);
-        Assert.Empty(game.BackendLog);
+        Assert.Empty(game.Backend.Log);
     }
 
     static object? Sample(ParameterInfo parameter)

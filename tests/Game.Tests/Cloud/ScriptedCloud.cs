@@ -8,17 +8,14 @@ using Velmora.Engine.Hosts;
 namespace Drayline.Game.Tests.Cloud;
 
 /// <summary>A host whose requests get the answers that a test has written down, one after the other.</summary>
-sealed class ScriptedCloud : IHttp, ICloudScreen, IDisposable
+sealed class ScriptedCloud : IHttp, IDisposable
 {
-    // The windows of a game that ran before must not show what happens here.
-    readonly ICloudScreen screenBefore = CloudScreen.Current;
     readonly HeadlessHost host = HeadlessHost.Start(date: new DateTimeOffset(2024, 3, 5, 7, 8, 9, TimeSpan.Zero));
     readonly Queue<HttpAnswer> answers = new();
 
     public ScriptedCloud(params IEnumerable<HttpAnswer> answers)
     {
         Platform.Http = this;
-        CloudScreen.Current = this;
         foreach (var answer in answers)
             this.answers.Enqueue(answer);
         BackendSettings.InitAppSync("""{"appsyncHost": "a.b.region-1.c.d", "cognitoIdentityPoolId": "region-1:pool"}""");
@@ -68,11 +65,5 @@ sealed class ScriptedCloud : IHttp, ICloudScreen, IDisposable
         return Assert.Single(task.Exception!.InnerExceptions);
     }
 
-    public IDisposable ShowWaiting() => R3.Disposable.Empty;
-
-    public void Dispose()
-    {
-        CloudScreen.Current = screenBefore;
-        host.Dispose();
-    }
+    public void Dispose() => host.Dispose();
 }

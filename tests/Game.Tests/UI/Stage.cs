@@ -39,9 +39,9 @@ public sealed class Stage : IDisposable
     public GameManager Manager { get; }
     public IWindowManager Windows => Managers.Windows;
 
-    public Stage()
+    public Stage(HostOptions? options = null, DateTimeOffset? date = null)
     {
-        Game = HeadlessHost.Start(new HostOptions { ContentFolder = ContentFolder.Path, Width = 1920, Height = 1080 });
+        Game = HeadlessHost.Start((options ?? new HostOptions { Width = 1920, Height = 1080 }) with { ContentFolder = ContentFolder.Path }, date);
         Platform.Templates = new WithTestWindows(Platform.Templates);
         Manager = Launcher.Create();
     }

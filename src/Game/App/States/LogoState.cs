@@ -1,43 +1,93 @@
 using Drayline.Core.Events;
 using Drayline.Events;
+using Drayline.Server;
 using Drayline.UI.Dialogs;
 using Drayline.UI.Transitions;
 using Drayline.UI.Windows;
 
 namespace Drayline.Core.States;
 
-/// <summary>Signs the player in and loads what the server knows.</summary>
+/// <summary>Signs the player in and loads what the server knows. It leads on by itself; after a failure it begins anew.</summary>
 public sealed class LogoState() : DraylineState("Logo")
 {
+    /// <summary>A way on, or a restart that was asked for elsewhere, leaves this state within that time, in seconds.</summary>
+    const double leavingTime = 1;
+
+    /// <summary>Tells a login that the state has been left since it began.</summary>
+    int _entry;
+
     /// <summary>The part of the loading bar that belongs to the login.</summary>
     public static IProgress<float>? LogoTaskProgress { get; set; }
 
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        LogoTaskProgress?.Report(1);
         EventSystem<LanguageSelectEvent>.Subscribe(_ShowLanguages);
         EventSystem<SettingsEvent>.Subscribe(_ShowSettings);
         EventSystem<ToPreviousStateEvent>.Subscribe(_Quit);
-        MenuEventHelper.ShowSettingsWindow();
-        Managers.Windows.Hide<LoadingWindow>(WindowTransitions.FadeWithoutBlock);
+        _LogIn(++_entry).Run(onError: error => _logger.LogException(error.Exception));
     }
 
     protected override void _OnExitInternal()
     {
+        _entry++;
         EventSystem<LanguageSelectEvent>.Unsubscribe(_ShowLanguages);
         EventSystem<SettingsEvent>.Unsubscribe(_ShowSettings);
         EventSystem<ToPreviousStateEvent>.Unsubscribe(_Quit);
         base._OnExitInternal();
     }
 
+    async Task _LogIn(int entry)
+    {
+        var profiles = Managers.Profiles;
+        var token = profiles.CancellationToken;
+        var chain = new LoginChain(LogoTaskProgress, token);
+        try
+        {
+            if (profiles.IsRestartAfterTutorial == true)
+            {
+                profiles.IsRestartAfterTutorial = false;
+                await chain.RunAfterTutorial();
+            }
+            else
+                await chain.Run();
+            await Platform.Loop.Delay(leavingTime, Platform.Clock.RealTime);
+            if (entry == _entry)
+                _ShowWhatThereIs();
+            return;
+        }
+        catch (LoginFailure failure)
+        {
+            if (failure.InnerException is { } cause and not AWS.IBackendException { IsLogged: true })
+                _logger.LogException(cause);
+            if (failure.ClearsCache)
+                Backend.ClearCache();
+            await FailureScreen.Current.ShowMessage(failure.Message, token);
+        }
+        catch (Exception reason)
+        {
+            _logger.Log("The login was broken off: " + reason.Message);
+        }
+        // Whoever cancelled the work has asked for a restart already; a second one would only load everything twice.
+        if (token.IsCancellationRequested)
+            await Platform.Loop.Delay(leavingTime, Platform.Clock.RealTime);
+        if (entry == _entry)
+            MainEventsHelper.RestartGame();
+    }
+
+    /// <summary>No screen took the player over: the settings do, so that nobody sits before a full bar.</summary>
+    static void _ShowWhatThereIs()
+    {
+        MenuEventHelper.ShowSettingsWindow();
+        Managers.Windows.Hide<LoadingWindow>(WindowTransitions.FadeWithoutBlock);
+    }
+
     static void _ShowSettings(SettingsEvent _) => Managers.Windows.First<SettingsWindow>();
+    static void _ShowLanguages(LanguageSelectEvent _) => Managers.Windows.First<LanguageSelectWindow>();
+
     static async void _Quit(ToPreviousStateEvent _)
     {
         if (await Managers.Dialogs.ShowCharacterQuestionWindow(new QuitMessage()))
             GameManager.Instance?.QuitGame();
     }
-
-
-    static void _ShowLanguages(LanguageSelectEvent _) => Managers.Windows.First<LanguageSelectWindow>();
 }

@@ -1,0 +1,229 @@
+using AWS;
+using Drayline.Core.States;
+using Drayline.Server;
+using Velmora.Engine.Texts;
+using Velmora.Services;
+using Texts = Drayline.Core.LocalizationTerms.Windows_MessageBox;
+
+namespace Drayline.Core;
+
+/// <summary>
+/// Everything between the start and the first screen: documents, sign-in, profile. It fails with a <see cref="LoginFailure"/> when
+/// the player must read something; any other failure just ends it.
+/// </summary>
+sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellationToken)
+{
+    /// <summary>A backend that asks for one migration after the other never lets anybody in.</summary>
+    const int mostMigrations = 3;
+
+    static readonly TimeSpan socialSignInTime = TimeSpan.FromSeconds(15);
+
+    readonly Velmora.Services.Logging.ILogger _logger = LoggingService.GetLogger<LoginChain>();
+
+    public async Task Run()
+    {
+        new ProgressCalculator(progress)
+            .AddProgressStep(1, out var badWords)
+            .AddProgressStep(1, out var hardware)
+            .AddProgressStep(3, out var rest)
+            .ReportProgress();
+        await LoadBadWords(badWords);
+        await LoadHardwareConfig(hardware);
+
+        new ProgressCalculator(rest)
+            .AddProgressStep(5, out var texts)
+            .AddProgressStep(2, out var textsApplied)
+            .AddProgressStep(5, out var configs)
+            .AddProgressStep(4, out var configsApplied)
+            .AddProgressStep(2, out var login)
+            .ReportProgress();
+        await LoadTexts(texts);
+        textsApplied.Report(1);
+        await LoadConfigs(configs);
+        configsApplied.Report(1);
+
+        new ProgressCalculator(login)
+            .AddProgressStep(5, out var signIn)
+            .AddProgressStep(2, out var enter)
+            .ReportProgress();
+        await SignIn();
+        signIn.Report(1);
+        await OfferEmptyProfile();
+        await Enter(enter);
+    }
+
+    /// <summary>Documents and profile of the run before are still loaded.</summary>
+    public async Task RunAfterTutorial()
+    {
+        try
+        {
+            await Enter(progress);
+        }
+        catch (Exception error) when (!Passes(error))
+        {
+            throw new LoginFailure(Texts.SomethingWentWrong, error, clearsCache: true);
+        }
+    }
+
+    /// <summary>The player has heard of it, or somebody restarts the game anyway.</summary>
+    bool Passes(Exception error) => cancellationToken.IsCancellationRequested || error is OperationCanceledException or LoginFailure;
+
+    async Task LoadBadWords(IProgress<float> step)
+    {
+        _logger.Log("Getting BadWords config from server");
+        var words = await Load(Backend.BadWordsConfig(step, cancellationToken), "BadWords config loading failed");
+        if (!ConfigManager.SetBadWordConfigFromJson(words))
+            throw new LoginFailure(Texts.SomethingWentWrong, clearsCache: true);
+    }
+
+    /// <summary>Desktops keep the settings that came with the game.</summary>
+    async Task LoadHardwareConfig(IProgress<float> step)
+    {
+        var platform = Services.SystemInfoService.CurrentPlatform;
+        if (platform is PlatformTypeEnum.iOS or PlatformTypeEnum.Android)
+        {
+            _logger.Log("Getting {0} hardware config from server", platform);
+            var settings = await Load(Backend.HardwareConfig(platform, step, cancellationToken), "hardware config loading failed");
+            if (!ConfigManager.SetHardwareConfigFromJson(settings))
+                throw new LoginFailure(Texts.ErrorHardwareConfig, clearsCache: true);
+        }
+        step.Report(1);
+    }
+
+    async Task LoadTexts(IProgress<float> step)
+    {
+        _logger.Log("Getting localization from server");
+        var csv = await Load(Backend.LoadLocalizationCSV(step, cancellationToken), "localization loading failed");
+        _logger.Log("Apply localization CSV");
+        try
+        {
+            // The texts that came with the game stay last, for terms that the new ones lack.
+            Platform.Texts.SetTables([new LanguageTable(csv) { WarnsOfMissingTexts = Debug.IsDebugMode }, .. Platform.Texts.Tables.TakeLast(1)]);
+        }
+        catch (FormatException error)
+        {
+            throw new LoginFailure(Texts.ErrorLocalization, error, clearsCache: true);
+        }
+    }
+
+    async Task LoadConfigs(IProgress<float> step)
+    {
+        _logger.Log("Getting config from server");
+        var configs = await Load(Backend.Config(step, cancellationToken), "config loading failed");
+        _logger.Log("Apply Additional config");
+        if (!ConfigManager.SetAdditionalConfigFromJson(configs.AdditionalConfigStaticPart, configs.AdditionalConfigDynamicPart))
+            throw new LoginFailure(Texts.ErrorAdditionalConfig);
+        _logger.Log("Apply config");
+        if (!ConfigManager.SetServerConfigFromJson(configs.MainConfigJson ?? "") && !Debug.UseLocalConfig)
+            throw new LoginFailure(Texts.ErrorConfig, clearsCache: true);
+    }
+
+    /// <summary>Without a result the backend's handler has told the player already, and the login just begins anew.</summary>
+    async Task<T> Load<T>(Task<T?> document, string messageWithout) where T : class
+    {
+        T? loaded;
+        try
+        {
+            loaded = await document;
+        }
+        catch (Exception error) when (!Passes(error))
+        {
+            throw LoginFailure.Of(error, messageWithout);
+        }
+        cancellationToken.ThrowIfCancellationRequested();
+        return loaded ?? throw new OperationCanceledException(messageWithout);
+    }
+
+    async Task SignIn()
+    {
+        for (var migrations = 0; ; migrations++)
+        {
+            try
+            {
+                _logger.Log("Logging in...");
+                await Backend.Login();
+                cancellationToken.ThrowIfCancellationRequested();
+                _logger.Log("Logged in");
+                return;
+            }
+            catch (BackendProfileMigrationRequiredException) when (migrations < mostMigrations)
+            {
+                _logger.Log("Logging in... migration required");
+                if (await Backend.Migration() is { Length: > 0 } changes)
+                    await LoginLinks.Current.ShowMigrationChanges(changes);
+            }
+            catch (Exception error) when (!Passes(error))
+            {
+                throw LoginFailure.Of(error, "Login loop failed");
+            }
+        }
+    }
+
+    async Task OfferEmptyProfile()
+    {
+        var preferences = PlayerPreferencesSingleton.Instance;
+        if (Managers.Profiles.Current!.IsNew || preferences.IsAnyDataLoaded)
+            preferences.NeverLoggedIn.Value = false;
+        if (!preferences.NeverLoggedIn.Value)
+            return;
+        if (await LoginLinks.Current.OfferEmptyProfile() == ProfileMergeAction.MergeUsingNew)
+        {
+            try
+            {
+                await Credential.DeviceForget(cancellationToken);
+            }
+            catch (Exception error) when (!Passes(error))
+            {
+                throw LoginFailure.Of(error, "Login loop failed");
+            }
+            preferences.NeverLoggedIn.Value = false;
+            throw new OperationCanceledException("The next start signs in to a new account");
+        }
+        preferences.NeverLoggedIn.Value = false;
+    }
+
+    /// <summary>Puts profile and configuration into force and leads on.</summary>
+    async Task Enter(IProgress<float>? step)
+    {
+        try
+        {
+            var (player, profile) = (Managers.Player, Managers.Profiles.Current!);
+            player.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
+            player.ApplyProfile(profile, Managers.Profiles.CancellationToken);
+            LoginLinks.Current.PlayerReady();
+            CountPlayingTime(player.PlayerStatsModel);
+            await SignInSocially();
+            step?.Report(1);
+            await Platform.Loop.NextFrame();
+            await Platform.Loop.NextFrame();
+            cancellationToken.ThrowIfCancellationRequested();
+            LoginLinks.Current.LeaveLogin(profile.IsNew);
+        }
+        catch (Exception error) when (!Passes(error))
+        {
+            throw LoginFailure.Of(error, "Login loop failed");
+        }
+    }
+
+    async Task SignInSocially()
+    {
+        using var source = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
+        var signIn = LoginLinks.Current.SignInSocially(source.Token).WaitAsync(socialSignInTime, Platform.Clock.RealTime, cancellationToken);
+        if (!await signIn.SuppressThrow())
+            source.Cancel();
+    }
+
+    static void CountPlayingTime(MVVM.Models.PlayerStatsModel statistics)
+    {
+        statistics.StartPlayingTime();
+        if (GameManager.Instance is not { } game)
+            return;
+        // Each login brings at most one listener.
+        game.ApplicationPaused -= statistics.EndPlayingTime;
+        game.ApplicationPaused += statistics.EndPlayingTime;
+        game.ApplicationQuited -= statistics.EndPlayingTime;
+        game.ApplicationQuited += statistics.EndPlayingTime;
+        game.ApplicationResumed -= statistics.StartPlayingTime;
+        game.ApplicationResumed += statistics.StartPlayingTime;
+    }
+}

@@ -1,0 +1,64 @@
+using System.Collections.Concurrent;
+using System.Net;
+using Drayline.LocalBackend;
+using Velmora.Engine.Data;
+using Velmora.Engine.Hosts;
+using Velmora.Utils;
+
+namespace Drayline.Game.Tests.Cloud;
+
+/// <summary>The backend of one player's folder, in this process. It can go away and come back.</summary>
+sealed class OwnBackend : IDisposable
+{
+    readonly string folder;
+    readonly bool ownsFolder;
+    LocalBackendHost? backend;
+    IPEndPoint address = new(IPAddress.Loopback, 1);
+
+    /// <param name="folder">That of an earlier game, to start it again.</param>
+    public OwnBackend(string? folder = null)
+    {
+        ownsFolder = folder is null;
+        this.folder = folder ?? Directory.CreateTempSubdirectory("cloud").FullName;
+        Start();
+    }
+
+    /// <summary>What the backend complained about.</summary>
+    public ConcurrentQueue<string> Log { get; } = new();
+
+    /// <summary>For a game that finds this backend and keeps its files in the same folder.</summary>
+    public HostOptions Options => new()
+    {
+        Width = 1920,
+        Height = 1080,
+        DataFolder = folder,
+        LocalHosts = new LocalHosts(AWS.CloudSettings.LocalSuffix, () => Task.FromResult(address)),
+    };
+
+    public void Start()
+    {
+        // Away from the game's loop, which stands while a test waits here.
+        backend = Task.Run(() => LocalBackendHost.Start(new LocalBackendOptions
+        {
+            DataFolder = Path.Combine(folder, "backend"),
+            ContentFolder = ContentFolder.Path,
+            Log = Log.Enqueue,
+        })).Result;
+        address = new IPEndPoint(IPAddress.Loopback, backend.BaseAddress.Port);
+    }
+
+    public void Stop()
+    {
+        var running = backend;
+        backend = null;
+        if (running != null)
+            Task.Run(async () => await running.DisposeAsync()).Wait();
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        if (ownsFolder)
+            Directory.Delete(folder, recursive: true);
+    }
+}
