@@ -21,6 +21,8 @@ static class PlayerBench
         LoggingService.IsEnabled = false;
         using var host = HeadlessHost.Start();
         LocalDatabase.Folder = Documents.Folder;
+        // The window has read fonts and sprites before the first document arrives.
+        _ = Velmora.Engine.UI.UiContent.Shared;
 
         Print("documents read, first time", 1, ReadDocuments);
         Print("documents read again", 20, ReadDocuments);

@@ -20,7 +20,8 @@ static class Assets
     public static bool HasTruck(string template) =>
         Exists("trucks", "models", template + ".glb") && Exists("trucks", "models", template + "_race.glb");
 
-    public static bool HasScene(string scene) => Exists("tracks", "scenes", scene + ".glb") && Exists("tracks", "scenes", scene + ".json");
+    public static bool HasScene(string scene) => Exists("scenes", scene + ".xml")
+        && Exists("tracks", "scenes", scene + ".glb") && Exists("tracks", "scenes", scene + ".json");
 
     static bool Exists(params ReadOnlySpan<string> path) => File.Exists(Path.Combine([Shipped.Folder, .. path]));
 
