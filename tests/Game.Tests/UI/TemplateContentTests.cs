@@ -26,7 +26,8 @@ public sealed class TemplateContentTests
         List<string> complaints = [];
         void Listen(LogLevel level, string text)
         {
-            if (level != LogLevel.Info)
+            // A part may hand its elements to the class of the window around it.
+            if (level != LogLevel.Info && !(path.StartsWith("parts/") && text.Contains("no class above")))
                 complaints.Add(text);
         }
 

@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.UI.Dialogs;
 using Drayline.UI.Transitions;
 using Drayline.UI.Windows;
@@ -33,6 +34,45 @@ public sealed class DialogWindowManager
         ShowCharacterQuestionWindow(
             new Message { Header = "Windows/PlayerProgressConflict/ConfirmTitle", Term = confirmMessageTerm },
             WindowPriority.BackendMessages);
+
+    public async Task ShowDialogWindow(DialogData dialog)
+    {
+        var window = Managers.Windows.GetWindow<DialogWindow>();
+        await window.ShowDialog(dialog);
+        await _Close(window);
+    }
+
+    public async Task<bool> ShowDialogQuestionWindow(DialogData dialog, string answerPositive, string answerNegative)
+    {
+        var window = Managers.Windows.GetWindow<DialogQuestionWindow>();
+        var answer = await window.ShowDialogQuestion(dialog, answerPositive, answerNegative);
+        await _Close(window);
+        return answer;
+    }
+
+    public async Task ShowBossGreetingDialogWindow()
+    {
+        var window = Managers.Windows.GetWindow<BossGreetingDialogWindow>();
+        await window.ShowBossDialog();
+        await _Close(window);
+    }
+
+    public async Task ShowBossEndRaceDialogWindow(bool isLocalPlayerWinner)
+    {
+        var window = Managers.Windows.GetWindow<BossEndRaceDialogWindow>();
+        await window.ShowBossDialog(isLocalPlayerWinner);
+        await _Close(window);
+    }
+
+    public async Task ShowGDPR()
+    {
+        var window = Managers.Windows.GetWindow<GDPRWindow>();
+        await window.ShowGDPR();
+        await _Close(window);
+    }
+
+    // A talk without lines was never shown.
+    static Task _Close(Window window) => window.IsShowing ? Managers.Windows.HideAsync(window) : Task.CompletedTask;
 
     static async Task<T> _Ask<T>(InteractiveCharacterWindow<T> window, Message message, WindowPriority? priority)
     {

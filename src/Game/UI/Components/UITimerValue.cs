@@ -1,0 +1,55 @@
+using Velmora.Engine.UI;
+using static Drayline.Core.Translation;
+
+namespace Drayline.UI;
+
+/// <summary>A time that runs out. Whoever counts it calls <see cref="Set"/>; without any time left the text is empty.</summary>
+public sealed class UITimerValue : Component
+{
+    public enum TimerStyle
+    {
+        /// <summary>2h 05m 10s.</summary>
+        Localized,
+
+        /// <summary>02:05:10.</summary>
+        UnlocalizedOrange,
+        Unlocalized,
+
+        /// <summary>As the first, on a line of its own.</summary>
+        SeparateLineTimer,
+    }
+
+    Text? _timerField;
+
+    public TimerStyle Style { get; set; }
+
+    // Terms of what stands before and behind the time.
+    public string Prefix { get; set; } = "";
+    public string Postfix { get; set; } = "";
+
+    public Text TimerField => _timerField ??= Get<Text>() ?? throw new InvalidOperationException("A UITimerValue needs a Text on its object.");
+
+    public void Set(TimeSpan time)
+    {
+        if (time <= TimeSpan.Zero)
+        {
+            Clear();
+            return;
+        }
+        var text = Style switch
+        {
+            TimerStyle.UnlocalizedOrange => $"<b><color=orange>{TextFormatHelper.GetTimeHhMmSsWithColons(time)}</color></b>",
+            TimerStyle.Unlocalized => $"<b>{TextFormatHelper.GetTimeHhMmSsWithColons(time)}</b>",
+            TimerStyle.SeparateLineTimer => $"\n{TextFormatHelper.GetTimeDdHhMmSs(time)}\n",
+            _ => TextFormatHelper.GetTimeDdHhMmSs(time),
+        };
+        TimerField.Text = $"{Word(Prefix)} {text} {Word(Postfix)}".Trim();
+    }
+
+    public void SetSeconds(int seconds) => Set(TimeSpan.FromSeconds(seconds));
+    public void Clear() => TimerField.Text = "";
+
+    protected override void OnDisable() => Clear();
+
+    static string Word(string term) => term.Length > 0 && Platform.Texts.Has(term) ? Text(term) : "";
+}

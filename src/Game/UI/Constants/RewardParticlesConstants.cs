@@ -1,0 +1,28 @@
+using Drayline.Config;
+using Velmora.Engine.Maths;
+
+namespace Drayline.UI;
+
+/// <summary>The colours in which rewards burst.</summary>
+public static class RewardParticlesConstants
+{
+    public sealed record Colors(Colour StreachedParticlesColor, Colour SphereParticlesColor);
+
+    static readonly Colors _default = new(Colour.White, Colour.White);
+    static readonly Colors _orange = new(new(0.98f, 0.81f, 0.47f), new(0.98f, 0.82f, 0.47f));
+    static readonly Colors _green = new(new(0.5f, 1, 0.42f), new(0.19f, 0.8f, 0));
+    static readonly Colors _blue = new(new(0.42f, 0.59f, 1), new(0, 0.37f, 0.8f));
+    static readonly Colors _magenta = new(new(1, 0.32f, 0.88f), new(0.87f, 0, 0.88f));
+
+    public static Colors GetColors(RewardType rewardType) => rewardType switch
+    {
+        RewardType.Cash or RewardType.ItemUncommon => _green,
+        RewardType.Gold or RewardType.Truck or RewardType.Fuel or RewardType.Respect => _orange,
+        RewardType.ItemRare => _blue,
+        RewardType.ItemEpic or RewardType.RaceHighStakes => _magenta,
+        _ => _default,
+    };
+
+    public static Colors GetColors(CarTierEnum tier) => GetColors(TierConstants.GetColor(tier));
+    public static Colors GetColors(Colour color) => new(color, color);
+}

@@ -1,0 +1,210 @@
+using System.Numerics;
+using Drayline.Config;
+using Drayline.UI.Dialogs;
+using Velmora.Engine.Maths;
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI.Windows;
+
+/// <summary>
+/// Plays a talk line by line: the player's side from the left, the opponent from the right. A tap completes the line; after the
+/// last one it ends the talk.
+/// </summary>
+public class DialogWindow : Window
+{
+    const float ANIM_CHAR_INIT_TRAVEL_TIME = 0.2f;
+    const float ANIM_CHAR_HALF_TRAVEL_TIME = 0.3f;
+    const float ScrollTime = 0.2f;
+    const double PauseBetweenLines = 0.5;
+
+    /// <summary>Units by which the portraits leave the screen.</summary>
+    const float Outside = 960;
+
+    RectTransform _dialogContains = null!;
+    Image _leftChar = null!, _rightChar = null!;
+    ScrollRect? _scroll = null;
+    UIButton? _tapToContinue = null;
+    SceneObject? _showOnFinish = null;
+
+    DialogMessageElement[] _messageElements = [];
+    DialogData? _dialogData;
+    IReadOnlyDictionary<string, string>? _textParamsNamed;
+    CancellationTokenSource _lineSkipping = new();
+    TaskCompletionSource? _completionSource;
+    Vector2 _leftPlace, _rightPlace;
+    bool _hasPlaces;
+    int _talk;
+
+    public override WindowPriority Priority { get; set; } = WindowPriority.Dialogs;
+
+    /// <summary>All lines have been shown.</summary>
+    protected bool IsDialogAnimationFinished { get; private set; }
+
+    /// <returns>Ends with the talk. The caller hides the window.</returns>
+    public Task ShowDialog(
+        DialogData? dialog, IReadOnlyDictionary<string, string>? textParamsNamed = null, WindowPriority? priority = null)
+    {
+        if (_completionSource != null)
+            throw new InvalidOperationException("Multi run Dialog not allowed");
+        if (dialog == null)
+        {
+            Logger.LogWarning("Dialog data is Empty");
+            return Task.CompletedTask;
+        }
+        _lineSkipping = new();
+        var completion = _completionSource = new();
+        IsDialogAnimationFinished = false;
+        (_dialogData, _textParamsNamed) = (dialog, textParamsNamed);
+        _manager.Show(this, priority ?? WindowPriority.Dialogs);
+        return completion.Task;
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        if (!_hasPlaces)
+            (_leftPlace, _rightPlace, _hasPlaces) = (_leftChar.RectTransform.AnchoredPosition, _rightChar.RectTransform.AnchoredPosition, true);
+        GameManager.Instance?.ClickStream.Subscribe(_ => OnBackKey()).AddTo(ActivateDisposables);
+        if (_showOnFinish != null)
+            _showOnFinish.ActiveSelf = false;
+        if (_tapToContinue != null)
+            _tapToContinue.Object.ActiveSelf = false;
+        if (_scroll != null)
+            _scroll.Enabled = false;
+        _PrepareLines();
+        _ = _Play(++_talk);
+    }
+
+    protected override void OnDeactivate()
+    {
+        _lineSkipping.Cancel();
+        // Whoever still waits goes on: the window is gone.
+        _EndDialog();
+        base.OnDeactivate();
+    }
+
+    /// <summary>While lines come: completes the present one. Afterwards: ends the talk.</summary>
+    public override bool OnBackKey()
+    {
+        if (!IsDialogAnimationFinished)
+            _lineSkipping.Cancel();
+        else
+            _EndDialog();
+        return true;
+    }
+
+    protected virtual void OnDialogAnimationFinished()
+    {
+        if (_showOnFinish != null)
+            _showOnFinish.ActiveSelf = true;
+        if (_tapToContinue == null)
+            return;
+        _tapToContinue.Object.ActiveSelf = true;
+        _tapToContinue.OnClickAsObservable.Subscribe(_ => OnBackKey()).AddTo(ActivateDisposables);
+    }
+
+    /// <summary>What the texts may call the player by.</summary>
+    protected static Dictionary<string, string> GetDefaultDialogParams() => new()
+    {
+        ["player_nick"] = Managers.Profiles?.Current?.Nickname is { Length: > 0 } nickname ? nickname : LocalizationTerms.LocalCarDriver,
+    };
+
+    protected void _EndDialog()
+    {
+        var completion = _completionSource;
+        _completionSource = null;
+        completion?.TrySetResult();
+    }
+
+    void _PrepareLines()
+    {
+        var lines = _dialogData?.Dialogs ?? [];
+        _messageElements = CollectionInstantiator.Update<DialogMessageElement, DialogElement>(_dialogContains, lines, (element, line) =>
+        {
+            element.SetupMessage(_BalloonColour(line), line.NickTerm, line.TextTerm, line.IsOwner, _textParamsNamed);
+            element.IsHide = true;
+        });
+        _ShowPortrait(_leftChar, lines.Find(static line => line.IsOwner));
+        _ShowPortrait(_rightChar, lines.Find(static line => !line.IsOwner));
+        LayoutQueue.Force(_dialogContains);
+        if (_messageElements.Length > 0)
+            _scroll?.Show((RectTransform)_messageElements[0].Transform);
+    }
+
+    async Task _Play(int talk)
+    {
+        await _Slide(_leftChar, _leftPlace, -1, isIn: true, ANIM_CHAR_INIT_TRAVEL_TIME);
+        await _Slide(_rightChar, _rightPlace, 1, isIn: true, ANIM_CHAR_INIT_TRAVEL_TIME);
+        DialogElement? left = _dialogData!.Dialogs.Find(static line => line.IsOwner), right = _dialogData.Dialogs.Find(static line => !line.IsOwner);
+        for (var i = 0; i < _messageElements.Length && IsShowing && talk == _talk; i++)
+        {
+            // A tap completes only the line that it falls on.
+            if (_lineSkipping.IsCancellationRequested)
+                _lineSkipping = new();
+            var line = _dialogData.Dialogs[i];
+            if (line.IsOwner && left?.NickTerm != line.NickTerm)
+                await _Change(_leftChar, _leftPlace, -1, left = line);
+            else if (!line.IsOwner && right?.NickTerm != line.NickTerm)
+                await _Change(_rightChar, _rightPlace, 1, right = line);
+            await _ShowLine(i);
+        }
+        if (!IsShowing || talk != _talk)
+            return;
+        if (_scroll != null)
+            _scroll.Enabled = true;
+        IsDialogAnimationFinished = true;
+        OnDialogAnimationFinished();
+    }
+
+    async Task _ShowLine(int i)
+    {
+        var element = _messageElements[i];
+        if (_scroll != null && i > 0)
+            _scroll.Show((RectTransform)element.Transform);
+        if (_lineSkipping.IsCancellationRequested)
+        {
+            element.ShowInstantly();
+            return;
+        }
+        await element.ShowAnimation(_lineSkipping.Token);
+        if (i == _messageElements.Length - 1 || _lineSkipping.IsCancellationRequested)
+            return;
+        var until = Platform.Clock.Time + PauseBetweenLines;
+        await Platform.Loop.Until(() => Platform.Clock.Time >= until || _lineSkipping.IsCancellationRequested);
+    }
+
+    async Task _Change(Image portrait, Vector2 place, int side, DialogElement line)
+    {
+        await _Slide(portrait, place, side, isIn: false, ANIM_CHAR_HALF_TRAVEL_TIME);
+        _ShowPortrait(portrait, line);
+        await _Slide(portrait, place, side, isIn: true, ANIM_CHAR_HALF_TRAVEL_TIME);
+    }
+
+    async Task _Slide(Image portrait, Vector2 place, int side, bool isIn, float seconds)
+    {
+        var outside = place + new Vector2(side * Outside, 0);
+        var slide = portrait.RectTransform.SlideTo(isIn ? place : outside, seconds).From(isIn ? outside : place).InRealTime();
+        await Platform.Loop.Until(() => !slide.IsActive || _lineSkipping.IsCancellationRequested);
+        slide.Complete();
+    }
+
+    static void _ShowPortrait(Image portrait, DialogElement? line)
+    {
+        portrait.Alpha = line == null ? 0 : 1;
+        if (line == null)
+            return;
+        var name = line.IsOwner ? SpritesLoader.GetOwnerCharacter(line.OwnerChar)
+            : line.OpponentTier == CarTierEnum.UNKNOWN ? SpritesLoader.GetReferee()
+            : SpritesLoader.GetCharacter(line.OpponentTier, line.OpponentName);
+        portrait.Sprite = SpritesLoader.Load(name) ?? SpritesLoader.Load(SpritesLoader.GetDefaultCharacter());
+    }
+
+    static Colour _BalloonColour(DialogElement line)
+    {
+        if (!line.IsOwner && line.OpponentTier != CarTierEnum.UNKNOWN)
+            return TierConstants.GetColor(line.OpponentTier);
+        var colour = line.IsOwner ? Characters.GetOwnerBallonColor(line.OwnerChar) : Characters.GetRefereeColor();
+        return new(colour.X, colour.Y, colour.Z, colour.W);
+    }
+}

@@ -1,0 +1,32 @@
+using Drayline.UI;
+
+namespace Drayline.UI.Windows;
+
+/// <summary>Chet explains what happens to the player's data. Only OK closes it.</summary>
+public sealed class GDPRWindow : DialogWindow
+{
+    readonly ConfirmationTaskBool _task = new();
+    UIButton buttonOk = null!;
+
+    public override bool DisableMultiTouchOnShow => false;
+
+    public Task ShowGDPR()
+    {
+        var dialog = ConfigManager.Config.GetDialog("T2_GDPR");
+        // Without the talk there is no window whose button could answer.
+        if (dialog == null)
+            return Task.CompletedTask;
+        _ = ShowDialog(dialog, priority: WindowPriority.Dialogs);
+        return _task.StartAsync();
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        buttonOk.OnClickAsObservable.Subscribe(_ =>
+        {
+            _EndDialog();
+            _task.Finish(true);
+        }).AddTo(ActivateDisposables);
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI.Windows;
+
+/// <summary>A balloon beside a control of another window. It follows the control and goes at the next tap.</summary>
+public sealed class HintWindow : Window
+{
+    const float FadeTime = 0.1f;
+
+    Text message = null!;
+    RectTransform balloonContainer = null!;
+    CanvasGroup canvasGroup = null!;
+    Transform? _target;
+    Vector3 _localOffset;
+
+    public override WindowPriority Priority { get; set; } = WindowPriority.Tutorial;
+
+    /// <param name="localOffset">From the target, in its own space.</param>
+    public void ShowHint(string text, Transform target, Vector3 localOffset)
+    {
+        message.Text = text;
+        if (!IsShowing)
+            _manager.Show(this, WindowPriority.Dialogs);
+        _localOffset = localOffset;
+        _target = target;
+        _Place();
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        canvasGroup.FadeTo(1, FadeTime).From(0).InRealTime();
+        GameManager.Instance?.ClickStream
+            .Subscribe(_ => canvasGroup.FadeTo(0, FadeTime).InRealTime().OnEnd(() => _manager.Hide(this)))
+            .AddTo(ActivateDisposables);
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        _target = null;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (_target is { Object.IsDestroyed: false })
+            _Place();
+    }
+
+    void _Place() => balloonContainer.Position = _target!.ToWorld(_localOffset);
+
+    public override bool OnBackKey()
+    {
+        _manager.Hide(this);
+        return true;
+    }
+}
