@@ -10,7 +10,9 @@ public class RectMask : Component
 {
     Edges softness;
 
-    /// <summary>Width of the faded stripe at each edge, inside the rectangle.</summary>
+    /// <summary>
+    /// Width of the faded stripe at each edge, inside the rectangle. On a scrolling list an end is soft only while it goes on there.
+    /// </summary>
     public Edges Softness
     {
         get => softness;
@@ -18,6 +20,19 @@ public class RectMask : Component
         {
             softness = value;
             MarkChanged();
+        }
+    }
+
+    internal Edges ShownSoftness
+    {
+        get
+        {
+            if (softness == default || Object.Get<ScrollRect>() is not { Content: { } content } scroll)
+                return softness;
+            var (view, all) = (scroll.Viewport.Rect, content.RectIn(scroll.Viewport));
+            return new(
+                Math.Clamp(view.MinX - all.MinX, 0, softness.Left), Math.Clamp(all.MaxY - view.MaxY, 0, softness.Top),
+                Math.Clamp(all.MaxX - view.MaxX, 0, softness.Right), Math.Clamp(view.MinY - all.MinY, 0, softness.Bottom));
         }
     }
 

@@ -14,7 +14,6 @@ public sealed class UiContent
     /// <param name="folder">The content folder, with fonts, sprites and ui below it.</param>
     public UiContent(string folder)
     {
-        ReadColours(Path.Combine(folder, "ui", "tokens.json"));
         Fonts = new(Path.Combine(folder, "fonts"));
         Sprites = new(Path.Combine(folder, "sprites"), Atlas);
     }
@@ -24,8 +23,12 @@ public sealed class UiContent
     public FontSheet Fonts { get; }
     public SpriteLibrary Sprites { get; }
 
-    static void ReadColours(string file)
+    /// <summary>Teaches all texts and templates the colours of the design. It is quick and has to come first.</summary>
+    internal static void ReadColours()
     {
+        var file = Path.Combine(Velmora.Utils.ContentFolder.Path, "ui", "tokens.json");
+        if (Colour.Names.ContainsKey("headlight") || !File.Exists(file))
+            return;
         using var tokens = JsonDocument.Parse(File.ReadAllBytes(file));
         foreach (var colour in tokens.RootElement.GetProperty("color").EnumerateObject())
             Colour.Names[colour.Name] = Colour.Parse(colour.Value.GetString()!);

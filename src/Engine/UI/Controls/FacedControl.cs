@@ -137,7 +137,7 @@ public abstract class FacedControl : Control, ILayoutElement
         Surface.Sprite = Look.Surface.Length == 0 ? null : Platform.Ui.FindSprite("ui/" + sprite);
         Surface.Colour = Look.Surface.Length == 0 ? Colour.Clear : tint;
         Surface.Slanted = Look.Slanted;
-        ShowRing(hasRing);
+        ShowRing(hasRing && (Look.Surface.Length > 0 || !IsHovered));
         var colour = Colour.Parse(isOn ? Look.TextOn : Look.Text);
         if (label != null)
             label.Colour = colour;

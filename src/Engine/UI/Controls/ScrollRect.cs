@@ -170,7 +170,7 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IScroll
             return;
         var way = -pointer.Scroll * WheelDistance;
         if (!Vertical)
-            way = new(way.X + way.Y, 0);
+            way = new(way.X - way.Y, 0);
         else if (!Horizontal)
             way = new(0, way.Y);
         SetContentAnchoredPosition(Content.AnchoredPosition + way + (Movement == ScrollMovement.Free ? default : Overshoot(way)));

@@ -100,7 +100,7 @@ sealed class UiBatcher
         if (mask != null)
         {
             var rect = ((RectTransform)at).RectIn(canvas.Transform);
-            clip = clip.Within(rect, mask.Softness, at.Scale.X / canvas.Transform.Scale.X);
+            clip = clip.Within(rect, mask.ShownSoftness, at.Scale.X / canvas.Transform.Scale.X);
         }
         var children = at.Children;
         for (var i = 0; i < children.Count; i++)
