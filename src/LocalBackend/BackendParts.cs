@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Identity;
 using Drayline.LocalBackend.Players;
@@ -10,7 +11,8 @@ namespace Drayline.LocalBackend;
 sealed class BackendParts : IDisposable
 {
     readonly FolderLock folder;
-    TruckBook? trucks;
+    Lazy<TruckBook> trucks;
+    Lazy<RaceJudge> judge;
 
     BackendParts(LocalBackendOptions options, FolderLock folder, Database store, EconomyBook economy)
     {
@@ -24,6 +26,7 @@ sealed class BackendParts : IDisposable
         Results = new ResultBook(store);
         Decals = new DecalNames(options.ContentFolder);
         Files = new DataFiles(options.ContentFolder, options.DataFolder, options.Log);
+        RereadTrucks();
     }
 
     public static async Task<BackendParts> Open(LocalBackendOptions options)
@@ -63,8 +66,9 @@ sealed class BackendParts : IDisposable
 
     public EconomyBook Economy { get; }
 
-    /// <summary>Read when first needed: most requests can do without.</summary>
-    public TruckBook Trucks => trucks ??= new TruckBook(Files.Find("config")!.Unpack(), Economy);
+    public TruckBook Trucks => trucks.Value;
+
+    public RaceJudge Judge => judge.Value;
 
     public DecalNames Decals { get; }
 
@@ -73,8 +77,20 @@ sealed class BackendParts : IDisposable
     /// <summary>One request at a time reads and changes the store.</summary>
     public SemaphoreSlim Turn { get; } = new(1);
 
-    /// <summary>A document was replaced.</summary>
-    public void Reread() => trucks = null;
+    /// <summary>Documents are read when somebody needs them, and again after one was replaced.</summary>
+    [MemberNotNull(nameof(trucks), nameof(judge))]
+    public void RereadTrucks()
+    {
+        var book = new Lazy<TruckBook>(() => new TruckBook(Files.Find("config")!.Unpack(), Economy));
+        (trucks, judge) = (book, new Lazy<RaceJudge>(() => new RaceJudge(book.Value)));
+    }
+
+    /// <summary>A race has begun: at its end the trucks must be known, and until then there is time.</summary>
+    public void PrepareJudge()
+    {
+        if (!judge.IsValueCreated)
+            Task.Run(() => judge.Value);
+    }
 
     public void Dispose()
     {

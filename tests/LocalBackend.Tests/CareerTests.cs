@@ -38,8 +38,8 @@ public class CareerTests
         await player.StartRace("series", "Series1_0");
         backend.Clock.Pass(20);
 
-        var finish = await player.Ask(TestPlayer.FinishText("series", "Series1_0", perfectShifts: 1000));
-        var again = await player.Ask(TestPlayer.FinishText("series", "Series1_0", perfectShifts: 1000));
+        var finish = await player.Ask(TestPlayer.FinishText("series", "Series1_0", timeMs: 17_500, perfectShifts: 1000));
+        var again = await player.Ask(TestPlayer.FinishText("series", "Series1_0", timeMs: 17_500, perfectShifts: 1000));
 
         // 300 for the win, 50 for the start, and no truck has more than ten shifts.
         Assert.Equal("""{"RacePrize":300,"PerfectStart":50,"PerfectShifts":200,"GoodShifts":0,"Exp":50}""", finish["Reward"]!.ToJsonString());
@@ -63,9 +63,25 @@ public class CareerTests
         await player.StartRace("story", "Tier1_0");
         backend.Clock.Pass(11);
         Assert.Equal(OutOfStep, await player.Refused(TestPlayer.FinishText("story", "Tier1_0", timeMs: 12_000)));
-        Assert.Equal(OutOfStep, await player.Refused(TestPlayer.FinishText("story", "Tier1_0", timeMs: 900)));
+        // No stock truck of the first tier needs less than eleven seconds for an eighth of a mile.
+        Assert.Equal(OutOfStep, await player.Refused(TestPlayer.FinishText("story", "Tier1_0", timeMs: 9_000)));
         Assert.Equal(OutOfStep, await player.Refused(TestPlayer.FinishText("ladder", "Ladder1_0")));
         Assert.Equal(0, (int)(await player.LogIn())["Silver"]!);
+    }
+
+    [Fact]
+    public async Task ASlowRaceIsNeverAWin()
+    {
+        await using var backend = await TestBackend.Start();
+        var player = await backend.Join();
+        await player.BuyTruck("truck_T1_Grendal_G63");
+        await player.Ask("mutation{profile_tutorial_step(ID:\"#id\",Step:11)}");
+        await player.StartRace("series", "Series1_0");
+        backend.Clock.Pass(60);
+
+        Assert.Equal(OutOfStep, await player.Refused(TestPlayer.FinishText("series", "Series1_0", timeMs: 25_000)));
+        var lost = await player.Ask(TestPlayer.FinishText("series", "Series1_0", win: false, timeMs: 25_000));
+        Assert.Equal(30, (int)lost["Reward"]!["RacePrize"]!);
     }
 
     [Fact]

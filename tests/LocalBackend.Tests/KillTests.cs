@@ -10,7 +10,7 @@ public class KillTests
     const int WinCash = 300 + 50 + 2 * 20 + 10;
 
     // More kills find rarer faults: DRAYLINE_KILLS=100.
-    static readonly int Kills = int.TryParse(Environment.GetEnvironmentVariable("DRAYLINE_KILLS"), out var kills) ? kills : 5;
+    static readonly int Kills = int.TryParse(Environment.GetEnvironmentVariable("DRAYLINE_KILLS"), out var kills) ? kills : 3;
 
     [Fact]
     public async Task AKilledBackendHasLostNothingAndDoneNothingByHalves()

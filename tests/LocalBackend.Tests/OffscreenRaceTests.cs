@@ -1,6 +1,5 @@
 using Drayline.Core.PerformanceIndex;
 using Drayline.LocalBackend.Documents;
-using Drayline.LocalBackend.Rivals;
 using Drayline.Physics;
 
 namespace Drayline.LocalBackend.Tests;

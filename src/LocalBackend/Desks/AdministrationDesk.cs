@@ -23,7 +23,7 @@ static class AdministrationDesk
         try
         {
             visit.Parts.Files.Replace(name, config);
-            visit.Parts.Reread();
+            visit.Parts.RereadTrucks();
             return "OK";
         }
         catch (Exception problem) when (problem is FormatException or InvalidDataException)

@@ -64,7 +64,7 @@ static class DailyRaceDesk
         return visit.Profile;
     }
 
-    static RaceEnd Finish(Visit visit, RaceReport report) => RaceDesk.Finish(visit, RaceKind.DailyRace, "", report, distance: 0, race =>
+    static RaceEnd Finish(Visit visit, RaceReport report) => RaceDesk.Finish(visit, RaceKind.DailyRace, "", report, race =>
     {
         var daily = visit.Profile.HighStakes;
         var days = visit.Settings.DailyRace.Count;

@@ -18,9 +18,6 @@ readonly record struct RaceReport(bool Win, bool PerfectStart, int PerfectShifts
 /// <summary>The races of the career, and what all races have in common.</summary>
 static class RaceDesk
 {
-    // No truck comes near it, so a faster race was never driven.
-    const float MaxMetresPerSecond = 150;
-
     public static void Open(OperationTable table)
     {
         table["profile_story_race_start"] = (visit, ask) => StartStory(visit, ask.Text("StoryUID"));
@@ -34,15 +31,24 @@ static class RaceDesk
     public static void Start(Visit visit, RaceKind kind, string id, int fuel)
     {
         FuelDesk.Burn(visit, fuel);
-        visit.Player.Race = new OpenRace { Kind = kind, Id = id, StartedMs = visit.Time.ToUnixTimeMilliseconds(), Day = visit.Today };
+        visit.Parts.PrepareJudge();
+        visit.Player.Race = new OpenRace
+        {
+            Kind = kind,
+            Id = id,
+            Truck = visit.Profile.SelectedTruckId,
+            StartedMs = visit.Time.ToUnixTimeMilliseconds(),
+            Day = visit.Today,
+        };
     }
 
     /// <summary>
     /// Pays for the open race, once: a client that missed the answer gets it again. Developers may report races that
     /// they never started.
     /// </summary>
-    /// <param name="distance">Metres; 0 when it is not known.</param>
-    public static RaceEnd Finish(Visit visit, RaceKind kind, string id, RaceReport report, int distance, Func<OpenRace, RaceEnd> pay)
+    /// <param name="row">The row of a race that was driven in the player's own truck.</param>
+    public static RaceEnd Finish(
+        Visit visit, RaceKind kind, string id, RaceReport report, Func<OpenRace, RaceEnd> pay, RaceConfigServerData? row = null)
     {
         var race = visit.Player.Race;
         if (visit.Parts.Options.DeveloperMode)
@@ -51,13 +57,21 @@ static class RaceDesk
             throw Refusal.OutOfStep("the race was not started");
         if (race.Reward is not null)
             return new RaceEnd(visit.Profile, race.Reward, race.Contains ?? new ChestContains());
-        if (report.TimeMs <= 0 || visit.Time.ToUnixTimeMilliseconds() - race.StartedMs < report.TimeMs
-            || distance > report.TimeMs / 1000f * MaxMetresPerSecond)
-            throw Refusal.OutOfStep("the race cannot have been driven in this time");
+        if (report.TimeMs <= 0 || visit.Time.ToUnixTimeMilliseconds() - race.StartedMs < report.TimeMs || !CanBe(visit, race, report, row))
+            throw Refusal.OutOfStep("the race cannot have been driven like this");
 
         var end = pay(race);
         (race.Reward, race.Contains) = (end.Reward, end.Contains);
         return end;
+    }
+
+    static bool CanBe(Visit visit, OpenRace race, RaceReport report, RaceConfigServerData? row)
+    {
+        if (row is null)
+            return true;
+        var truck = visit.Profile.Trucks.Find(truck => truck.TUID == race.Truck) ?? throw Refusal.OutOfStep("the raced truck was sold");
+        var isFirstLesson = row.Tier == CarTierEnum.TIER_1 && !Career.IsTaught(visit);
+        return visit.Parts.Judge.CanBe(row, truck, report, isFirstLesson);
     }
 
     /// <summary>Money, experience, quests, statistics and the safe: the same after every race.</summary>
@@ -147,7 +161,7 @@ static class RaceDesk
     static RaceEnd FinishStory(Visit visit, string uid, RaceReport report)
     {
         var race = Find(visit.Rows.Story, uid);
-        return Finish(visit, RaceKind.Story, uid, report, race.Distance, _ =>
+        return Finish(visit, RaceKind.Story, uid, report, row: race, pay: _ =>
         {
             var end = PayRow(visit, race, report);
             var progress = Career.ProgressOf(visit, race.Tier);
@@ -164,7 +178,7 @@ static class RaceDesk
     static RaceEnd FinishLadder(Visit visit, string uid, RaceReport report)
     {
         var race = Find(visit.Rows.Ladder, uid);
-        return Finish(visit, RaceKind.Ladder, uid, report, race.Distance, _ =>
+        return Finish(visit, RaceKind.Ladder, uid, report, row: race, pay: _ =>
         {
             var progress = Career.ProgressOf(visit, race.Tier);
             if (report.Win && progress.LadderUID == uid)
@@ -177,7 +191,7 @@ static class RaceDesk
     static RaceEnd FinishSeries(Visit visit, string uid, RaceReport report)
     {
         var race = Find(visit.Rows.Series, uid);
-        return Finish(visit, RaceKind.Series, uid, report, race.Distance, _ =>
+        return Finish(visit, RaceKind.Series, uid, report, row: race, pay: _ =>
         {
             visit.Player.HasVideoBonus |= report.Win;
             return PayRow(visit, race, report);

@@ -17,8 +17,8 @@ static class TournamentDesk
     const int MaxReplaySteps = 2000;
     const int MaxTextLength = 1 << 20;
 
-    // The game's own start and finish lines differ from ours by some hundredths.
-    const int TimeToleranceMs = 500;
+    // The game's trucks roll to their line, which makes some thousandths.
+    const int TimeToleranceMs = 100;
 
     static readonly int[] Distances = [201, 402, 804, 1609];
 
@@ -164,7 +164,7 @@ static class TournamentDesk
             : visit.Profile.Trucks.Find(truck => truck.ConfigKey == configKey && GarageDesk.IsHere(truck));
 
     static RaceEnd Finish(Visit visit, DailyTournamentServerData tournament, string truckKey, string look, string replay, RaceReport report) =>
-        RaceDesk.Finish(visit, RaceKind.Tournament, RaceId(tournament, truckKey), report, tournament.Distance, _ =>
+        RaceDesk.Finish(visit, RaceKind.Tournament, RaceId(tournament, truckKey), report, _ =>
         {
             if (visit.Now >= tournament.FinishTime)
                 throw new Refusal("DailyTournamentIsOverException", "Race could not be finished. Tournament is over");

@@ -18,6 +18,10 @@ sealed class OpenRace
 {
     public RaceKind Kind;
     public string Id = "";
+
+    /// <summary>The player's truck; empty where the race gives one.</summary>
+    public string Truck = "";
+
     public long StartedMs;
 
     /// <summary>Days since 1970: a race across midnight counts for the day of its start.</summary>

@@ -1,6 +1,7 @@
 using Drayline.Config;
 using Drayline.LocalBackend.Desks;
 using Drayline.LocalBackend.Documents;
+using Drayline.Physics;
 using Drayline.Profiles;
 using Velmora.Utils;
 

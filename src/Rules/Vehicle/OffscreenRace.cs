@@ -1,12 +1,11 @@
 using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
 using Drayline.MVVM;
-using Drayline.Physics;
 
-namespace Drayline.LocalBackend.Rivals;
+namespace Drayline.Physics;
 
 /// <summary>A race of one truck without a picture, step by step as the game drives it.</summary>
-sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int distance)
+public sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int distance)
 {
     const float Step = BaseRunCarPhysicsInTightLoop.FixedDeltaTime;
     const int CountDownSteps = 150;
@@ -48,6 +47,9 @@ sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int distance
         }
         return recorder.Replay!;
     }
+
+    /// <summary>The time of a driver without a fault, ms.</summary>
+    public int? BestTime() => TimeOf(Drive(() => 0));
 
     /// <summary>The race time of a recorded race in this truck, ms; null when the truck never arrives.</summary>
     public int? TimeOf(Replay replay)
