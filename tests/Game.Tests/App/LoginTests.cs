@@ -5,6 +5,7 @@ using Drayline.Game.Tests.Cloud;
 using Drayline.Game.Tests.UI;
 using Drayline.UI.Windows;
 using Velmora.Engine;
+using Velmora.Engine.Data;
 using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.App;
@@ -71,5 +72,59 @@ public sealed class LoginTests : IDisposable
             Box?.OnBackKey();
             return entered == 1;
         }, atMost: 60);
+    }
+
+    /// <summary>Answers some calls in the backend's place.</summary>
+    sealed class Trouble(IHttp backend, string where, string answer, int status) : IHttp
+    {
+        public bool IsOver { get; set; }
+        public int UnderWay => backend.UnderWay;
+
+        public Task<HttpAnswer> Send(HttpCall call, IProgress<float>? progress, CancellationToken cancellationToken) =>
+            !IsOver && call.Method != "HEAD" && call.Url.Contains(where)
+                ? Task.FromResult(ScriptedCloud.Answer(answer, status))
+                : backend.Send(call, progress, cancellationToken);
+
+        public IWebSocket CreateWebSocket(string url, string subProtocol) => backend.CreateWebSocket(url, subProtocol);
+    }
+
+    [Theory]
+    [InlineData("/v7.8-", "", 403, "This version is too old to race.")]
+    [InlineData("/v7.8-", "<html>", 200, "Something went wrong.")]
+    [InlineData("/v7.8-", "", 500, "The server does not answer")]
+    [InlineData("/7.8.0/badwords", "<html>", 200, "Something went wrong.")]
+    [InlineData("/7.8.0/config", "<html>", 502, "The server does not answer")]
+    [InlineData("/graphql", "<html>", 200, "The server does not answer.")]
+    [InlineData("/graphql", "{}", 200, "Something went wrong.")]
+    [InlineData("identity.", "<html>", 503, "The server does not answer")]
+    [InlineData("/graphql", """{"errors": [{"errorType": "Unsupported profile version", "message": ""}]}""", 200, "This version is too old to race.")]
+    public void NonsenseFromTheBackendIsToldAndTheNextTryWorks(string where, string answer, int status, string message)
+    {
+        var trouble = new Trouble(Platform.Http, where, answer, status);
+        Platform.Http = trouble;
+        StartGame();
+        stage.Game.Until(() => Box != null, atMost: 30);
+        Assert.StartsWith(message, Message);
+
+        trouble.IsOver = true;
+        Box!.OnBackKey();
+        stage.Game.Until(() => entered == 1, atMost: 60);
+        Assert.Null(Box);
+    }
+}
+
+/// <summary>The computer's clock is wrong by an hour, in both directions.</summary>
+public sealed class WrongClockTests
+{
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void TheLoginGoesByTheServersClock(int hours)
+    {
+        using var backend = new OwnBackend();
+        using var stage = new Stage(backend.Options, DateTimeOffset.UtcNow.AddHours(hours));
+        stage.Manager.StartGame();
+        stage.Game.Until(() => Managers.Player.IsProfileApplied.CurrentValue, atMost: 30);
+        Assert.Equal(0, (AWS.SigningDateTime.Get - DateTime.UtcNow).TotalMinutes, 1.0);
     }
 }

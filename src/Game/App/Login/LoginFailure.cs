@@ -1,3 +1,5 @@
+using AWS;
+
 namespace Drayline.Core;
 
 /// <summary>The login cannot go on. The player reads the message, and then it begins anew.</summary>
@@ -7,6 +9,10 @@ sealed class LoginFailure(string message, Exception? cause = null, bool clearsCa
 {
     public bool ClearsCache { get; } = clearsCache;
 
-    public static LoginFailure Of(Exception error, string messageWithout) =>
-        new(string.IsNullOrEmpty(error.Message) ? messageWithout : error.Message, error);
+    /// <summary>Failures of the backend speak to the player; others in the words of code, which only the log should read.</summary>
+    public static LoginFailure Of(Exception error, string messageWithout) => new(
+        error is not IBackendException ? LocalizationTerms.Windows_MessageBox.SomethingWentWrong
+            : string.IsNullOrEmpty(error.Message) ? messageWithout
+            : error.Message,
+        error);
 }

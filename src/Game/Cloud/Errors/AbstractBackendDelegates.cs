@@ -36,7 +36,8 @@ public abstract class AbstractBackendDelegates
                 await Desync(e.Message, cancellationToken, !desync.IsLogged);
                 break;
             default:
-                await Fatal(e.Message, e.ToString(), cancellationToken, isLogEnabled: true);
+                // A failure of code, in the words of code: they go to the log, and the player gets a sentence.
+                await Fatal(LocalizationTerms.Windows_MessageBox.SomethingWentWrong, e.ToString(), cancellationToken, isLogEnabled: true);
                 throw new BackendFatalException(e.Message) { IsLogged = true };
         }
         ((IBackendException)e).IsLogged = true;
