@@ -24,7 +24,8 @@ sealed unsafe class SoundCard : IDisposable
     {
         try
         {
-            Raylib.InitAudioDevice();
+            if (MayExist)
+                Raylib.InitAudioDevice();
             if (Raylib.IsAudioDeviceReady())
                 return new SoundCard(mixer);
         }
@@ -34,6 +35,19 @@ sealed unsafe class SoundCard : IDisposable
         }
         Log.Warn("No sound card was found. The game runs without sound.");
         return null;
+    }
+
+    /// <summary>Without any card or sound server, Linux's library would fill the log with its search.</summary>
+    static bool MayExist
+    {
+        get
+        {
+            if (!OperatingSystem.IsLinux() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("PULSE_SERVER")))
+                return true;
+            var run = Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "";
+            return Directory.Exists("/proc/asound/card0") || File.Exists(Path.Combine(run, "pulse", "native"))
+                || File.Exists(Path.Combine(run, "pipewire-0"));
+        }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

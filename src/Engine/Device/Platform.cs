@@ -24,6 +24,9 @@ public static partial class Platform
     /// <summary>What is sold and which receipts hold is the game's own affair, so the game sets the shop.</summary>
     public static IProductStore ProductStore { get => Ready(productStore); set => productStore = value; }
 
+    /// <summary>Null unless somebody has opened it: players have no console.</summary>
+    public static IConsole? Console { get; set; }
+
     /// <summary>By the names of the networks.</summary>
     public static Dictionary<string, ISignIn> SignIns { get; } = [];
 }

@@ -23,7 +23,7 @@ public static partial class Platform
         (clock, loop, input, application, device) = (null, null, null, null, null);
         (store, files, cache, http, datagram) = (null, null, null, null, null);
         (resources, scenes, templates, texts, audio) = (null, null, null, null, null);
-        (notifications, productStore) = (null, null);
+        (notifications, productStore, Console) = (null, null, null);
         SignIns.Clear();
     }
 }

@@ -1,6 +1,9 @@
 using R3;
 using Velmora.Engine;
+using Velmora.Engine.Audio;
 using Velmora.Engine.Hosts;
+using Velmora.Engine.Scenes;
+using Velmora.Engine.UI;
 
 namespace Drayline.Engine.Tests.Loops;
 
@@ -185,6 +188,23 @@ public sealed class LoopTests : IDisposable
         host.Frame(dt: 2);
         host.Run(1);
         Assert.Equal((6, 1), (ticks, raceTicks));
+    }
+
+    [Fact]
+    public void AnIdleScreenAllocatesNothing()
+    {
+        var screen = new SceneObject("screen", transform: new RectTransform());
+        screen.Add<Canvas>();
+        for (var i = 0; i < 20; i++)
+            new SceneObject("text", screen.Transform, transform: new RectTransform()).Add<Text>().Text = $"Line {i}";
+        var sound = screen.Add<AudioSource>();
+        (sound.Clip, sound.Loop) = (AudioClip.FromSamples("hum", new float[1000], Mixer.SampleRate), true);
+        sound.Play();
+        host.Frame(100);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        host.Frame(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Velmora.Engine;
+using Velmora.Engine.Debugging;
 using Velmora.Services;
 
 namespace Velmora.Debugging;
@@ -36,5 +38,11 @@ public static class Debug
     public static bool RecorderModeEnabled => false;
     public static DebugSystemInfoService? DebugSystemInfoService => _config.DebugSystemInfoService;
 
-    public static void InitializeConsole() => _logger.Log("Initialize with debug mode on: {0}", IsDebugMode);
+    /// <summary>F1 opens the console; players have none.</summary>
+    public static void InitializeConsole()
+    {
+        _logger.Log("Initialize with debug mode on: {0}", IsDebugMode);
+        if (IsDebugMode || IsLogsEnabled)
+            Platform.Console ??= new DebugConsole();
+    }
 }

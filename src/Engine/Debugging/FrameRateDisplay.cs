@@ -1,0 +1,59 @@
+using Velmora.Engine.Scenes;
+using Velmora.Engine.UI;
+
+namespace Velmora.Engine.Debugging;
+
+/// <summary>Frames a second and the longest of them, in the upper right corner.</summary>
+sealed class FrameRateDisplay
+{
+    const float UpdateTime = 0.5f;
+
+    SceneObject? screen;
+    Text? text;
+    IDisposable? turn;
+    int frames;
+    float time, longest;
+
+    public bool IsShown
+    {
+        get => screen != null;
+        set
+        {
+            if (value == IsShown)
+                return;
+            if (value)
+                Show();
+            else
+                Hide();
+        }
+    }
+
+    void Show()
+    {
+        screen = new SceneObject("FrameRate", transform: new RectTransform()) { IsKept = true };
+        screen.Add<Canvas>().SortOrder = 29001;
+        text = DebugConsole.Make<Text>("text", screen.Transform);
+        (text.Style, text.Wraps, text.CatchesPointer) = ("small", false, false);
+        (text.RectTransform.Right, text.RectTransform.Top) = (16, 8);
+        var clock = Platform.Clock;
+        turn = Platform.Loop.Add(Phase.Update, () => Count(clock.UnscaledDeltaTime));
+    }
+
+    void Hide()
+    {
+        turn?.Dispose();
+        screen?.Destroy();
+        screen = null;
+    }
+
+    void Count(float deltaTime)
+    {
+        frames++;
+        time += deltaTime;
+        longest = Math.Max(longest, deltaTime);
+        if (time < UpdateTime)
+            return;
+        text!.Text = $"{frames / time:0} fps, longest {longest * 1000:0} ms";
+        (frames, time, longest) = (0, 0, 0);
+    }
+}

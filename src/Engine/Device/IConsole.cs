@@ -1,0 +1,46 @@
+namespace Velmora.Engine.Device;
+
+/// <summary>Shows developers the switches of the running game.</summary>
+public interface IConsole
+{
+    bool IsShown { get; set; }
+
+    /// <summary>A small display of frames a second in the corner.</summary>
+    bool ShowsFrameRate { get; set; }
+
+    /// <summary>
+    /// Shows the readable properties of an object as values, which can be edited where they can be written, and its methods without
+    /// parameters as buttons. <c>[Category]</c>, <c>[DisplayName]</c> and <see cref="SortAttribute"/> say where and how; members
+    /// without a category are left out.
+    /// </summary>
+    void Add(object options);
+    void Remove(object options);
+
+    void Add(ConsoleOption option);
+    void Remove(ConsoleOption option);
+}
+
+/// <summary>Place of an option within its category; lower ones stand higher.</summary>
+[AttributeUsage(AttributeTargets.Property | AttributeTargets.Method)]
+public sealed class SortAttribute(int priority) : Attribute
+{
+    public int Priority { get; } = priority;
+}
+
+/// <summary>One line of the console: a value, or something to do.</summary>
+public sealed class ConsoleOption(string category, string name)
+{
+    public string Category { get; } = category;
+    public string Name { get; } = name;
+    public int Sort { get; init; }
+
+    public Type? Type { get; init; }
+    public Func<object?>? Read { get; init; }
+
+    /// <summary>Null: the value can only be read.</summary>
+    public Action<object?>? Write { get; init; }
+    public Action? Call { get; init; }
+
+    /// <summary>The object that it was found on.</summary>
+    internal object? Owner { get; init; }
+}
