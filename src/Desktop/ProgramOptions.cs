@@ -17,7 +17,9 @@ sealed class ProgramOptions
           --ignore-focus       plays on while another window is in front
           --race Arizona_Day   drives on that track at once, without an account, with
                                --truck KEY, --against KEY, --distance 402, --level 5
-                               and --drive, which lets the race drive itself
+                               --record race.wav, which keeps the sound of a computer
+                               without a sound card, and --drive, which lets the race
+                               drive itself
           --help               shows this text
 
         For those who work on it:

@@ -3,7 +3,7 @@ using Drayline.Debugging;
 
 namespace Drayline.Desktop;
 
-/// <summary>Reads "--race TRACK --truck KEY --against KEY --distance METRES --level 0..5 --drive" out of the command line.</summary>
+/// <summary>Reads "--race TRACK --truck KEY --against KEY --distance METRES --level 0..5 --record FILE --drive" out of the command line.</summary>
 static class RaceOptions
 {
     /// <returns>None when no race is asked for.</returns>
@@ -17,6 +17,7 @@ static class RaceOptions
         race.Against = Take(arguments, "--against") ?? race.Against;
         race.Distance = Number(arguments, "--distance") ?? race.Distance;
         race.Level = Number(arguments, "--level") ?? race.Level;
+        race.Recording = Take(arguments, "--record");
         race.DrivesItself = arguments.Remove("--drive");
         return race;
     }

@@ -22,6 +22,7 @@ public static class Launcher
         var store = new SceneObject("HiddenWindows", root.Transform, active: false, new RectTransform());
         menu.Add(new WindowManager(canvas, store.Transform));
         menu.Add<InputManager>();
+        new SceneObject("AudioManager", root.Transform, active: false).Add<SimpleAudioManager>();
 
         root.ActiveSelf = true;
         return manager;

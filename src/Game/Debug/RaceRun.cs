@@ -23,6 +23,9 @@ public sealed record RaceRunOptions
     /// <summary>Level of every component, of both trucks.</summary>
     public int Level { get; set; }
 
+    /// <summary>A file for what is heard; only a computer without a sound card writes it.</summary>
+    public string? Recording { get; set; }
+
     /// <summary>The race drives itself, race after race.</summary>
     public bool DrivesItself { get; set; }
 }
@@ -58,6 +61,9 @@ public sealed class RaceRun : Component
 
     protected override void OnWake()
     {
+        new SceneObject("AudioManager", Transform).Add<SimpleAudioManager>();
+        if (Options.Recording is { } recording)
+            Platform.Audio.Record(recording);
         var player = OfflinePlayer.SignIn(Truck(Options.Truck, "player"));
         var level = new LevelModel(Options.Track, LevelTypeEnum.NotSet)
         {

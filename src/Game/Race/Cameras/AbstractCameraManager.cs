@@ -1,4 +1,5 @@
 using System.Numerics;
+using Velmora.Engine.Audio;
 using Velmora.Engine.Rendering;
 
 namespace Drayline.Core;
@@ -42,6 +43,7 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
     {
         base.OnWake();
         _output = Object.GetOrAdd<Camera>();
+        Object.GetOrAdd<AudioListener>();
     }
 
     protected override void OnPhysicsStep() => _currentCamera?.Step(Platform.Clock.PhysicsStep);

@@ -21,8 +21,8 @@ public sealed class InRaceGameCamera : AbstractCameraController
     const float NitrousZoom = 6;
 
     // Seen from the nose of the player's truck: x along the track, z towards the opponent. The barrier stands 4.5 m beside it.
-    static readonly CameraPose lookingBack = new(new(5.6f, 1.4f, -3), new(-5, 1.9f, 2.6f));
-    static readonly CameraPose level = new(new(6, 1.7f, -3.7f), new(-4, 1.9f, 2.1f));
+    static readonly CameraPose lookingBack = new(new(5.4f, 1.4f, 0.4f), new(-6, 2, 2.4f));
+    static readonly CameraPose level = new(new(6.2f, 1.7f, -1.4f), new(-4, 2, 2));
     static readonly CameraPose beside = new(new(-2.5f, 4.4f, -4.2f), new(1.5f, 1.6f, 2.5f));
     static readonly CameraPose lookingAhead = new(new(-15, 3.6f, -2.6f), new(12, 1.8f, 1.6f));
 

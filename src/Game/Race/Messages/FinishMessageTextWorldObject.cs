@@ -1,4 +1,5 @@
 using System.Numerics;
+using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI.WorldObjects;
@@ -6,6 +7,8 @@ namespace Drayline.UI.WorldObjects;
 /// <summary>Big letters above the finish: "YOU", then "WIN" or "LOSE". They follow game time, slow motion included.</summary>
 public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObject
 {
+    const string Win = "WIN";
+
     // Seconds of the show.
     const float FirstWord = 0.55f;
     const float Grow = 0.18f;
@@ -13,10 +16,14 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
     const float Fade = 0.3f;
 
     // Metres for one unit of the canvas.
-    const float UnitSize = 0.012f;
+    const float UnitSize = 0.018f;
 
-    // Before the line, so that no gate stands in front of it; metres.
-    static readonly Vector3 place = new(-7, 5.2f, 0);
+    // Above the gate and before it, in the middle of what the finish camera sees; metres from the line.
+    static readonly Vector3 place = new(-7, 10.2f, -2.2f);
+
+    static readonly Colour chrome = Colour.Parse("#F1F4F7");
+    static readonly Colour gold = Colour.Parse("#FFCB2E");
+    static readonly Colour night = Colour.Parse("#07090C");
 
     Text? _messageText;
     TaskCompletionSource? _playing;
@@ -27,10 +34,10 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
     {
         _playing?.TrySetCanceled();
         _playing = new TaskCompletionSource();
-        _secondMessageText = isLocalPlayerWin ? "WIN" : "LOSE";
+        _secondMessageText = isLocalPlayerWin ? Win : "LOSE";
         _time = 0;
         _messageText ??= CreateText();
-        _messageText.Text = "YOU";
+        ShowWord("YOU", chrome);
         _messageText.Object.ActiveSelf = true;
         if (RaceSceneController.Instance is { } race)
             Transform.Position = race.GetFinishLineWorldPosition() + place;
@@ -46,7 +53,7 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
         _time += Platform.Clock.DeltaTime;
         var isSecond = _time >= FirstWord;
         if (isSecond)
-            _messageText.Text = _secondMessageText;
+            ShowWord(_secondMessageText, _secondMessageText == Win ? gold : chrome);
 
         var wordTime = isSecond ? _time - FirstWord : _time;
         var pop = Math.Clamp(wordTime / Grow, 0, 1);
@@ -63,6 +70,12 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
 
     protected override void OnDestroy() => _playing?.TrySetCanceled();
 
+    void ShowWord(string word, Colour colour)
+    {
+        _messageText!.Text = word;
+        _messageText.Colour = colour;
+    }
+
     Text CreateText()
     {
         var place = new SceneObject("FinishMessage", Transform, active: false, new RectTransform());
@@ -75,6 +88,7 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
         text.Align = Align.Centre;
         text.Wraps = false;
         text.CatchesPointer = false;
+        text.Effects = [TextEffect.Outline(night, 14), TextEffect.Shadow];
         place.ActiveSelf = true;
         return text;
     }

@@ -1,0 +1,114 @@
+using Drayline.Config;
+using Newtonsoft.Json;
+using Velmora.Engine.Audio;
+using Velmora.Maths;
+
+namespace Drayline.Core;
+
+/// <summary>Which clips belong to which sound, and how truck engines are made of them.</summary>
+public sealed class SoundLibrary
+{
+    const string Folder = "sounds/";
+
+    readonly Dictionary<SoundsEnum, AudioClip[]> _sounds = [];
+    readonly Dictionary<MusicsEnum, AudioClip[]> _music = [];
+    readonly Dictionary<TruckSoundSet, TruckEngineSound> _trucks = [];
+
+    SoundLibrary() { }
+
+    /// <summary>Reads the list of the content folder. What is missing or damaged there is logged and stays silent.</summary>
+    public static SoundLibrary Read()
+    {
+        var library = new SoundLibrary();
+        var logger = LoggingService.GetLogger<SoundLibrary>();
+        try
+        {
+            var file = Platform.Content.Find(Folder + "clips", ".json") ?? throw new FileNotFoundException("There is no list of sounds.");
+            library.Add(JsonConvert.DeserializeObject<Document>(File.ReadAllText(file)) ?? new Document());
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or ArgumentException)
+        {
+            logger.LogError($"The game stays silent: {e.Message}");
+        }
+        return library;
+    }
+
+    /// <summary>One of the takes of the sound, each as likely as the others.</summary>
+    public AudioClip? Draw(SoundsEnum sound) => _sounds.TryGetValue(sound, out var takes) ? takes[Rand.Next(takes.Length)] : null;
+
+    public IReadOnlyList<AudioClip> Takes(MusicsEnum music) => _music.GetValueOrDefault(music, []);
+
+    public TruckEngineSound? GetTruck(TruckSoundSet set) => _trucks.GetValueOrDefault(set);
+
+    /// <summary>Decodes all short sounds beside the loop, so that none comes late.</summary>
+    public void Prepare()
+    {
+        foreach (var clip in _sounds.Values.SelectMany(static takes => takes).Where(static clip => clip.Length < 10))
+            clip.Prepare();
+    }
+
+    void Add(Document document)
+    {
+        foreach (var takes in document.Clips.GroupBy(static clip => (clip.Kind, clip.Id)))
+        {
+            var clips = takes.Select(static clip => Platform.Resources.Load<AudioClip>(Folder + Path.ChangeExtension(clip.File, null)))
+                .OfType<AudioClip>().ToArray();
+            if (clips.Length == 0)
+                continue;
+            if (takes.Key.Kind == "music")
+                _music[Enum.Parse<MusicsEnum>(takes.Key.Id)] = clips;
+            else
+                _sounds[Enum.Parse<SoundsEnum>(takes.Key.Id)] = clips;
+        }
+        foreach (var (set, truck) in document.TruckSoundSets)
+            _trucks[set] = truck.ToSound();
+    }
+
+    sealed class Document
+    {
+        public List<Clip> Clips = [];
+        public Dictionary<TruckSoundSet, TruckSounds> TruckSoundSets = [];
+    }
+
+    sealed class Clip
+    {
+        public string Id = "";
+        public string Kind = "";
+        public string File = "";
+    }
+
+    sealed class TruckSounds
+    {
+        public SoundsEnum MovingLoop = SoundsEnum.NoSound;
+        public SoundsEnum TireSpin = SoundsEnum.NoSound;
+        public SoundsEnum TireHandbrake = SoundsEnum.NoSound;
+        public SoundsEnum[] LoadSounds = [];
+        public SoundsEnum[] UnloadSounds = [];
+
+        // Points of x and value, joined by straight lines.
+        public float[][] EngineLowVolume = [];
+        public float[][] EngineHighVolume = [];
+        public float[][] EngineLowPitch = [];
+        public float[][] EngineHighPitch = [];
+
+        public TruckEngineSound ToSound() => new()
+        {
+            MovingLoop = MovingLoop, TireSpin = TireSpin, TireHandbrake = TireHandbrake,
+            LoadSounds = LoadSounds, UnloadSounds = UnloadSounds,
+            EngineLowVolume = Lines(EngineLowVolume), EngineHighVolume = Lines(EngineHighVolume),
+            EngineLowPitch = Lines(EngineLowPitch), EngineHighPitch = Lines(EngineHighPitch),
+        };
+
+        static Curve Lines(float[][] points)
+        {
+            var keys = new Keyframe[points.Length];
+            for (var i = 0; i < keys.Length; i++)
+                keys[i] = new Keyframe(points[i][0], points[i][1], Slope(points, i - 1), Slope(points, i));
+            return new Curve(keys);
+        }
+
+        static float Slope(float[][] points, int from) => from < 0 || from + 1 >= points.Length
+            ? 0
+            : (points[from + 1][1] - points[from][1]) / (points[from + 1][0] - points[from][0]);
+    }
+}
