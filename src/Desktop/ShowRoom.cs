@@ -60,7 +60,20 @@ sealed class ShowRoom(WindowHost host, string names, string language, string? pi
         {
             shown.Add(Make(path));
             shown[^1].ActiveSelf = true;
+            FillIn(shown[^1]);
         }
+    }
+
+    /// <summary>Texts that code would write show the name of their field instead.</summary>
+    static void FillIn(SceneObject made)
+    {
+        foreach (var text in made.GetAllBelow<Text>())
+            if (text.Text.Length == 0 && text.Object.Id is { Length: > 0 } id)
+                text.Text = id.TrimStart('_');
+        foreach (var control in made.GetAllBelow<FacedControl>())
+            if (control.Text.Length == 0 && control.Icon.Length == 0 && control.Object.Id is { Length: > 0 } id && control is not Toggle
+                && control.Object.GetAllBelow<TextGraphic>().Count == 0)
+                control.Text = id.TrimStart('_');
     }
 
     SceneObject Make(string path)

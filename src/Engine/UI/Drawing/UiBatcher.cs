@@ -133,6 +133,7 @@ sealed class UiBatcher
         var min = new Vector2(float.MaxValue);
         var max = new Vector2(float.MinValue);
         var (lastIn, lastOut) = (mesh[0].Colour, Multiply(mesh[0].Colour, tint));
+        var seen = 0u;
         for (var i = 0; i < mesh.Length; i++)
         {
             ref readonly var from = ref mesh[i];
@@ -143,10 +144,11 @@ sealed class UiBatcher
             to[i] = from;
             to[i].Position = position;
             to[i].Colour = lastOut;
+            seen |= lastOut;
         }
 
         var bounds = Rect.FromCorners(min, max);
-        if (clip.HidesAll(bounds))
+        if (seen == 0 || clip.HidesAll(bounds))
             return;
         List.VertexCount = first + mesh.Length;
         if (!clip.ShowsAll(bounds))
