@@ -9,8 +9,8 @@ namespace Drayline.LocalBackend.Desks;
 static class PersonDesk
 {
     const int LastTutorialStep = 11;
-    const int MaxReportLength = 64 * 1024;
-    const int MaxReports = 10_000;
+    const int MaxReportLength = 4096;
+    const int MaxReports = 5_000;
 
     public static void Open(OperationTable table)
     {

@@ -8,6 +8,8 @@ namespace Drayline.LocalBackend.Desks;
 /// <summary>Which player an installation belongs to, and the social accounts that lead back to a player.</summary>
 static class SignInDesk
 {
+    const int MaxDeviceLength = 256;
+
     public static void Open(OperationTable table)
     {
         table["auth"] = (visit, ask) => SignIn(visit, ask.Text("DeviceId"), ask.Text("PrevUserId"));
@@ -34,7 +36,7 @@ static class SignInDesk
 
     static Link SignIn(Visit visit, string device, string previousPlayer)
     {
-        if (!visit.Caller.IsGuest || device.Length == 0)
+        if (!visit.Caller.IsGuest || device.Length is 0 or > MaxDeviceLength)
             throw Refusal.OutOfStep("only an installation can sign in");
         var player = visit.Parts.Accounts.PlayerOf(device, previousPlayer);
         return new Link(player, visit.Parts.Passes.LoginToken(player, visit.Time), false);

@@ -62,7 +62,7 @@ sealed class Database : IDisposable
                 File.Copy(copy, file);
             return OpenSound(file);
         }
-        database.KeepCopy(copy);
+        database.KeepCopy(copy, log);
         return database;
     }
 
@@ -93,11 +93,21 @@ sealed class Database : IDisposable
         }
     }
 
-    void KeepCopy(string copy)
+    void KeepCopy(string copy, Action<string> log)
     {
-        File.Delete(copy + ".new");
-        Run("VACUUM INTO ?1", copy + ".new");
-        File.Move(copy + ".new", copy, overwrite: true);
+        var next = copy + ".new";
+        try
+        {
+            File.Delete(next);
+            Run("VACUUM INTO ?1", next);
+            File.Move(next, copy, overwrite: true);
+        }
+        catch (Exception problem) when (problem is SqliteException or IOException)
+        {
+            // A full disk must not keep the player out.
+            log($"No copy of the saved game was made: {problem.Message}");
+            File.Delete(next);
+        }
     }
 
     void PrepareTables()
