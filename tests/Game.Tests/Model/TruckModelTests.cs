@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Core;
+using Drayline.Core.PerformanceIndex;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using R3;
@@ -140,5 +141,31 @@ public sealed class TruckModelTests : IDisposable
         Assert.Equal(paid, (look.PaintModel.CurrentPaint.Value, look.DecalsModel.CurrentDecalLayers.Single()));
         Assert.Equal(2, look.PartsModel.VisualParts[CustomizablePart.Wheels]);
         Assert.Equal(1, car.TruckServerData!.PaintIndex);
+    }
+
+    [Fact]
+    public void TheScreensTellWhatAnUpgradeAndAPartChange()
+    {
+        var car = Own(truck => truck.Upgrades[CarComponentTypeEnum.ENGINE] = 2);
+        var setup = CarStatsCalculator.GetUpgradeSetupForCar(car);
+        var figures = CarStatsCalculator.Instance;
+
+        figures.CalculateStatsForUpgradeScreen(setup, CarComponentTypeEnum.ENGINE, 2, 3);
+        var next = figures.PlayerCarUpgradeScreenSetup!;
+        Assert.True(next.NewPeakHP > next.PriorToUpgradeHP);
+        figures.CalculateStatsForUpgradeScreen(setup, CarComponentTypeEnum.ENGINE, 2, 0);
+        figures.CalculateStatsForStockCar(Key);
+        Assert.Equal(figures.StockCarPhysicsSetup!.NewPeakHP, figures.PlayerCarUpgradeScreenSetup!.NewPeakHP);
+
+        var gain = CarStatsCalculator.PerformCalculateStatsForPartsScreen(setup, CarComponentTypeEnum.ENGINE, CarItemRarityEnum.Epic, addPart: true);
+        Assert.True(gain > 0);
+        setup.ItemStatus[(CarComponentTypeEnum.ENGINE, CarItemRarityEnum.Epic)].Count = 1;
+        Assert.Equal(-gain, CarStatsCalculator.PerformCalculateStatsForPartsScreen(setup, CarComponentTypeEnum.ENGINE, CarItemRarityEnum.Epic, addPart: false));
+
+        // Bought in the window; the truck says it when the screen asks for it.
+        var before = car.CurrentPPIndex.Value;
+        car.Components[CarComponentTypeEnum.ENGINE].SetBoughtLevel(3);
+        CarStatsCalculator.CalculateUpgradeScreenPerformanceIndex();
+        Assert.True(car.CurrentPPIndex.Value > before);
     }
 }
