@@ -109,7 +109,7 @@ public abstract class Host : IHost, IApplication, IDevice
             return;
         IsQuitting = true;
         ExitCode = exitCode;
-        Tell(() => Quitting?.Invoke());
+        Tell(Quitting);
     }
 
     public virtual void OpenAddress(string address)
@@ -138,7 +138,7 @@ public abstract class Host : IHost, IApplication, IDevice
         if (!hasFocus)
             Input.ReleaseAll();
         HoldWhileAway();
-        Tell(() => FocusChanged?.Invoke(hasFocus));
+        Tell(FocusChanged, hasFocus);
     }
 
     protected void SetMinimised(bool isMinimised)
@@ -147,20 +147,23 @@ public abstract class Host : IHost, IApplication, IDevice
             return;
         IsMinimised = isMinimised;
         HoldWhileAway();
-        Tell(() => Paused?.Invoke(isMinimised));
+        Tell(Paused, isMinimised);
     }
 
     void HoldWhileAway() => Loop.IsHeld = !Options.IgnoresFocus && (!HasFocus || IsMinimised);
 
-    protected void TellLowMemory() => Tell(() => LowMemory?.Invoke());
-    protected void TellOpened(string link) => Tell(() => OpenedByLink?.Invoke(link));
-    protected void TellResized() => Tell(() => Resized?.Invoke());
+    protected void TellLowMemory() => Tell(LowMemory);
+    protected void TellOpened(string link) => Tell(OpenedByLink, link);
+    protected void TellResized() => Tell(Resized);
 
-    static void Tell(Action notice)
+    static void Tell(Action? notice) => Tell(static told => told?.Invoke(), notice);
+
+    // The system is asked in every frame, so these make no closures.
+    static void Tell<T>(Action<T>? notice, T news)
     {
         try
         {
-            notice();
+            notice?.Invoke(news);
         }
         catch (Exception error)
         {

@@ -99,7 +99,7 @@ public sealed unsafe class WindowHost : Host
 
         Input.MovePointer(Pointer);
         Input.Scroll(Raylib.GetMouseWheelMoveV());
-        foreach (var button in Enum.GetValues<PointerButton>())
+        foreach (var button in Buttons)
             if (Raylib.IsMouseButtonPressed((MouseButton)button))
                 Input.Press(button);
             else if (Raylib.IsMouseButtonReleased((MouseButton)button))
@@ -108,6 +108,7 @@ public sealed unsafe class WindowHost : Host
     }
 
     static readonly Key[] Keys = Enum.GetValues<Key>()[1..];
+    static readonly PointerButton[] Buttons = Enum.GetValues<PointerButton>();
 
     void ListenToKeys()
     {

@@ -7,9 +7,12 @@ public static class Template
     /// Creates the window, view or part that is named after its class and returns its component. It wakes when its object is
     /// switched on, so its fields can be filled first.
     /// </summary>
-    public static T Create<T>(Transform? parent = null, string folder = "windows") where T : Component
+    /// <param name="keepWorld">Stays where the template puts it in the world, wherever the parent is.</param>
+    public static T Create<T>(Transform? parent = null, string folder = "windows", bool keepWorld = false) where T : Component
     {
-        var made = Platform.Templates.Create($"{folder}/{typeof(T).Name}", parent);
+        var made = Platform.Templates.Create($"{folder}/{typeof(T).Name}", keepWorld ? null : parent);
+        if (keepWorld && parent != null)
+            made.Transform.SetParent(parent, keepWorld: true);
         return made.Get<T>() ?? throw new FormatException($"The template {folder}/{typeof(T).Name} has no {typeof(T).Name} on its first element.");
     }
 
