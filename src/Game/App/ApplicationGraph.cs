@@ -18,7 +18,7 @@ public static class ApplicationGraph
 
         app.StartState = launch;
         app.From(launch).Done().Load(logo);
-        app.From(logo).On<ToRaceCondition>().Load(race);
+        app.From(logo).On<LogoToRaceCondition>().Load(race);
         app.From(race).On<RestartRaceGameCondition>().Load(race);
         foreach (var state in new MainNestedState[] { logo, race })
         {

@@ -25,7 +25,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     const double IdleSeconds = 3;
 
     readonly ILogger _logger = LoggingService.GetLogger<GameManager>();
-    IDisposable? _frameInterval;
+    IDisposable? _frameInterval, _quality;
 
     /// <summary>The player is elsewhere: the window is minimised or has lost the focus.</summary>
     public static Value<bool> IsPaused { get; private set; } = new(false);
@@ -100,6 +100,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
         MainStateMachine.Start();
         if (LaunchState.Failure is { } failure)
             throw new StartFailedException(failure);
+        _quality = Managers.QualityManager.DynamicTargetFPS.Subscribe(SetDynamicFrameInterval);
 
         if (application.StartLink.Length > 0)
             _OnDeepLinkActivated(application.StartLink);
@@ -226,6 +227,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     protected override void OnDestroy()
     {
         base.OnDestroy();
+        _quality?.Dispose();
         _frameInterval?.Dispose();
         var application = Platform.Application;
         application.Paused -= _OnApplicationPause;

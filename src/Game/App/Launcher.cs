@@ -15,6 +15,7 @@ public static class Launcher
         var root = new SceneObject("GameManager", active: false);
         var manager = root.Add<GameManager>();
         manager.MainStateMachine = ApplicationGraph.Create();
+        root.Add<FpsMetrEcho>();
 
         // The children sleep until the game starts.
         var menu = new SceneObject("MenuCanvas", root.Transform, active: false, new RectTransform());

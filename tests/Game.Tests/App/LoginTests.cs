@@ -19,19 +19,19 @@ public sealed class LoginTests : IDisposable
     public LoginTests()
     {
         stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
-        EventSystem<GoToStoreGameEvent>.Subscribe(Enter);
+        EventSystem<GoToRaceGameEvent>.Subscribe(Enter);
         EventSystem<GoToMainMenuGameEvent>.Subscribe(Leave);
     }
 
     public void Dispose()
     {
-        EventSystem<GoToStoreGameEvent>.Unsubscribe(Enter);
+        EventSystem<GoToRaceGameEvent>.Unsubscribe(Enter);
         EventSystem<GoToMainMenuGameEvent>.Unsubscribe(Leave);
         stage.Dispose();
         backend.Dispose();
     }
 
-    void Enter(GoToStoreGameEvent _) => entered++;
+    void Enter(GoToRaceGameEvent _) => entered++;
     void Leave(GoToMainMenuGameEvent _) => Assert.Fail("A new player has no garage yet");
 
     MessageBoxWindow? Box => stage.Windows.FindWindow<MessageBoxWindow>() is { IsShowing: true } box ? box : null;
@@ -44,7 +44,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void ANewPlayerGetsAProfileAndIsLedToTheTrucks()
+    public void ANewPlayerGetsAProfileAndIsLedIntoTheFirstRace()
     {
         StartGame();
         stage.Game.Until(() => entered == 1, atMost: 30);

@@ -5,8 +5,6 @@ public static class SceneNames
     public const string Launcher = "Launcher";
     public const string Logo = "Logo";
 
-    /// <summary>Stands beside the garage, race, store and rewarding scenes and takes the trucks' pictures.</summary>
-    public const string IconRender = "Icons_render";
     public const string Garage = "Garage";
     public const string Store = "Store";
     public const string ScrapyardDay = "Scrapyard_Day";

@@ -46,10 +46,14 @@ public sealed class LaunchState() : DraylineState("Launch")
         var container = ServiceContainer.Default!;
         _Register(container);
         ConfigManager.LoadLocalConfig();
+        container.Resolve<IQualityManager>().ApplyConfig(ConfigManager.HardwareConfig);
         container.Initialize();
         GraphicsQuality.Connect(container.Resolve<IQualityManager>());
         RaceLinks.Trucks = new TruckTemplates();
+        RaceLinks.Referee = new BackendRaceReferee();
+        RaceLinks.Tutorial = new RaceTutorial();
         ScreenLinks.Connect();
+        LoginLinks.Current = new GameLogin();
         InputManager.SetListener(container.Resolve<IWindowManager>());
         Backend.Init();
     }
@@ -66,11 +70,12 @@ public sealed class LaunchState() : DraylineState("Launch")
         container.Register<IWindowManager>(_FindWindowManager());
         container.Register<IClientServerTimer>(new Velmora.Services.ClientServer.Timer());
         container.Register(new DialogWindowManager());
-        container.Register<IProfilesManager>(new ProfilesManager());
+        var profiles = container.Register<IProfilesManager>(new ProfilesManager());
         var deliveries = container.Register<IDeliveriesManager>(new DeliveriesManager(playerBackend));
         container.Register<ICurrencyManager>(new CurrencyManager());
         container.Register<IGameTimeService>(new GameTimeService());
-        container.Register<IPlayerModelService>(new PlayerModelService(playerBackend));
+        var player = container.Register<IPlayerModelService>(new PlayerModelService(playerBackend));
+        container.Register(new TutorialManager(profiles, player));
         container.Register<IDeliveriesWatcher>(new DeliveriesWatcher(deliveries));
         container.Register<ISystemInfoService>(Debug.DebugSystemInfoService ?? (ISystemInfoService)new SystemInfoService());
         container.Register<IQualityManager>(new QualityManager());

@@ -2,6 +2,7 @@ using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.Store.Deliveries;
 using Drayline.UI;
+using Drayline.Visuals;
 using Velmora.Services;
 
 namespace Drayline.Core;
@@ -18,6 +19,8 @@ public static class Managers
     public static IPlayerModelService Player => _Resolve<IPlayerModelService>();
     public static IDeliveriesManager Deliveries => _Resolve<IDeliveriesManager>();
     public static ICurrencyManager Currency => _Resolve<ICurrencyManager>();
+    public static TutorialManager Tutorial => _Resolve<TutorialManager>();
+    public static IQualityManager QualityManager => _Resolve<IQualityManager>();
 
     static T _Resolve<T>() where T : class => ServiceContainer.Default?.Resolve<T>()!;
 }

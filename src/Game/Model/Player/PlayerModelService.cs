@@ -297,7 +297,7 @@ public sealed class PlayerModelService : IPlayerModelService
         // A step that this version does not know keeps the player where he is.
         if (step >= 0 && step < tutorialSteps)
             tutorialStep.Value = (TutorialGlobalStepsEnum)step;
-        isTutorialFinished.Value = tutorialStep.Value == TutorialGlobalStepsEnum.TutorialFinished;
+        isTutorialFinished.Value = tutorialStep.Value > TutorialGlobalStepsEnum.DailyReward;
     }
 
     void CountStatistics(Profile current, CompositeDisposable bindings)

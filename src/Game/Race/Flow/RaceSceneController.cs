@@ -156,6 +156,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
             _ratedByEarnings.FireGearChangeUpEvent += Earnings.ConsiderGearChange;
         if (Level is { } level)
             Managers.Player.PlayerStatsModel.LevelStarted(level);
+        Object.GetOrAdd<GearLogicEcho>();
         RaceStarted = true;
     }
 

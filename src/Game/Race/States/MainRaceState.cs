@@ -27,7 +27,6 @@ public sealed class MainRaceState() : MainNestedState("MainRace")
     {
         new ProgressCalculator(progress)
             .AddProgressStep(1, out var baseStep)
-            .AddProgressStep(2, out var iconStep)
             .AddProgressStep(5, out var trackStep)
             .AddProgressStep(5, out var raceStep)
             .AddProgressStep(1, out var windowStep)
@@ -35,7 +34,6 @@ public sealed class MainRaceState() : MainNestedState("MainRace")
 
         RaceLinks.Audio.FadeRaceSounds(0, 0);
         await base.LoadResources(baseStep);
-        await SceneLoader.LoadSceneAdditiveAsync(SceneNames.IconRender, iconStep);
         _sceneName = SceneName;
         await SceneLoader.LoadSceneAdditiveAsync(_sceneName, trackStep);
         Platform.Scenes.Active = Platform.Scenes.Loaded.First(scene => scene.Name == _sceneName);
@@ -56,7 +54,6 @@ public sealed class MainRaceState() : MainNestedState("MainRace")
         new ProgressCalculator(progress)
             .AddProgressStep(2, out var raceStep)
             .AddProgressStep(4, out var trackStep)
-            .AddProgressStep(2, out var iconStep)
             .AddProgressStep(1, out var baseStep)
             .ReportProgress();
         if (RaceSceneController.Instance is { } race)
@@ -64,8 +61,6 @@ public sealed class MainRaceState() : MainNestedState("MainRace")
         // A race that failed to load may have got only so far.
         if (Platform.Scenes.IsLoaded(_sceneName))
             await SceneLoader.UnloadSceneAsync(_sceneName, trackStep);
-        if (Platform.Scenes.IsLoaded(SceneNames.IconRender))
-            await SceneLoader.UnloadSceneAsync(SceneNames.IconRender, iconStep);
         await base.UnloadResources(baseStep);
     }
 

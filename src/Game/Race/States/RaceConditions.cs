@@ -43,15 +43,6 @@ public sealed class FirstRaceConditionTask : ConditionTask
 }
 
 /// <summary>Makes the race of the event the selected one before anybody loads it.</summary>
-public sealed class ToRaceCondition : Condition<GoToRaceGameEvent>
-{
-    protected override void _OnEvent(GoToRaceGameEvent gameEvent)
-    {
-        Managers.Player.SelectedLevelModel.Value = gameEvent.Level;
-        base._OnEvent(gameEvent);
-    }
-}
-
 public sealed class RestartRaceGameCondition : Condition<RestartRaceGameEvent>
 {
     protected override void _OnEvent(RestartRaceGameEvent gameEvent)

@@ -1,0 +1,105 @@
+using Drayline.Config;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using static Drayline.MVVM.Models.TutorialGlobalStepsEnum;
+
+namespace Drayline.Core;
+
+partial class TutorialManager
+{
+    /// <summary>The rules by which the player's step follows from his trucks, races, parts and money.</summary>
+    public sealed class TutorialIterator(IProfilesManager profiles, IPlayerModelService player)
+    {
+        readonly SerialDisposable _finishLevelDisposable = new();
+        LevelModel? _initialRace;
+
+        public Value<TutorialGlobalStepsEnum> CurrentStep { get; } = new(RaceInitial);
+
+        public LevelModel InitialRace => _initialRace ??= CreateInitialLevel();
+
+        public void Subscribe()
+        {
+            Unsubscribe();
+            player.ServerProfileChangesApplied += ServerProfileAppliedToPlayerModel;
+        }
+
+        public void Unsubscribe()
+        {
+            _finishLevelDisposable.Disposable = null;
+            player.ServerProfileChangesApplied -= ServerProfileAppliedToPlayerModel;
+        }
+
+        public void Reset()
+        {
+            if (_initialRace != null)
+                _initialRace.IsCompleted.Value = false;
+        }
+
+        public void IncrementStep()
+        {
+            if (profiles.Current != null && CurrentStep.Value < LastDevelopedStep)
+                CurrentStep.Value++;
+        }
+
+        public void ServerProfileAppliedToPlayerModel()
+        {
+            if (profiles.Current is { } profile && _Derive(profile, player.TutorialStep.CurrentValue) is { } step)
+                CurrentStep.Value = step;
+        }
+
+        /// <returns>None when nothing can be said yet.</returns>
+        TutorialGlobalStepsEnum? _Derive(Profile profile, TutorialGlobalStepsEnum stored)
+        {
+            if (profile.IsNew)
+                return InitialRace.IsCompleted.Value || stored > RaceInitial ? TruckBuy : RaceInitial;
+            if (player.SelectedCarModel.CurrentValue is not { } truck || player.MaxUnlockedTierModel.CurrentValue is not { } tier)
+                return null;
+            return (tier.Tier == CarTierEnum.TIER_1 ? _InFirstTier(truck, tier, stored) : null)
+                ?? (profile.DailyReward is { Available: true, DayIndex: 0 } && stored <= DailyReward ? DailyReward : LastDevelopedStep);
+        }
+
+        TutorialGlobalStepsEnum? _InFirstTier(CarModel truck, ProgressTierModel tier, TutorialGlobalStepsEnum stored)
+        {
+            var trucks = player.Garages.SelectMany(static garage => garage.Cars).ToArray();
+            var hasWonCareer = tier.CareerLevels.Exists(static level => level.IsCompleted.Value);
+            if (stored < RaceCareerWithNitrous && !trucks.Any(static car => _Nitrous(car) is { BoughtLevel.Value: > 0 }))
+            {
+                if (stored <= RaceSeries && !tier.SeriesLevels.Exists(static level => level.IsCompleted.Value))
+                    return RaceSeries;
+                var hasLost = tier.CareerLevels.FirstOrDefault() is { IsFailed: true } || stored > RaceCareerInvincible;
+                return hasWonCareer || hasLost ? _CanPayNitrous(truck) ? UpgradeNitrous : LastDevelopedStep : RaceCareerInvincible;
+            }
+            if (!hasWonCareer)
+                return RaceCareerWithNitrous;
+            if (trucks.SelectMany(static car => car.Components.Values).SelectMany(static part => part.CarItemSlotModelList)
+                .Any(static slot => slot.IsFitted.Value))
+                return null;
+            if (!player.InventoryItemModels.Any(static item => item.Count > 0))
+                return FreeChest;
+            var canFit = truck.Components.Values.SelectMany(static part => part.SocketWithRarityCanFitted.Values)
+                .Any(static sockets => sockets.CanBeFittedCount.CurrentValue > 0);
+            return canFit && stored < DailyReward && player.Silver.Value >= ConfigManager.AdditionalConfig.Globals.ItemFitSilverBase
+                ? SocketFit : null;
+        }
+
+        static CarComponentModel? _Nitrous(CarModel car) => car.Components.GetValueOrDefault(CarComponentTypeEnum.NITROUS);
+
+        static bool _CanPayNitrous(CarModel truck) => _Nitrous(truck)?.TruckUpgradeStoreConfigServerData is { } prices
+            && Managers.Currency.IsEnoughMoneyToBuyUpgrade(prices, level: 1, forGold: true);
+
+        LevelModel CreateInitialLevel()
+        {
+            var race = _TutorialElement;
+            var opponent = _CreateTruck(race.OpponentTruck, race.OpponentTruckPrefab);
+            var level = new LevelModel(race.SceneName, new LevelInfo { SceneName = race.SceneName }, opponent, LevelTypeEnum.TutorialInitial)
+            {
+                IsTruckNightLightsOn = ConfigManager.Config.IsTruckNightLightsOnLevel(race.SceneName),
+                IsTutorialGearChangeHelpNeeded = true,
+            };
+            level.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
+            opponent.ApplyUpgrades(race.OpponentUpgradesData);
+            _finishLevelDisposable.Disposable = level.IsCompleted.Skip(1).Subscribe(_ => ServerProfileAppliedToPlayerModel());
+            return level;
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using Drayline.Config;
+using Drayline.Core;
+using Drayline.Game.Tests.Model;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Velmora.Engine.Reactive;
+using Velmora.Services;
+using static Drayline.MVVM.Models.TutorialGlobalStepsEnum;
+
+namespace Drayline.Game.Tests.Tutorial;
+
+public sealed class TutorialStepTests : IDisposable
+{
+    readonly PlayerStage stage = new();
+    readonly TutorialManager tutorial;
+
+    public TutorialStepTests()
+    {
+        ServiceContainer.Default!.Register<ICurrencyManager>(new CurrencyManager());
+        tutorial = new TutorialManager(Managers.Profiles, stage.Player);
+        tutorial.Initialize();
+    }
+
+    public void Dispose()
+    {
+        tutorial.Dispose();
+        stage.Dispose();
+    }
+
+    TutorialGlobalStepsEnum After(Action<Profile> change)
+    {
+        change(stage.Profile);
+        tutorial.ServerProfileAppliedToPlayerModel();
+        return tutorial.CurrentStep.CurrentValue;
+    }
+
+    [Fact]
+    public void TheFirstRaceLeadsToTheFirstTruck()
+    {
+        stage.Profile.IsNew = true;
+        stage.Apply();
+        Assert.True(tutorial.IsStepActive(RaceInitial));
+        tutorial.CreateAndSelectPlayerCar();
+
+        tutorial.InitialRace.IsCompleted.Value = true;
+
+        Assert.Equal(TruckBuy, tutorial.CurrentStep.CurrentValue);
+        Assert.True(tutorial.IsStepCompleted(RaceInitial));
+    }
+
+    [Fact]
+    public void TheStepsFollowWhatThePlayerHasDone()
+    {
+        stage.Profile.IsNew = false;
+        stage.Profile.Gold = 1000;
+        stage.Profile.DailyReward.Available = true;
+        stage.Apply(PlayerStage.Truck("T1_Grendal_G63", "a"));
+        var tier = stage.Player.Tiers[0];
+        var nitrous = stage.Player.SelectedCarModel.Value!.Components[CarComponentTypeEnum.NITROUS];
+
+        Assert.Equal(RaceSeries, tutorial.CurrentStep.CurrentValue);
+        Assert.Equal(RaceCareerInvincible, After(_ => tier.SeriesLevels[0].IsCompleted.Value = true));
+        Assert.Equal(UpgradeNitrous, After(_ => tier.CareerLevels[0].FailedCount = 1));
+        Assert.Equal(RaceDaily, After(profile => profile.Gold = 0));
+        Assert.Equal(RaceCareerWithNitrous, After(_ => nitrous.BoughtLevel.Value = 1));
+        Assert.Equal(FreeChest, After(_ => tier.CareerLevels[0].IsCompleted.Value = true));
+        Assert.Equal(DailyReward, After(_ => nitrous.CarItemSlotModelList[0].SetIsFitted(true)));
+        Assert.False(tutorial.IsFinished.CurrentValue);
+        Assert.Equal(RaceDaily, After(profile => profile.DailyReward.Available = false));
+        Assert.True(tutorial.IsFinished.CurrentValue);
+    }
+
+    [Fact]
+    public void SwitchedOffTheTutorialIsOver()
+    {
+        stage.Apply(PlayerStage.Truck("T1_Grendal_G63", "a"));
+        var hints = tutorial.HintToken;
+
+        PlayerPreferencesSingleton.Instance.TutorialEnabled.Value = false;
+
+        Assert.True(tutorial.IsFinished.CurrentValue);
+        Assert.True(hints.IsCancellationRequested);
+    }
+}
