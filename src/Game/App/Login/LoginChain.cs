@@ -1,6 +1,7 @@
 using AWS;
 using Drayline.Core.States;
 using Drayline.Server;
+using Drayline.UI.Windows;
 using Velmora.Engine.Texts;
 using Velmora.Services;
 using Texts = Drayline.Core.LocalizationTerms.Windows_MessageBox;
@@ -150,7 +151,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
             {
                 _logger.Log("Logging in... migration required");
                 if (await Backend.Migration() is { Length: > 0 } changes)
-                    await LoginLinks.Current.ShowMigrationChanges(changes);
+                    await ShowMigrationChanges(changes);
             }
             catch (Exception error) when (!Passes(error))
             {
@@ -159,6 +160,14 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         }
     }
 
+    static async Task ShowMigrationChanges(string[] changes)
+    {
+        var window = Managers.Windows.Show<MigrationChangesWindow>();
+        await window.ShowMessages(changes);
+        Managers.Windows.Hide(window);
+    }
+
+    /// <summary>An account with progress on a device that has never played: perhaps the player wants to begin anew.</summary>
     async Task OfferEmptyProfile()
     {
         var preferences = PlayerPreferencesSingleton.Instance;
@@ -166,7 +175,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
             preferences.NeverLoggedIn.Value = false;
         if (!preferences.NeverLoggedIn.Value)
             return;
-        if (await LoginLinks.Current.OfferEmptyProfile() == ProfileMergeAction.MergeUsingNew)
+        if (await Managers.Dialogs.OfferEmptyProfile() == ProfileMergeAction.MergeUsingNew)
         {
             try
             {

@@ -1,4 +1,3 @@
-using AWS;
 using Drayline.Core.Events;
 
 namespace Drayline.Core;
@@ -10,12 +9,6 @@ public class LoginLinks
 
     /// <summary>The program sets it at the start.</summary>
     public static LoginLinks Current { get => _current.Value; set => _current.Value = value; }
-
-    /// <summary>An account with progress on a device that has never played: begin anew, or go on with it?</summary>
-    public virtual Task<ProfileMergeAction> OfferEmptyProfile() => Task.FromResult(ProfileMergeAction.MergeUsingTheirs);
-
-    /// <param name="terms">Texts that tell what a new version has changed for the player.</param>
-    public virtual Task ShowMigrationChanges(IReadOnlyList<string> terms) => Task.CompletedTask;
 
     /// <summary>Profile and configuration are in force: the time for services that need both.</summary>
     public virtual void PlayerReady() { }

@@ -1,3 +1,4 @@
+using AWS;
 using Drayline.Config;
 using Drayline.UI.Dialogs;
 using Drayline.UI.Transitions;
@@ -34,6 +35,15 @@ public sealed class DialogWindowManager
         ShowCharacterQuestionWindow(
             new Message { Header = "Windows/PlayerProgressConflict/ConfirmTitle", Term = confirmMessageTerm },
             WindowPriority.BackendMessages);
+
+    /// <param name="localProgressTerm">Caption of that card's button; empty keeps the card's own.</param>
+    public Task<ProfileMergeAction> ShowPlayerProgressConflictWindow(
+        IPlayerProgress localProgress, IPlayerProgress cloudProgress, string localProgressTerm, string cloudProgressTerm) =>
+        Managers.Windows.GetWindow<PlayerProgressConflictWindow>()
+            .OfferProgress(localProgress, cloudProgress, localProgressTerm, cloudProgressTerm);
+
+    /// <summary>Lets a player whose account has progress begin anew on a fresh device.</summary>
+    public Task<ProfileMergeAction> OfferEmptyProfile() => Managers.Windows.GetWindow<PlayerProgressConflictWindow>().OfferNewProfile();
 
     public async Task ShowDialogWindow(DialogData dialog)
     {

@@ -1,9 +1,16 @@
+using System.Globalization;
+
 namespace Drayline.UI;
 
 /// <summary>Remembers the player's language from one start to the next.</summary>
 public static class Languages
 {
     const string Key = "Language";
+
+    /// <summary>How the player's language writes dates and numbers.</summary>
+    public static CultureInfo Culture =>
+        CultureInfo.GetCultures(CultureTypes.AllCultures).FirstOrDefault(static culture => culture.EnglishName == Platform.Texts.CurrentLanguage)
+        ?? CultureInfo.InvariantCulture;
 
     public static void Choose(string language)
     {

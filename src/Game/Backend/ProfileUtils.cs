@@ -1,0 +1,117 @@
+using AWS;
+using Drayline.Profiles;
+using Drayline.UI.Dialogs;
+
+namespace Drayline.Server;
+
+/// <summary>What another account's profile holds, for the player to compare.</summary>
+public sealed class AlternativeProfile
+{
+    /// <summary>Signed by the other account, so it needs no id.</summary>
+    public const string Request = "query { alt: profile_my { ID LastLogin Gold Silver Exp Progress {StoryUID} } }";
+
+    public List<TierProgressServerData> Progress = [];
+
+    /// <summary>Unix seconds.</summary>
+    public int LastLogin;
+    public string? ID;
+    public int Gold;
+    public int Silver;
+    public int Exp;
+
+    public bool Empty() => string.IsNullOrEmpty(ID) && Gold == 0 && Silver == 0 && Exp == 0;
+
+    public override string ToString() => $"Reward: ID: '{ID}', Gold: '{Gold}', Silver: '{Silver}', Exp: '{Exp}'";
+}
+
+public sealed class AlternativeProfileWrapper
+{
+    public AlternativeProfile? alt;
+}
+
+public static class ProfileUtils
+{
+    const string Terms = "Windows/PlayerProgressConflict/";
+
+    static readonly Velmora.Services.Logging.ILogger logger = LoggingService.GetLoggerExplicitly(typeof(ProfileUtils));
+
+    /// <summary>
+    /// Links a social account to the profile. Where two progresses meet, the player chooses which one goes on; nothing but that
+    /// answer ends the choice.
+    /// </summary>
+    /// <param name="task">The running connect call.</param>
+    /// <param name="cts">The caller's own wait; released before the player is asked.</param>
+    /// <returns>
+    /// Switched: the device has another profile now, and the game must restart. Failed: the account is not linked, and must be
+    /// signed out. Neither: it is linked.
+    /// </returns>
+    public static async Task<(bool Switched, bool Failed)> LinkProfile(
+        Task<(AlternativeProfileWrapper? Other, bool AlreadyLinked)> task, ProfileMergeSource mergeSource, CancellationTokenSource? cts)
+    {
+        AlternativeProfileWrapper? other;
+        bool alreadyLinked;
+        try
+        {
+            (other, alreadyLinked) = await task;
+        }
+        catch (BackendSocialAccessCheckError)
+        {
+            logger.LogError("Very ugly Facebook exception");
+            return (false, true);
+        }
+        catch (Exception e)
+        {
+            logger.LogException(e);
+            return (false, true);
+        }
+
+        if (other?.alt is { } profile)
+        {
+            Release(cts);
+            var action = await Managers.Dialogs.ShowPlayerProgressConflictWindow(
+                new LocalPlayerProgress(showConfirm: false),
+                new AlternativePlayerProgress(profile.Progress, profile.LastLogin, showConfirm: true)
+                {
+                    Experience = profile.Exp,
+                    Gold = profile.Gold,
+                    Money = profile.Silver,
+                },
+                Terms + (alreadyLinked ? "Choose" : "Local"), Terms + (alreadyLinked ? "Choose" : "Replace"));
+            return await Merge(mergeSource, action);
+        }
+        if (!alreadyLinked)
+            return (false, false);
+
+        // This profile has another account of the network already: a new profile for this one, or none.
+        Release(cts);
+        while (true)
+        {
+            var action = await Managers.Dialogs.ShowCharacterQuestionWindow(new ProfileAlreadyLinked())
+                ? ProfileMergeAction.MergeUsingNew
+                : ProfileMergeAction.MergeUsingMine;
+            if (await Managers.Dialogs.ShowConfirmProfileWindow(Terms + "ConfirmMessage"))
+                return await Merge(mergeSource, action);
+        }
+    }
+
+    static void Release(CancellationTokenSource? cts)
+    {
+        if (cts is not { IsCancellationRequested: false })
+            return;
+        cts.Cancel();
+        cts.Dispose();
+    }
+
+    static async Task<(bool, bool)> Merge(ProfileMergeSource mergeSource, ProfileMergeAction action)
+    {
+        try
+        {
+            return await Credential.ProfileMerge(mergeSource, action, CancellationToken.None);
+        }
+        catch (Exception e)
+        {
+            logger.LogException(e);
+            return (false, true);
+        }
+    }
+}

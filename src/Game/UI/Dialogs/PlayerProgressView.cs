@@ -1,0 +1,51 @@
+using AWS;
+using Velmora.Engine.Texts;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI.Dialogs;
+
+/// <summary>The card of one progress.</summary>
+public sealed class PlayerProgressView : Component
+{
+    readonly Subject<ProfileMergeAction> claimObservable = new();
+    readonly SerialDisposable claimDisposable = new();
+    Localized _progressPlace = null!, _lastPlaying = null!, _rank = null!;
+    TierPlate _tierColor = null!;
+    Text _moneyNumber = null!, _goldNumber = null!;
+    UIButton _claimButton = null!;
+
+    /// <summary>The player has chosen this card, and confirmed it where that is asked for.</summary>
+    public Observable<ProfileMergeAction> ClaimObservable => claimObservable;
+
+    public void Init(IPlayerProgress progress, string confirmMessageTerm)
+    {
+        _claimButton.Term = progress.ButtonTerm;
+        claimDisposable.Disposable = _claimButton.OnClickAsObservable.Subscribe(_ => Claim(progress, confirmMessageTerm).Run());
+
+        _progressPlace.Term = progress.IsLocalProgress
+            ? "Windows/PlayerProgressConflict/OnThisDevice"
+            : "Windows/PlayerProgressConflict/OnTheCloud";
+        _lastPlaying.Term = progress.IsLocalProgress
+            ? "Windows/PlayerProgressConflict/CurrentlyPlaying"
+            : "Windows/PlayerProgressConflict/LastPlayed";
+        _lastPlaying.SetParameter("Date", progress.LastPlayingDate.ToString("d", Languages.Culture));
+        _tierColor.Tier = (int)progress.MaxTierAvailable;
+        _tierColor.Text = Platform.Texts.Translate("Tiers/Tier",
+            new Dictionary<string, string> { ["TierLabel"] = TierConstants.GetLabel(progress.MaxTierAvailable) });
+        _rank.SetParameters($"{ConfigManager.AdditionalConfig.Rank.GetRankData(progress.Experience).Rank}");
+        _moneyNumber.Text = TextMeshStyles.CashStyle(progress.Money);
+        _goldNumber.Text = TextMeshStyles.GoldStyle(progress.Gold);
+    }
+
+    async Task Claim(IPlayerProgress progress, string confirmMessageTerm)
+    {
+        if (!progress.ShowConfirm || await Managers.Dialogs.ShowConfirmProfileWindow(confirmMessageTerm))
+            claimObservable.OnNext(progress.MergeAction);
+    }
+
+    protected override void OnDestroy()
+    {
+        claimDisposable.Dispose();
+        claimObservable.Dispose();
+    }
+}
