@@ -9,15 +9,26 @@ namespace Drayline.Core;
 /// </summary>
 public static class RaceLinks
 {
-    public static IRaceScreens Screens { get; set; } = new NoRaceScreens();
+    sealed class Links
+    {
+        public IRaceScreens Screens = new NoRaceScreens();
+        public IRaceTutorial Tutorial = new NoRaceTutorial();
+        public IRaceReferee Referee = new NoRaceReferee();
+        public IRaceAudio Audio = new NoRaceAudio();
+        public ITruckTemplates Trucks = new TruckTemplates();
+    }
 
-    public static IRaceTutorial Tutorial { get; set; } = new NoRaceTutorial();
+    static readonly PerHost<Links> _links = new(static () => new Links());
 
-    public static IRaceReferee Referee { get; set; } = new NoRaceReferee();
+    public static IRaceScreens Screens { get => _links.Value.Screens; set => _links.Value.Screens = value; }
 
-    public static IRaceAudio Audio { get; set; } = new NoRaceAudio();
+    public static IRaceTutorial Tutorial { get => _links.Value.Tutorial; set => _links.Value.Tutorial = value; }
 
-    public static ITruckTemplates Trucks { get; set; } = new TruckTemplates();
+    public static IRaceReferee Referee { get => _links.Value.Referee; set => _links.Value.Referee = value; }
+
+    public static IRaceAudio Audio { get => _links.Value.Audio; set => _links.Value.Audio = value; }
+
+    public static ITruckTemplates Trucks { get => _links.Value.Trucks; set => _links.Value.Trucks = value; }
 }
 
 /// <summary>Asks the backend to start races.</summary>
