@@ -251,6 +251,7 @@ public sealed unsafe class WindowHost : Host
     public override void Dispose()
     {
         base.Dispose();
+        UI.UiContent.Forget();
         if (Raylib.IsWindowReady())
             Raylib.CloseWindow();
     }

@@ -48,7 +48,7 @@ public sealed class Backdrop : Graphic
 
     /// <summary>Takes over what was drawn so far.</summary>
     /// <param name="pixels">Red, green, blue, alpha from the upper left corner.</param>
-    internal Picture Take(ReadOnlySpan<byte> pixels, int width, int height)
+    public Picture Take(ReadOnlySpan<byte> pixels, int width, int height)
     {
         var (wide, high) = (Math.Max(1, width / Part), Math.Max(1, height / Part));
         var small = new byte[wide * high * 4];

@@ -6,16 +6,32 @@ namespace Velmora.Engine.UI;
 /// <summary>Fonts, sprites and design of the interface, read once and kept for the life of the program.</summary>
 public sealed class UiContent
 {
-    static readonly Lazy<UiContent> LoadedOnce = new(static () => new(Velmora.Utils.ContentFolder.Path));
+    static UiContent? shared;
 
-    /// <summary>The content of this program; all its hosts share it.</summary>
-    public static UiContent Shared => LoadedOnce.Value;
+    /// <summary>The content of this program. All hosts share it, until a window with its graphics card's memory closes.</summary>
+    public static UiContent Shared => shared ??= new(Velmora.Utils.ContentFolder.Path);
+
+    internal static void Forget() => shared = null;
 
     /// <param name="folder">The content folder, with fonts, sprites and ui below it.</param>
     public UiContent(string folder)
     {
-        Fonts = new(Path.Combine(folder, "fonts"));
-        Sprites = new(Path.Combine(folder, "sprites"), Atlas);
+        var fonts = Task.Run(() => Read(Path.Combine(folder, "fonts"), static path => new FontSheet(path)));
+        Sprites = Read(Path.Combine(folder, "sprites"), path => new SpriteLibrary(path, Atlas));
+        Sprites.Gather();
+        Fonts = fonts.GetAwaiter().GetResult();
+    }
+
+    static T Read<T>(string folder, Func<string, T> read)
+    {
+        try
+        {
+            return read(folder);
+        }
+        catch (Exception error) when (error is JsonException or KeyNotFoundException or IOException or InvalidDataException or FormatException)
+        {
+            throw new InvalidDataException($"The files in {folder} cannot be used: {error.Message}", error);
+        }
     }
 
     /// <summary>The page that all small pictures share.</summary>

@@ -108,4 +108,25 @@ public sealed class DrawingTests : UiTest
         }
         Assert.Equal(amount * 10000, area, 1f);
     }
+
+    [Fact]
+    public void AllSurfacesAndIconsShareOnePage() => Assert.Equal(1, Platform.Ui.Atlas.PageCount);
+
+    [Fact]
+    public void ABackdropIsASmallSmoothCopy()
+    {
+        const int width = 64, height = 32;
+        var screen = new byte[width * height * 4];
+        for (var i = 0; i < screen.Length; i++)
+            screen[i] = (byte)(i / 4 % width < width / 2 ? 0 : 200);
+        var backdrop = Sized<Backdrop>(Canvas, 100, 100);
+
+        var copy = backdrop.Take(screen, width, height);
+
+        Assert.Equal((16, 8), (copy.Width, copy.Height));
+        var row = Enumerable.Range(0, 16).Select(x => copy.Pixels[x * 4]).ToArray();
+        Assert.Equal(row.Order(), row);
+        Assert.InRange(row[7], 60, 140);
+        Assert.True(row[^1] - row[0] > 150);
+    }
 }

@@ -234,6 +234,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         }
         upload = new(MakeTexture(source)) { Version = source.Version };
         source.PainterData = upload;
+        source.Forget();
         return upload;
     }
 

@@ -1,4 +1,4 @@
-using StbImageSharp;
+using Velmora.Engine.Rendering;
 
 namespace Velmora.Engine.UI;
 
@@ -13,7 +13,12 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
 
     /// <summary>4: red, green, blue, alpha. 1: a single value, such as a distance field.</summary>
     public int Channels { get; } = channels;
-    public byte[] Pixels { get; } = pixels;
+
+    /// <summary>Empty once the graphics card has them, unless they are kept.</summary>
+    public byte[] Pixels { get; private set; } = pixels;
+
+    /// <summary>The picture will be changed or copied from.</summary>
+    public bool IsKept { get; init; }
 
     /// <summary>Smaller copies for drawing it much smaller than it is.</summary>
     public bool HasMipmaps { get; init; }
@@ -22,6 +27,12 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
     public IDisposable? PainterData { get; set; }
 
     public void MarkChanged() => Version++;
+
+    internal void Forget()
+    {
+        if (!IsKept)
+            Pixels = [];
+    }
 
     /// <summary>A part of it as a picture of its own.</summary>
     public Picture Copy(Maths.Rect area)
@@ -33,10 +44,11 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
         return new(wide, high, part, Channels) { HasMipmaps = HasMipmaps };
     }
 
+    /// <exception cref="InvalidDataException">The file is no picture.</exception>
     public static Picture Decode(byte[] file)
     {
-        var image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
-        var data = image.Data;
+        var image = Read(file);
+        var data = image.Channels == 4 ? image.Data : Widen(image);
         for (var i = 0; i < data.Length; i += 4)
         {
             int alpha = data[i + 3];
@@ -49,10 +61,32 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
         return new(image.Width, image.Height, data) { HasMipmaps = true };
     }
 
-    /// <summary>Reads a file as one value a pixel.</summary>
+    /// <summary>Reads a grey picture as one value a pixel.</summary>
+    /// <exception cref="InvalidDataException">The file is no such picture.</exception>
     public static Picture DecodeGrey(byte[] file)
     {
-        var image = ImageResult.FromMemory(file, ColorComponents.Grey);
-        return new(image.Width, image.Height, image.Data, 1);
+        var image = Read(file);
+        return image.Channels == 1
+            ? new(image.Width, image.Height, image.Data, 1)
+            : throw new InvalidDataException("It has colours, and a grey one was expected.");
+    }
+
+    static Pixels Read(byte[] file)
+    {
+        var isPng = file.Length > 1 && file[0] == 0x89 && file[1] == (byte)'P';
+        return PictureFiles.Decode(file, isPng ? ".png" : ".jpg") ?? throw new InvalidDataException("It is neither PNG nor JPG.");
+    }
+
+    static byte[] Widen(Pixels image)
+    {
+        var wide = new byte[image.Width * image.Height * 4];
+        var (channels, last) = (image.Channels, Math.Min(image.Channels, 3) - 1);
+        for (var i = 0; i < wide.Length / 4; i++)
+        {
+            for (var channel = 0; channel < 3; channel++)
+                wide[i * 4 + channel] = image.Data[i * channels + Math.Min(channel, last)];
+            wide[i * 4 + 3] = 255;
+        }
+        return wide;
     }
 }

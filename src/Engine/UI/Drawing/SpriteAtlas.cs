@@ -19,9 +19,11 @@ public sealed class SpriteAtlas
 
     sealed class Page
     {
-        public readonly Picture Picture = new(PageSize, PageSize, new byte[PageSize * PageSize * 4]) { HasMipmaps = true };
+        public readonly Picture Picture = new(PageSize, PageSize, new byte[PageSize * PageSize * 4]) { HasMipmaps = true, IsKept = true };
         public readonly List<(int Top, int Height, int Used)> Shelves = [];
     }
+
+    public int PageCount => pages.Count;
 
     /// <summary>An opaque spot for plain areas.</summary>
     public Sprite White { get; }

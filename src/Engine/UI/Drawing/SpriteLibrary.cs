@@ -39,6 +39,21 @@ public sealed class SpriteLibrary
 
     public IReadOnlyCollection<string> Names => entries.Keys;
 
+    /// <summary>Fills the shared page with all surfaces and icons, so that no screen has to wait for one.</summary>
+    public void Gather()
+    {
+        foreach (var name in entries.Keys)
+            if (IsShared(name))
+                Find(name);
+
+        // The sheets they came from are done with.
+        foreach (var file in entries.Where(static entry => IsShared(entry.Key)).Select(static entry => entry.Value.File).Distinct())
+            sheets.Remove(file);
+    }
+
+    static bool IsSurface(string name) => name.StartsWith("ui/", StringComparison.Ordinal);
+    static bool IsShared(string name) => IsSurface(name) || name.StartsWith("icons/", StringComparison.Ordinal);
+
     /// <summary>All names with their sizes in pixels, without reading a picture.</summary>
     public IEnumerable<(string Name, Vector2 Size)> Sizes => entries.Select(static entry => (entry.Key, entry.Value.Area.Size));
 
@@ -58,8 +73,8 @@ public sealed class SpriteLibrary
     Sprite Make(string name, Entry entry)
     {
         var sheet = Sheet(entry.File);
-        var isSurface = name.StartsWith("ui/", StringComparison.Ordinal);
-        if (!isSurface && !name.StartsWith("icons/", StringComparison.Ordinal))
+        var isSurface = IsSurface(name);
+        if (!IsShared(name))
             return new(sheet, entry.Area, entry.Border, entry.Outside);
 
         // What is empty around a glow costs drawing time and room on the page.
@@ -90,16 +105,16 @@ public sealed class SpriteLibrary
 
     Picture Sheet(string file)
     {
-        if (!sheets.TryGetValue(file, out var sheet))
-            sheets[file] = sheet = Picture.Decode(File.ReadAllBytes(Path.Combine(folder, file)));
-        return sheet;
-    }
-
-    /// <summary>Forgets the sheets whose sprites were copied to the shared page.</summary>
-    public void ReleaseCopied()
-    {
-        foreach (var file in sheets.Keys.ToArray())
-            if (!sprites.Values.Any(sprite => sprite.Texture == sheets[file]))
-                sheets.Remove(file);
+        if (sheets.TryGetValue(file, out var sheet))
+            return sheet;
+        var path = Path.Combine(folder, file);
+        try
+        {
+            return sheets[file] = Picture.Decode(File.ReadAllBytes(path));
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException)
+        {
+            throw new InvalidDataException($"The picture {path} cannot be read: {error.Message}", error);
+        }
     }
 }
