@@ -53,6 +53,18 @@ static class GarageDesk
 
     public static TruckServerData? Selected(Visit visit) => visit.Profile.Trucks.Find(truck => truck.TUID == visit.Profile.SelectedTruckId);
 
+    /// <summary>
+    /// The truck that races. The client does not wait until its choice has arrived here, so another fitting truck does
+    /// as well; then the strongest, for nobody must be refused who drove it.
+    /// </summary>
+    public static TruckServerData? ForRace(Visit visit, Predicate<TruckServerData> fits)
+    {
+        if (Selected(visit) is { } selected && IsHere(selected) && fits(selected))
+            return selected;
+        var others = visit.Profile.Trucks.FindAll(truck => IsHere(truck) && fits(truck));
+        return others.Count > 1 ? others.MaxBy(truck => visit.Parts.Trucks.PerformanceOf(truck).Index) : others.FirstOrDefault();
+    }
+
     public static TruckServerData NewTruck(string configKey, string prefabName, int stars) => new()
     {
         TUID = Guid.NewGuid().ToString(),

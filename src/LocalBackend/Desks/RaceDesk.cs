@@ -28,7 +28,8 @@ static class RaceDesk
         table["profile_series_race_finish"] = (visit, ask) => FinishSeries(visit, ask.Text("SeriesUID"), RaceReport.Read(ask));
     }
 
-    public static void Start(Visit visit, RaceKind kind, string id, int fuel)
+    /// <param name="truck">Null where the race gives one.</param>
+    public static void Start(Visit visit, RaceKind kind, string id, int fuel, TruckServerData? truck = null)
     {
         FuelDesk.Burn(visit, fuel);
         visit.Parts.PrepareJudge();
@@ -36,7 +37,7 @@ static class RaceDesk
         {
             Kind = kind,
             Id = id,
-            Truck = visit.Profile.SelectedTruckId,
+            Truck = truck?.TUID ?? "",
             StartedMs = visit.Time.ToUnixTimeMilliseconds(),
             Day = visit.Today,
         };
@@ -138,9 +139,7 @@ static class RaceDesk
     {
         if (race.UID != next || !Career.IsOpen(visit, race.Tier))
             throw Refusal.OutOfStep("this race is not the next one");
-        if (SelectedTier(visit) != race.Tier)
-            throw Refusal.OutOfStep("the truck is of another tier");
-        Start(visit, kind, race.UID!, race.Fuel);
+        Start(visit, kind, race.UID!, race.Fuel, FindTruck(visit, tier => tier == race.Tier));
         return visit.Profile;
     }
 
@@ -152,9 +151,8 @@ static class RaceDesk
         if (!isOffered || !Career.IsOpen(visit, race.Tier) || (!string.IsNullOrEmpty(race.StoryLock) && !Career.HasWonStory(visit, race.StoryLock)))
             throw Refusal.OutOfStep("this race is still closed");
         // The machines of the last tier race among themselves.
-        if ((SelectedTier(visit) == CarTierEnum.TIER_5) != (race.Tier == CarTierEnum.TIER_5))
-            throw Refusal.OutOfStep("the truck is of another tier");
-        Start(visit, RaceKind.Series, race.UID!, race.Fuel);
+        var isLast = race.Tier == CarTierEnum.TIER_5;
+        Start(visit, RaceKind.Series, race.UID!, race.Fuel, FindTruck(visit, tier => tier == CarTierEnum.TIER_5 == isLast));
         return visit.Profile;
     }
 
@@ -205,9 +203,8 @@ static class RaceDesk
             race.Reward.GetValueOrDefault(ResourceTypeEnum.Silver), race.Reward.GetValueOrDefault(ResourceTypeEnum.Gold));
     }
 
-    static CarTierEnum SelectedTier(Visit visit) => GarageDesk.Selected(visit) is { } truck && GarageDesk.IsHere(truck)
-        ? visit.Economy.TierOf(truck)
-        : throw Refusal.OutOfStep("no truck is selected");
+    static TruckServerData FindTruck(Visit visit, Predicate<CarTierEnum> fits) =>
+        GarageDesk.ForRace(visit, truck => fits(visit.Economy.TierOf(truck))) ?? throw Refusal.OutOfStep("no truck of this tier is here");
 
     static RaceConfigServerData Find(List<RaceConfigServerData> races, string uid) =>
         races.Find(race => race.UID == uid) ?? throw EconomyBook.Missing("races", uid);

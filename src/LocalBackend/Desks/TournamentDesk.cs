@@ -143,7 +143,7 @@ static class TournamentDesk
     {
         if (visit.Now >= tournament.CooldownTime)
             throw new Refusal("DailyTournamentIsOverException", "Race could not be started. Tournament is over");
-        if (!Allows(visit, tournament, truckKey) || FindTruck(visit, truckKey) is null)
+        if (!Allows(visit, tournament, truckKey) || FindTruck(visit, truckKey) is not { } truck)
             throw Refusal.OutOfStep("this truck may not take part");
         var replay = "";
         if (opponent.Length > 0)
@@ -151,24 +151,20 @@ static class TournamentDesk
             replay = visit.Parts.Results.Find(tournament.ID!, visit.Profile.ID, opponent)?.Replay ?? throw new Refusal(
                 "PlayerNotFoundInDailyTournamentException", "No player found in daily tournament or player had never finished any race");
         }
-        RaceDesk.Start(visit, RaceKind.Tournament, RaceId(tournament, truckKey), visit.Rows.Globals.DailyTournamentFuel);
+        RaceDesk.Start(visit, RaceKind.Tournament, RaceId(tournament, truckKey), visit.Rows.Globals.DailyTournamentFuel, truck);
         return new RaceBegin(visit.Profile, replay);
     }
 
     static string RaceId(DailyTournamentServerData tournament, string truckKey) => $"{tournament.ID}/{truckKey}";
 
-    /// <summary>Of several trucks of a kind the selected one races.</summary>
-    static TruckServerData? FindTruck(Visit visit, string configKey) =>
-        GarageDesk.Selected(visit) is { } selected && selected.ConfigKey == configKey
-            ? selected
-            : visit.Profile.Trucks.Find(truck => truck.ConfigKey == configKey && GarageDesk.IsHere(truck));
+    static TruckServerData? FindTruck(Visit visit, string configKey) => GarageDesk.ForRace(visit, truck => truck.ConfigKey == configKey);
 
     static RaceEnd Finish(Visit visit, DailyTournamentServerData tournament, string truckKey, string look, string replay, RaceReport report) =>
-        RaceDesk.Finish(visit, RaceKind.Tournament, RaceId(tournament, truckKey), report, _ =>
+        RaceDesk.Finish(visit, RaceKind.Tournament, RaceId(tournament, truckKey), report, race =>
         {
             if (visit.Now >= tournament.FinishTime)
                 throw new Refusal("DailyTournamentIsOverException", "Race could not be finished. Tournament is over");
-            var truck = FindTruck(visit, truckKey) ?? throw Refusal.OutOfStep("this truck may not take part");
+            var truck = visit.Profile.Trucks.Find(truck => truck.TUID == race.Truck) ?? FindTruck(visit, truckKey) ?? throw Refusal.OutOfStep("this truck may not take part");
             if (look.Length > MaxTextLength || !TruckLook.IsOf(visit, look, truck))
                 throw Refusal.OutOfStep("the raced truck is not the player's");
             CheckTime(visit, tournament, truck, replay, report.TimeMs);
