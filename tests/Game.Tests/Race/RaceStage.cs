@@ -24,6 +24,8 @@ sealed class RaceStage : IDisposable
         LevelTypeEnum type = LevelTypeEnum.Series, string? opponentId = null)
     {
         RaceLinks.Screens = Screens;
+        // A game that was launched before in this process has left its own.
+        RaceLinks.Tutorial = new NoRaceTutorial();
         player.Apply(PlayerStage.Truck(truck, "mine"));
         Level = new LevelModel("Test", type)
         {

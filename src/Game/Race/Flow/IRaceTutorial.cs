@@ -26,7 +26,7 @@ public interface IRaceTutorial
 }
 
 /// <summary>For a player who has learned it all.</summary>
-sealed class NoRaceTutorial : IRaceTutorial
+public sealed class NoRaceTutorial : IRaceTutorial
 {
     public bool IsFinished => true;
     public bool IsTutorialWindowShowing => false;
