@@ -62,12 +62,16 @@ public sealed unsafe class WindowHost : Host
     {
         try
         {
+            if (Platform.Content.Names.Count == 0)
+                throw new FileNotFoundException($"There is nothing in {Platform.Content.Folder}.");
             start();
         }
         catch (Exception error)
         {
             Log.Error(error, "The game could not start");
-            ShowFailure(error.Message);
+            FailureScreen.Show($"{Options.Title} could not start", error is FileNotFoundException or DirectoryNotFoundException
+                ? $"A file of the game is missing. Please install the game anew.\n\n({error.Message})"
+                : error.Message);
             return 1;
         }
 
@@ -160,38 +164,6 @@ public sealed unsafe class WindowHost : Host
         var pixels = new Span<byte>(image.Data, image.Width * image.Height * 4).ToArray();
         Raylib.UnloadImage(image);
         return PictureFiles.EncodePng(new(image.Width, image.Height, 4, pixels));
-    }
-
-    /// <summary>Never an empty window: the player reads what went wrong, and closes it.</summary>
-    void ShowFailure(string message)
-    {
-        const int margin = 60, titleSize = 40, textSize = 20;
-        while (!Raylib.WindowShouldClose() && !Raylib.IsKeyPressed(KeyboardKey.Escape))
-        {
-            Raylib.BeginDrawing();
-            Raylib.ClearBackground(new Color(12, 14, 18, 255));
-            Raylib.DrawText($"{Options.Title} could not start", margin, margin, titleSize, Color.RayWhite);
-            Raylib.DrawText(Wrap(message, (Raylib.GetScreenWidth() - 2 * margin) / (textSize / 2)), margin, margin + 80, textSize, Color.LightGray);
-            Raylib.DrawText("Esc closes the window.", margin, Raylib.GetScreenHeight() - margin, textSize, Color.Gray);
-            Raylib.EndDrawing();
-        }
-    }
-
-    static string Wrap(string text, int width)
-    {
-        var lines = new System.Text.StringBuilder();
-        var length = 0;
-        foreach (var word in text.Split(' '))
-        {
-            if (length > 0 && length + word.Length > width)
-            {
-                lines.Append('\n');
-                length = 0;
-            }
-            lines.Append(word).Append(' ');
-            length += word.Length + 1;
-        }
-        return lines.ToString();
     }
 
     /// <summary>Covers the screen without a change of the display's mode.</summary>
