@@ -12,6 +12,8 @@ namespace Velmora.Engine.Hosts;
 public sealed unsafe class WindowHost : Host
 {
     const int FramesWhileMinimised = 10;
+    const string NoWindow =
+        "The window could not be opened. The game needs a screen and OpenGL 3.3; a newer driver for the graphics card may help.";
     const int LeastWidth = 1024, LeastHeight = 576;
 
     Vector2 size;
@@ -45,8 +47,7 @@ public sealed unsafe class WindowHost : Host
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(Options.Width, Options.Height, Options.Title);
         if (!Raylib.IsWindowReady())
-            throw new NoWindowException("The window could not be opened. The game needs a screen and OpenGL 3.3; "
-                + "a newer driver for the graphics card may help.");
+            throw new NoWindowException(NoWindow);
         Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
         // Escape is the game's back key.
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -213,6 +214,11 @@ public sealed unsafe class WindowHost : Host
                 Log.Error(line);
             else
                 Log.Warn(line);
+            if (!line.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal))
+                return;
+            // The library would go on without a window and crash; nobody above it can be told by an exception.
+            Log.Error(NoWindow);
+            Environment.Exit(1);
         }
         catch (Exception)
         {
