@@ -53,7 +53,7 @@ public sealed class WindowTests : IDisposable
             first.Until(() => first.State.StartsWith("Main", StringComparison.Ordinal), "the first main state");
             first.Close();
         }
-        foreach (var file in Directory.GetFiles(home, "preferences*", SearchOption.AllDirectories))
+        foreach (var file in Directory.GetFiles(Path.Combine(home, "preferences")))
             File.WriteAllText(file, "\0\0{ this is no longer a file of preferences");
         using var game = new RunningGame(home);
         game.Until(() => game.State.StartsWith("Main", StringComparison.Ordinal), "the first main state with damaged preferences");
