@@ -39,7 +39,10 @@ public sealed class AudioWorld : IDisposable
         var frames = (int)owedFrames;
         owedFrames -= frames;
         if (recording is { IsOpen: true })
+        {
+            Mixer.WaitForClips();
             recording.Write(Mixer, frames);
+        }
         else
             Mixer.Skip(frames);
     }

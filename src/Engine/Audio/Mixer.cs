@@ -83,6 +83,13 @@ public sealed class Mixer
         starting.Clear();
     }
 
+    /// <summary>A recording of a test, which runs faster than time, waits until every sound is decoded.</summary>
+    internal void WaitForClips()
+    {
+        foreach (var voice in voices)
+            voice.Clip.Prepare().Wait();
+    }
+
     /// <summary>Computes the next samples, left and right side by side. The sound card's thread calls this.</summary>
     public void Render(Span<float> output)
     {
