@@ -6,6 +6,9 @@ namespace Velmora.Engine.Rendering;
 /// <summary>Reads and writes pictures. Any thread may do so.</summary>
 public static unsafe class PictureFiles
 {
+    // A host without a window would otherwise tell of each picture.
+    static PictureFiles() => Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+
     /// <summary>A PNG or JPG below the content folder.</summary>
     public static Pixels Load(ContentFiles files, string name)
     {

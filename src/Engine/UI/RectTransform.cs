@@ -275,8 +275,10 @@ public sealed class RectTransform : Transform
 
     void SetAnchor(ref Vector2 field, Vector2 value)
     {
-        if (field == value)
-            return;
+        // Who was not placed yet begins as what it would have become: covering what it lies in.
+        for (var axis = 0; axis < 2; axis++)
+            if ((axis == 0 ? across : along) == Hold.Nothing && float.IsNaN(givenSize[axis]))
+                SetOffsets(axis, 0, 1, 0, 0);
         field = value;
         (across, along) = (Hold.Pivot, Hold.Pivot);
         Refresh();

@@ -48,6 +48,20 @@ public sealed class RectangleTests : UiTest
         Assert.Equal(305, Rect(box).Position.X, 0.01);
     }
 
+    [Fact]
+    public void ABarGrowsByItsAnchorWhetherItWasLaidOutBeforeOrNot()
+    {
+        var track = Sized<Image>(Canvas, 400, 20);
+        var (early, late) = (Make<Image>(track), Make<Image>(track));
+        Rect(early).AnchorMax = new(0.25f, 1);
+        Frame();
+        Rect(late).AnchorMax = new(0.25f, 1);
+        Frame();
+
+        Assert.Equal((0f, 0f, 100f, 20f), Place(early));
+        Assert.Equal((0f, 0f, 100f, 20f), Place(late));
+    }
+
     [Theory]
     [InlineData(1024, 576, null, 1920, 1080)]
     [InlineData(2560, 1080, null, 2560, 1080)]
