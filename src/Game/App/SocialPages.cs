@@ -15,4 +15,13 @@ public sealed record SocialPages
 
     /// <summary>Tells what is done with personal data.</summary>
     public string Privacy { get; init; } = "";
+
+    /// <summary>Takes the player's rating.</summary>
+    public string Rating { get; init; } = "";
+
+    public static void Open(string address)
+    {
+        if (address.Length > 0)
+            Platform.Application.OpenAddress(address);
+    }
 }

@@ -6,24 +6,12 @@ namespace Drayline.Core;
 public sealed class RaceTutorial : IRaceTutorial
 {
     public bool IsFinished => Managers.Tutorial.IsFinished.CurrentValue;
-    public bool IsTutorialWindowShowing => false;
+    public bool IsTutorialWindowShowing => Managers.Tutorial.IsTutorialWindowShowing;
     public bool IsStepActive(TutorialGlobalStepsEnum step) => Managers.Tutorial.IsStepActive(step);
     public bool IsStepCompleted(TutorialGlobalStepsEnum step) => Managers.Tutorial.IsStepCompleted(step);
     public Task ShowGearUp() => Task.CompletedTask;
     public Task ShowNitrous() => Task.CompletedTask;
     public Task ShowGearUpLongPress() => Task.CompletedTask;
 
-    /// <summary>The race goes on meanwhile, more quietly.</summary>
-    public async Task ShowGDPR()
-    {
-        RaceSceneController.PauseRace(false);
-        try
-        {
-            await Managers.Dialogs.ShowGDPR();
-        }
-        finally
-        {
-            RaceSceneController.ResumeRace(false);
-        }
-    }
+    public Task ShowGDPR() => TutorialManager.ShowGDPR();
 }

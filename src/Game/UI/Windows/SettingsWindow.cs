@@ -35,7 +35,7 @@ public sealed class SettingsWindow : Window
         });
         _On(ccpaButton, () =>
         {
-            _Open(SocialPages.Current.Privacy);
+            SocialPages.Open(SocialPages.Current.Privacy);
             preferences.CCPANotShare.Value = true;
         });
 
@@ -43,7 +43,7 @@ public sealed class SettingsWindow : Window
             isImperialSystem.Term = isImperial ? "Race/SpeedUnitMPH" : "Race/SpeedUnitKPH");
         _On(isImperialSystem, () => preferences.IsImperialSystem.Value = !preferences.IsImperialSystem.Value);
         buttonSupport.Interactable = SocialPages.Current.Support.Length > 0;
-        _On(buttonSupport, () => _Open(SocialPages.Current.Support));
+        _On(buttonSupport, () => SocialPages.Open(SocialPages.Current.Support));
         _On(languageButton, MenuEventHelper.ShowLanguageSelectWindow);
         _On(redeemCodeButton, MenuEventHelper.ShowPromoCodeWindow);
 
@@ -62,7 +62,7 @@ public sealed class SettingsWindow : Window
         })
         {
             any |= button.Object.ActiveSelf = address.Length > 0;
-            _On(button, () => _Open(address));
+            _On(button, () => SocialPages.Open(address));
         }
         _followUs.Object.ActiveSelf = any;
     }
@@ -78,10 +78,4 @@ public sealed class SettingsWindow : Window
 
     void _While(Value<bool> preference, Action<bool> show) => preference.Subscribe(show).AddTo(ActivateDisposables);
     void _On(UIButton button, Action action) => button.OnClickAsObservable.Subscribe(_ => action()).AddTo(ActivateDisposables);
-
-    static void _Open(string address)
-    {
-        if (address.Length > 0)
-            Platform.Application.OpenAddress(address);
-    }
 }

@@ -61,6 +61,10 @@ public sealed class WindowManager(Canvas menuCanvas, Transform invisibleParent) 
     {
         _logger.Log("First window in stack '{0}'", window.Name);
         window.Priority = priority ?? window.Priority;
+        // Left as they are, they would count as shown and could not be opened again.
+        foreach (var old in _stack.VisibleDestroyableWindows)
+            if (old != window)
+                WindowTransitions.Basic.Hide(old, null);
         _stack.First(window);
         WindowTransitions.Basic.Show(window, null);
     }

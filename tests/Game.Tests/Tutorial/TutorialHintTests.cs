@@ -1,0 +1,109 @@
+using Drayline.Core;
+using Drayline.Game.Tests.UI;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Drayline.UI;
+using Drayline.UI.Transitions;
+using Drayline.UI.Windows;
+using Velmora.Engine;
+using Velmora.Engine.UI;
+using Velmora.Services;
+
+namespace Drayline.Game.Tests.Tutorial;
+
+public sealed class HintedWindow : Window;
+public sealed class NextWindow : Window;
+
+public sealed class TutorialHintTests : IDisposable
+{
+    readonly Stage stage = new Stage().WithWindows();
+    readonly TutorialManager tutorial;
+    readonly UIButton button, other;
+    readonly List<string> clicks = [];
+
+    public TutorialHintTests()
+    {
+        tutorial = new TutorialManager(new ProfilesManager(), new PlayerModelService(null!));
+        var made = stage.Build("""
+            <Object>
+              <UIButton left="100" top="100" width="300" height="100"/>
+              <UIButton left="100" top="500" width="300" height="100"/>
+            </Object>
+            """);
+        made.Transform.SetParent(stage.Windows.Show<HintedWindow>(WindowTransitions.InstantFadeWithoutBlock).Transform);
+        (button, other) = (made.GetAllBelow<UIButton>()[0], made.GetAllBelow<UIButton>()[1]);
+        button.OnClick.AddListener(_ => clicks.Add(tutorial.IsTutorialWindowShowing ? "under the hint" : "click"));
+        other.OnClick.AddListener(_ => clicks.Add("other"));
+        stage.Game.Run(0.5);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    void Click(UIButton target)
+    {
+        stage.Game.PressAt(new(250, target == button ? 930 : 530));
+        stage.Game.Release();
+    }
+
+    [Fact]
+    public void OnlyTheShownButtonCanBePressedAndItsWorkFollowsTheHint()
+    {
+        var hint = tutorial.ShowTutorialWindow(button, new TutorialHint { MessageTerm = "OK" });
+        stage.Game.Run(0.5);
+        Click(other);
+        Assert.False(hint.IsCompleted);
+        Assert.Empty(clicks);
+
+        Click(button);
+        stage.Game.Until(() => hint.IsCompleted);
+        Assert.Equal(["click"], clicks);
+
+        Click(button);
+        Click(other);
+        Assert.Equal(["click", "click", "other"], clicks);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5)]
+    public void AHintGoesWithItsButton(double secondsBefore)
+    {
+        var hint = tutorial.ShowTutorialWindow(button, new TutorialHint { MessageTerm = "OK" });
+        stage.Game.Run(secondsBefore);
+        button.Transform.Parent!.Object.ActiveSelf = false;
+        stage.Game.Until(() => hint.IsCompleted);
+        Assert.False(tutorial.IsTutorialWindowShowing);
+    }
+
+    [Fact]
+    public void OneHintCanFollowTheOther()
+    {
+        async Task Lead()
+        {
+            await tutorial.ShowTutorialWindow(button, new TutorialHint { MessageTerm = "OK" });
+            stage.Windows.First<NextWindow>();
+            await tutorial.ShowTutorialWindow(other, new TutorialHint { MessageTerm = "OK" });
+        }
+
+        var lead = Lead();
+        stage.Game.Run(1);
+        Click(button);
+        stage.Game.Until(() => lead.IsCompleted);
+        Assert.False(tutorial.IsTutorialWindowShowing);
+    }
+
+    [Fact]
+    public void SwitchingTheTutorialOffEndsItsHints()
+    {
+        var endings = new List<bool>();
+        var first = tutorial.ShowTutorialWindow(new TutorialHint { ShowWhilePredicate = () => true, AfterFinishCallback = endings.Add });
+        var waiting = tutorial.ShowTutorialWindow(new TutorialHint { AfterFinishCallback = endings.Add });
+        stage.Game.Run(0.5);
+
+        tutorial.IsTutorialEnabled = false;
+
+        stage.Game.Until(() => first.IsCompleted && waiting.IsCompleted);
+        Assert.Equal([true, true], endings);
+        Assert.False(tutorial.IsTutorialWindowShowing);
+    }
+}
