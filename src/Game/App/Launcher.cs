@@ -18,14 +18,22 @@ public static class Launcher
         root.Add<FpsMetrEcho>();
 
         // The children sleep until the game starts.
-        var menu = new SceneObject("MenuCanvas", root.Transform, active: false, new RectTransform());
-        var canvas = menu.Add<Canvas>();
-        var store = new SceneObject("HiddenWindows", root.Transform, active: false, new RectTransform());
-        menu.Add(new WindowManager(canvas, store.Transform));
-        menu.Add<InputManager>();
+        AddWindows(root.Transform);
         new SceneObject("AudioManager", root.Transform, active: false).Add<SimpleAudioManager>();
 
         root.ActiveSelf = true;
         return manager;
+    }
+
+    /// <summary>The canvas of all menus, switched off.</summary>
+    public static WindowManager AddWindows(Transform parent)
+    {
+        var menu = new SceneObject("MenuCanvas", parent, active: false, new RectTransform());
+        var canvas = menu.Add<Canvas>();
+        var store = new SceneObject("HiddenWindows", parent, active: false, new RectTransform());
+        var windows = new WindowManager(canvas, store.Transform);
+        menu.Add(windows);
+        menu.Add<InputManager>();
+        return windows;
     }
 }

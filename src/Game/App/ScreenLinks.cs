@@ -13,6 +13,7 @@ public sealed class ScreenLinks : ICloudScreen, IFailureScreen
         var links = new ScreenLinks();
         CloudScreen.Current = links;
         FailureScreen.Current = links;
+        RaceLinks.Screens = new RaceScreenWindows(Managers.Windows);
     }
 
     public IDisposable ShowWaiting() => GlobalWindowBlockerDisposable.SetBlockerWithWaiter();

@@ -5,8 +5,10 @@ using Drayline.Events;
 using Drayline.MVVM.Models;
 using Drayline.Physics;
 using Drayline.Profiles;
+using Drayline.UI;
 using Velmora.Engine.Input;
 using Velmora.Engine.States;
+using Velmora.Services;
 
 namespace Drayline.Debugging;
 
@@ -75,7 +77,20 @@ public sealed class RaceRun : Component
             IsTruckNightLightsOn = ConfigManager.Config.IsTruckNightLightsOnLevel(Options.Track),
         };
         level.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
+        level.Competitor.RefreshPerformance();
         player.SelectedLevelModel.Value = level;
+        OpenWindows();
+    }
+
+    void OpenWindows()
+    {
+        var texts = File.ReadAllText(Path.Combine(ContentFolder.Path, "texts", "localization.csv"));
+        Platform.Texts.SetTables(new Velmora.Engine.Texts.LanguageTable(texts));
+        var windows = Launcher.AddWindows(Transform);
+        windows.Object.ActiveSelf = true;
+        ServiceContainer.Default!.Register<IWindowManager>(windows);
+        InputManager.SetListener(windows);
+        RaceLinks.Screens = new RaceScreenWindows(windows);
     }
 
     protected override void OnEnable() => EventSystem<RestartRaceGameEvent>.Subscribe(OnRestart);
@@ -116,6 +131,7 @@ public sealed class RaceRun : Component
         truck.GearChangeLogic.FireGearChangeUpEvent += rating => _logger.LogForced(FormattableString.Invariant(
             $"Gear {truck.GearBox.CurrentGear}: {rating} at {truck.Engine.CurrentRPM:0} RPM, {truck.SpeedMPH:0} mph, {race.Timer.TimeMs:0.00} s"));
 
+        RaceLinks.Screens.OpenRace();
         _phases = new SceneObject("Phases", active: false).Add<StateMachineOwner>();
         _phases.Machine = RaceGraph.Create();
         _phases.Machine.Changing += (_, next) => OnPhase(race, next);
@@ -134,27 +150,9 @@ public sealed class RaceRun : Component
 
     void Listen(IInput input)
     {
-        if (input.WasPressed(Key.Space))
-            ControlsEventsHelper.Throttle();
-        if (input.WasReleased(Key.Space))
-            ControlsEventsHelper.ThrottleStop();
-        if (input.WasPressed(Key.Up))
-            ControlsEventsHelper.GearUp();
-        if (input.WasPressed(Key.Down))
-            ControlsEventsHelper.GearDown();
-        if (input.WasPressed(Key.N))
-            ControlsEventsHelper.Nitrous();
-
-        var phase = _phases?.Machine?.Current;
-        if (input.WasPressed(Key.Escape))
-        {
-            if (phase is PauseRaceState)
-                RaceEventsHelper.Resume();
-            else
-                RaceEventsHelper.Pause();
-        }
         if (!input.WasPressed(Key.Return))
             return;
+        var phase = _phases?.Machine?.Current;
         if (phase is AftermathRaceState or PauseRaceState)
             EventSystem<RaceRestartGameEvent>.TriggerEvent();
         else

@@ -75,6 +75,22 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         LocalCarController is { IsFinished: true } local
         && (OtherCarController is not { IsFinished: true } other || local.FinishTime <= other.FinishTime);
 
+    /// <summary>The player as the race screens call him.</summary>
+    public static string LocalCarDriver =>
+        Managers.Profiles?.Current?.Nickname is { Length: > 0 } nickname ? nickname : LocalizationTerms.LocalCarDriver;
+
+    /// <summary>The opponent: another player by his nickname, a racer of the career by his own.</summary>
+    public static string OtherCarDriver
+    {
+        get
+        {
+            var name = Instance?.OtherCarController is ReplayCarController
+                ? Level?.TournamentOpponentNick
+                : Level?.RaceConfigServerData?.Racer is { Length: > 0 } racer ? Platform.Texts.Translate(ProjectConstants.BossNameTerm(racer)) : null;
+            return string.IsNullOrEmpty(name) ? LocalizationTerms.OtherCarDriver : name;
+        }
+    }
+
     static LevelModel? Level => Managers.Player?.SelectedLevelModel.Value;
 
     /// <summary>Stops the race until it is resumed as often as it was paused.</summary>

@@ -8,4 +8,12 @@ public static class DefaultUIConstants
     public const float FadeDurationMs = 500;
     public const float ServerWaitingFadeDurationMs = 100;
     public const float MoveDurationMs = 200;
+
+    /// <summary>Distances by which things move aside.</summary>
+    public static class Offset
+    {
+        public const float Small = 100;
+        public const float Medium = 250;
+        public const float Large = 500;
+    }
 }

@@ -1,0 +1,49 @@
+using Velmora.Engine.Input;
+using Velmora.Engine.Scenes;
+
+namespace Velmora.Engine.UI;
+
+/// <summary>
+/// Lets a key press the control on its object just as the pointer would, and only while the pointer could: not when the control is
+/// hidden or something covers it.
+/// </summary>
+[Needs(typeof(Control))]
+public sealed class PressedByKey : Component
+{
+    readonly PointerData pointer = new() { Id = -2 };
+    Control control = null!;
+
+    public Key Key { get; set; }
+
+    protected internal override void OnWake() =>
+        control = Get<Control>() ?? throw new InvalidOperationException($"{Object.Name} has nothing that a key could press.");
+
+    protected internal override void OnUpdate()
+    {
+        if (!pointer.IsPressed && Platform.Input.WasPressed(Key) && IsWithinReach())
+        {
+            pointer.IsPressed = true;
+            control.OnPointerDown(pointer);
+        }
+        else if (pointer.IsPressed && !Platform.Input.IsHeld(Key))
+        {
+            Release();
+            if (IsWithinReach())
+                control.Submit();
+        }
+    }
+
+    protected internal override void OnDisable()
+    {
+        if (pointer.IsPressed)
+            Release();
+    }
+
+    void Release()
+    {
+        pointer.IsPressed = false;
+        control.OnPointerUp(pointer);
+    }
+
+    bool IsWithinReach() => PointerEvents.Handler<IPointerDown>(HitTest.At(control.ScreenCentre)) == Object;
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+using Velmora.Engine.Maths;
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>The strip of a truck's card: tier, trailer, performance points with what parts add, and stars. Each piece may be absent.</summary>
+public sealed class UITruckCharacteristicsPanel : Component
+{
+    static readonly Colour gain = Colour.Parse("good"), loss = Colour.Parse("bad");
+
+    TierPlate? _tier;
+    SceneObject? _trailerIcon;
+    Text? _performancePoints, _performanceBonus;
+    UITruckStars? _stars;
+    Sequence? counting;
+    int lastPoints;
+
+    /// <summary>Seconds.</summary>
+    public float ScaleUpDuration { get; set; } = 0.2f;
+    public float CountDuration { get; set; } = 0.6f;
+
+    public void UpdateValues(TruckData data)
+    {
+        if (_tier is not null)
+        {
+            _tier.Tier = (int)data.Tier;
+            _tier.Label.Object.GetOrAdd<Localized>().SetParameter("TierLabel", TierConstants.GetLabel(data.Tier));
+        }
+        if (_trailerIcon is not null)
+            _trailerIcon.ActiveSelf = data.SupportsTrailer;
+        UpdatePerformancePoints(data.PerformancePoints);
+        UpdatePerformancePointsBonus(data.PerformanceBonus);
+        if (_stars is { } stars)
+            Platform.Loop.Post(() =>
+            {
+                if (stars.Alive())
+                    stars.SetAmount(data.Stars);
+            });
+    }
+
+    public void UpdatePerformancePoints(int points)
+    {
+        lastPoints = points;
+        if (_performancePoints is not null)
+            _performancePoints.Text = points.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void UpdatePerformancePointsWithAnimate(int points)
+    {
+        if (_performancePoints is not { } label)
+            return;
+        counting?.Complete();
+        if (points == lastPoints)
+        {
+            UpdatePerformancePoints(points);
+            return;
+        }
+        counting = new Sequence()
+            .Append(label.Transform.ScaleTo(1.6f, ScaleUpDuration))
+            .Append(label.Count(lastPoints, points, CountDuration, value => label.Text = value.ToString("F1", CultureInfo.CurrentCulture)))
+            .Append(() => UpdatePerformancePoints(points))
+            .Append(label.Transform.ScaleTo(1, ScaleUpDuration));
+        counting.Of(this);
+    }
+
+    public void UpdatePerformancePointsBonus(int bonus)
+    {
+        if (_performanceBonus is null)
+            return;
+        _performanceBonus.Text = bonus < 0 ? $"{bonus}" : $"+{bonus}";
+        _performanceBonus.Colour = bonus < 0 ? loss : gain;
+    }
+
+    public void AnimateStars()
+    {
+        if (_stars is { } stars)
+            Platform.Loop.Post(() =>
+            {
+                if (stars.Alive())
+                    stars.Animate();
+            });
+    }
+}

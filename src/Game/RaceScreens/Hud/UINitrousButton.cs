@@ -1,0 +1,83 @@
+using Drayline.Core.States;
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+using Velmora.Utils.Extensions;
+
+namespace Drayline.UI;
+
+/// <summary>Fires the nitrous and shows what is left of it.</summary>
+public sealed class UINitrousButton : UIButton
+{
+    Image _progressBarImage = null!;
+    Transform? _arrowTransform;
+    SceneObject? _afterRaceStartAnimation;
+    List<SceneObject> _nitrousActivationAnimations = [];
+    TweenAnimation? _mainContentScaleAnimation;
+    readonly SerialDisposable bindings = new();
+    CancellationTokenSource fading = new();
+
+    /// <summary>Filled part of the picture when the bottle is full, and when it is empty.</summary>
+    public float ProgressBarMaximumAmount { get; set; } = 0.72f;
+    public float ProgressBarMinimumAmount { get; set; } = 0.28f;
+
+    /// <summary>Degrees.</summary>
+    public float ArrowMaximumAngle { get; set; } = -81;
+    public float ArrowMinimumAngle { get; set; } = 81;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Show(_nitrousActivationAnimations, false);
+        if (RaceSceneController.Instance is not { } race)
+            return;
+        var all = new CompositeDisposable();
+        bindings.Disposable = all;
+        all.Add(race.RaceStatus.Subscribe(status =>
+        {
+            if (status == RaceStatusEnum.InRace && _afterRaceStartAnimation is not null)
+                _afterRaceStartAnimation.ActiveSelf = true;
+        }));
+        if (race.LocalCarController?.CarView.CarPhysics is { } truck)
+        {
+            truck.NitrousUsed += OnNitrousUsed;
+            all.Add(Disposable.Create(() => truck.NitrousUsed -= OnNitrousUsed));
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        bindings.Disposable = null;
+        base.OnDisable();
+    }
+
+    /// <param name="normalizedValue">The part that is used up: 0 full, 1 empty.</param>
+    public void SetNitrousAmount(float normalizedValue)
+    {
+        var used = Math.Clamp(normalizedValue, 0, 1);
+        _progressBarImage.FillAmount = ProgressBarMinimumAmount + (1 - used) * (ProgressBarMaximumAmount - ProgressBarMinimumAmount);
+        if (_arrowTransform is not null)
+            _arrowTransform.LocalEuler = new(0, 0, used * (ArrowMinimumAngle - ArrowMaximumAngle) - ArrowMinimumAngle);
+    }
+
+    public void SetIsActive(bool isActive)
+    {
+        fading.Cancel();
+        fading = new CancellationTokenSource();
+        if (Group is { } group)
+            _ = (isActive ? group.FadeInAsync(500, Ease.Linear, fading.Token) : group.FadeOutAsync(500, Ease.Linear, fading.Token)).SuppressThrow();
+    }
+
+    void OnNitrousUsed()
+    {
+        if (_afterRaceStartAnimation is not null)
+            _afterRaceStartAnimation.ActiveSelf = false;
+        _mainContentScaleAnimation?.Restart();
+        Show(_nitrousActivationAnimations, true);
+    }
+
+    static void Show(List<SceneObject> objects, bool isShown)
+    {
+        foreach (var shown in objects)
+            shown.ActiveSelf = isShown;
+    }
+}

@@ -1,0 +1,171 @@
+using System.Numerics;
+using Drayline.MVVM.Models;
+using Drayline.Physics;
+using Velmora.Engine.Animation;
+using Velmora.Engine.UI;
+using Region = Drayline.Physics.RPMRegion;
+
+namespace Drayline.UI;
+
+/// <summary>
+/// The engine's speed on a half circle, with coloured arcs where a shift is good and perfect, and the gear and speed in its middle.
+/// It also names each rating and coaches beginners.
+/// </summary>
+public sealed class UITachometer : Component
+{
+    public const float RPM_SCALE = 1000;
+    public const float RPM_VALUE_SCALE = 100;
+    public const float RPM_ROUND_VALUE = 250;
+
+    // Degrees: the scale begins at the left and runs with the clock.
+    public const float TACHOMETER_START_ANGLE = 180;
+    public const float TACHOMETER_AMOUNT_ANGLE = -180;
+    public const float RED_ZONE_CIRCLE_END_AMOUNT_ANGLE = -90;
+
+    Animator _animator => field ??= Get<Animator>()!;
+
+    Transform _arrow = null!;
+    UICroppedCircle _arrowCircle = null!, _greenZoneCircle = null!, _orangeZoneCircle = null!, _redZoneCircle = null!;
+    UIDial _dial = null!;
+    Text _speedMPHValueText = null!, _currentGearValueText = null!;
+    UINotification _notification = null!;
+    Localized _speedLabelText = null!;
+
+    readonly SerialDisposable unitBinding = new();
+    float _redZoneStartValue, _rpmValue, _rpmMaxValue = 1;
+    Vector2 _orangeZoneRange, _greenZoneRange;
+    int shownSpeed = -1, shownGear = -1;
+
+    public UINotification Notification => _notification;
+
+    public TachometerDisplayStateEnum TachometerDisplayState
+    {
+        get => (TachometerDisplayStateEnum)_animator.GetInteger("DisplayState");
+        set => _animator.SetInteger("DisplayState", (int)value);
+    }
+
+    /// <summary>The middle of the green arc, from 0 at the left edge of the gauge to 1 at the right one.</summary>
+    public float GreenZoneOffset
+    {
+        get
+        {
+            var from = AngleOf(_greenZoneRange.X);
+            var middle = TACHOMETER_START_ANGLE + from + (AngleOf(_greenZoneRange.Y) - from) / 2;
+            return 0.5f + 0.5f * MathF.Cos(middle * MathF.PI / 180);
+        }
+    }
+
+    protected override void OnEnable() => unitBinding.Disposable = PlayerPreferencesSingleton.Instance.IsImperialSystem.Subscribe(isImperial =>
+    {
+        _speedLabelText.Term = isImperial ? "Race/SpeedUnitMPH" : "Race/SpeedUnitKPH";
+        shownSpeed = -1;
+    });
+
+    protected override void OnDisable() => unitBinding.Disposable = null;
+
+    public void SetIsWheelSpin(bool isWheelSpin) => _animator.SetBool("IsWheelSpin", isWheelSpin);
+
+    public void SetGearChangeZoneState(GearChangeZoneStateEnum state) => _animator.SetInteger("ArrowZoneState", (int)state);
+
+    public void SetSpeed(float speedMPH, float speedKPH)
+    {
+        var speed = (int)(PlayerPreferencesSingleton.Instance.IsImperialSystem.Value ? speedMPH : speedKPH);
+        if (speed == shownSpeed)
+            return;
+        shownSpeed = speed;
+        _speedMPHValueText.Text = NumberTexts.Of(speed);
+    }
+
+    public void SetCurrentGear(int gear)
+    {
+        if (gear == shownGear)
+            return;
+        shownGear = gear;
+        _currentGearValueText.Text = $"{gear}<size=48>{gear switch { 1 => "ST", 2 => "ND", 3 => "RD", _ => "TH" }}</size>";
+    }
+
+    public void SetValueRPM(float rpm)
+    {
+        _rpmValue = rpm;
+        DrawArrow();
+    }
+
+    /// <summary>Fixes the end of the scale, and draws all that stands on it.</summary>
+    public void SetTrueRedLineRPM(float maxValue)
+    {
+        _rpmMaxValue = RPM_ROUND_VALUE + RPM_ROUND_VALUE * MathF.Floor(maxValue / RPM_ROUND_VALUE);
+        _dial.SetContent(maxValue, RPM_SCALE, RPM_VALUE_SCALE, TACHOMETER_START_ANGLE, TACHOMETER_AMOUNT_ANGLE * maxValue / _rpmMaxValue);
+        DrawArrow();
+        DrawRedZone();
+        DrawZone(_orangeZoneCircle, _orangeZoneRange);
+        DrawZone(_greenZoneCircle, _greenZoneRange);
+    }
+
+    public void SetRedLineRPM(float rpm)
+    {
+        _redZoneStartValue = rpm;
+        DrawRedZone();
+    }
+
+    /// <summary>The zones are drawn with the next <see cref="SetTrueRedLineRPM"/>.</summary>
+    public void SetRPMOrangeZone(float from, float to) => _orangeZoneRange = new(from, to);
+
+    /// <inheritdoc cref="SetRPMOrangeZone"/>
+    public void SetRPMGreenZone(float from, float to) => _greenZoneRange = new(from, to);
+
+    public void GearChangedUp(GearChangeRating rating)
+    {
+        _animator.SetTrigger("GearChangeUpTrigger");
+        _animator.SetInteger("GearChangeUpState", (int)rating);
+        var style = rating switch
+        {
+            GearChangeRating.GoodLaunch or GearChangeRating.PerfectLaunch or GearChangeRating.Good or GearChangeRating.Perfect =>
+                UINotification.Style.Positive,
+            GearChangeRating.OkayLaunch => UINotification.Style.Neutral,
+            _ => UINotification.Style.Negative,
+        };
+        if (rating is >= GearChangeRating.SlowLaunch and < GearChangeRating.NotSet)
+            _notification.Set(Platform.Texts.Translate($"Race/GearChangeRating/{rating}"), UINotification.Type.Alert, style);
+    }
+
+    public void RPMRegionEntered(Region region, bool isRacing)
+    {
+        if (!isRacing && !RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial)
+            && Managers.Player?.SelectedLevelModel.Value?.IsTutorialGearChangeHelpNeeded != true)
+            return;
+        var (type, style) = region switch
+        {
+            Region.Ready or Region.Now or Region.LaunchGood => ((UINotification.Type?)UINotification.Type.Hint, UINotification.Style.Neutral),
+            Region.Late => (UINotification.Type.Urgent, UINotification.Style.Neutral),
+            Region.LaunchSlow or Region.LaunchWheelspin => ((UINotification.Type?)UINotification.Type.Hint, UINotification.Style.Negative),
+            Region.LaunchPerfect => ((UINotification.Type?)UINotification.Type.Hint, UINotification.Style.Positive),
+            _ => (default(UINotification.Type?), UINotification.Style.Neutral),
+        };
+        if (type is { } shown)
+            _notification.Set(Platform.Texts.Translate($"Race/RPMRegion/{region}"), shown, style);
+    }
+
+    float AngleOf(float rpm) => TACHOMETER_AMOUNT_ANGLE * Math.Clamp(rpm / _rpmMaxValue, 0, 1);
+
+    void DrawArrow()
+    {
+        var angle = AngleOf(_rpmValue);
+        _arrowCircle.StartAngle = TACHOMETER_START_ANGLE;
+        _arrowCircle.AmountAngle = angle;
+        _arrow.LocalEuler = new(0, 0, TACHOMETER_START_ANGLE + angle);
+    }
+
+    void DrawRedZone()
+    {
+        var start = TACHOMETER_START_ANGLE + AngleOf(_redZoneStartValue);
+        _redZoneCircle.StartAngle = start;
+        _redZoneCircle.AmountAngle = RED_ZONE_CIRCLE_END_AMOUNT_ANGLE - start;
+    }
+
+    void DrawZone(UICroppedCircle circle, Vector2 zone)
+    {
+        var from = AngleOf(zone.X);
+        circle.StartAngle = TACHOMETER_START_ANGLE + from;
+        circle.AmountAngle = AngleOf(zone.Y) - from;
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Drayline.Config;
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>The big numbers before the start. They stand in the world, above the line.</summary>
+public sealed class RaceMessageCountdownWindow : Window
+{
+    Text _countdownNumber = null!;
+    SceneObject? _canvas3d;
+
+    /// <summary>Metres from the middle of the start line.</summary>
+    public float OffsetVertical { get; set; } = 4;
+    public float OffsetHorizontal { get; set; }
+
+    /// <summary>Metres a unit.</summary>
+    public float Scale { get; set; } = 0.01f;
+
+    public override bool DisableMultiTouchOnShow => false;
+    public override SoundsEnum ShowSound => SoundsEnum.NoSound;
+    public override SoundsEnum HideSound => SoundsEnum.NoSound;
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        _PlaceAboveStartLine();
+        RaceMessagesHelper.CurrentCountDown.Subscribe(_ShowNumber).AddTo(ActivateDisposables);
+    }
+
+    protected override void OnDeactivate()
+    {
+        _countdownNumber.Object.ActiveSelf = false;
+        foreach (var animation in Object.GetAllBelow<TweenAnimation>(alsoInactive: true))
+        {
+            animation.Tween.Pause();
+            animation.Tween.Rewind();
+        }
+        base.OnDeactivate();
+    }
+
+    protected override void OnDestroy()
+    {
+        _canvas3d?.Destroy();
+        base.OnDestroy();
+    }
+
+    void _PlaceAboveStartLine()
+    {
+        if (RaceSceneController.Instance is not { } race)
+            return;
+        if (!_canvas3d.Alive())
+        {
+            _canvas3d = new SceneObject("Canvas3dCounterCountDown", transform: new RectTransform());
+            _canvas3d.Add(new Canvas { Space = CanvasSpace.World });
+            _canvas3d.Transform.LocalScale = new(Scale);
+        }
+        Transform.SetParent(_canvas3d.Transform);
+        Transform.Position = race.GetStartLineWorldPosition() + Vector3.UnitY * OffsetVertical + Vector3.UnitX * OffsetHorizontal;
+        _TurnToCamera();
+    }
+
+    protected override void OnLateUpdate() => _TurnToCamera();
+
+    /// <summary>The cameras of the start look from every side.</summary>
+    void _TurnToCamera()
+    {
+        if (Platform.Graphics.MainCamera is { } camera)
+            Transform.Rotation = camera.Transform.Rotation;
+    }
+
+    void _ShowNumber(int value)
+    {
+        if (value < 0)
+            return;
+        _countdownNumber.Text = value > 0 ? NumberTexts.Of(value) : Platform.Texts.Translate("Labels/Go");
+        _countdownNumber.Object.ActiveSelf = false;
+        _countdownNumber.Object.ActiveSelf = true;
+        RaceLinks.Audio.PlayEnvironmentSound(
+            value > 0 ? SoundsEnum.RaceCountDown321 : SoundsEnum.RaceCountDownGo, volume: 1, loop: false, restart: true);
+    }
+}
