@@ -39,7 +39,8 @@ static class AdministrationDesk
 
         profile.Gold = Amount("Gold", profile.Gold);
         profile.Silver = Amount("Silver", profile.Silver);
-        profile.Fuel.Count = Amount("fuel", profile.Fuel.Count);
+        if (change.Has("fuel"))
+            (profile.Fuel.Count, profile.Fuel.Next) = (Amount("fuel", 0), visit.Now + visit.Rows.Fuel.FuelDeltaTime);
         profile.Exp = Amount("Exp", profile.Exp);
         profile.RankRewarded = Amount("RankRewarded", profile.RankRewarded);
         visit.Player.Version = change.NumberOrNone("version") ?? visit.Player.Version;

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Collections;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using GraphQL.Execution;
@@ -74,7 +75,7 @@ static class AnswerWriter
             case long number: json.WriteNumberValue(number); break;
             case float real: json.WriteNumberValue(real); break;
             case double real: json.WriteNumberValue(real); break;
-            case IEnumerable<object?> values:
+            case IEnumerable values:
                 json.WriteStartArray();
                 foreach (var each in values)
                     WriteValue(json, each);
