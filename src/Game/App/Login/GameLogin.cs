@@ -1,4 +1,5 @@
 using Drayline.Core.Events;
+using Drayline.Debugging;
 using Drayline.MVVM.Models;
 
 namespace Drayline.Core;
@@ -7,6 +8,14 @@ namespace Drayline.Core;
 public sealed class GameLogin : LoginLinks
 {
     public override bool IsFirstTruckToBuy => Managers.Tutorial.IsStepActive(TutorialGlobalStepsEnum.TruckBuy);
+
+    public override void PlayerReady()
+    {
+        if (Debug.IsDebugMode || Debug.IsLogsEnabled)
+            DebugLevels.CreateLaunchScenesButtons(ConfigManager.Config);
+        if (GameManager.Instance is { } game && game.Object.GetBelow<RemoteTestLevelShortcuts>(alsoInactive: true) is null)
+            RemoteTestLevelShortcuts.Create(game.Transform);
+    }
 
     public override bool StartFirstRace()
     {
