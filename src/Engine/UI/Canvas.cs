@@ -44,7 +44,15 @@ public class Canvas : Component
     public CanvasSpace Space
     {
         get => IsRoot ? space : Root.space;
-        set { space = value; FitToScreen(); TreeHasChanged(); }
+        set
+        {
+            // Its place on the screen means nothing in the world.
+            if (IsRunning && value == CanvasSpace.World && space != value)
+                (Transform.LocalPosition, Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+            space = value;
+            FitToScreen();
+            TreeHasChanged();
+        }
     }
 
     /// <summary>Higher ones are drawn later and hit first.</summary>
@@ -135,7 +143,7 @@ public class Canvas : Component
 
     internal void FitToScreen()
     {
-        if (Object == null || Transform is not RectTransform rect || space == CanvasSpace.World || !IsRoot)
+        if (!IsRunning || Transform is not RectTransform rect || space == CanvasSpace.World || !IsRoot)
             return;
         var screen = Platform.Ui.ScreenSize;
         var ratio = screen / referenceSize;

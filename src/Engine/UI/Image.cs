@@ -26,6 +26,9 @@ public class Image : Graphic, ILayoutElement
     /// <summary>Slanted pieces lean by 12 degrees: this much to the right for each unit up.</summary>
     public const float SlantTangent = 0.2126f;
 
+    // Icons are drawn at a fraction of their size: rather a little too sharp than soft.
+    const float Crisp = -0.6f;
+
     Sprite? sprite;
     FillMode fill;
     float fillAmount = 1, fillStart;
@@ -116,6 +119,8 @@ public class Image : Graphic, ILayoutElement
                 body.Min - new Vector2(shown.Outside.Left, shown.Outside.Bottom) * scale,
                 body.Max + new Vector2(shown.Outside.Right, shown.Outside.Top) * scale);
             mesh.AddQuad(outer.Min, outer.Max, shown.UvMin, shown.UvMax, 0xffffffff);
+            foreach (ref var corner in mesh.Vertices)
+                corner.Softness = Crisp;
         }
 
         if (fill is FillMode.Clockwise or FillMode.AgainstClock && fillAmount < 1)

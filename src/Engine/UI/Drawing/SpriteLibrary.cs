@@ -99,8 +99,8 @@ public sealed class SpriteLibrary
                 if (sheet.Pixels[(y * sheet.Width + x) * 4 + 3] != 0)
                     (minX, minY, maxX, maxY) = (Math.Min(minX, x), Math.Min(minY, y), Math.Max(maxX, x + 1), Math.Max(maxY, y + 1));
 
-        // Not further than to the body, from which everything is measured.
-        return maxX <= minX ? area : new(minX, minY, maxX - minX, maxY - minY);
+        // An empty pixel all round keeps leaning edges smooth.
+        return maxX <= minX ? area : new Rect(minX, minY, maxX - minX, maxY - minY).Grow(1).Intersect(area);
     }
 
     Picture Sheet(string file)

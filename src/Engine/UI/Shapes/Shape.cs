@@ -33,10 +33,26 @@ public abstract class Shape : Graphic, ILayoutElement
             NineSlice.Add(mesh, rect, Area, above.ToRgba(), below.ToRgba());
             return;
         }
-        var white = Platform.Ui.Atlas.White;
-        mesh.AddQuad(rect.Min, rect.Max, white.UvMin, white.UvMax, above.ToRgba());
+
+        // The sprite's own edge at both ends, so that leaning ones are smooth.
+        var (area, texel) = (Area, new Vector2(1f / Area.Texture.Width, 1f / Area.Texture.Height));
+        var edge = MathF.Min(1, rect.Width / 2);
+        var v = area.Area.Centre.Y * texel.Y;
+        var (first, last) = (area.Area.MinX * texel.X, area.Area.MaxX * texel.X);
+        AddStripe(mesh, rect, -edge, edge, first, first + texel.X * 2, v, above, below);
+        AddStripe(mesh, rect, edge, rect.Width - edge, first + texel.X * 4, first + texel.X * 4, v, above, below);
+        AddStripe(mesh, rect, rect.Width - edge, rect.Width + edge, last - texel.X * 2, last, v, above, below);
+    }
+
+    static void AddStripe(UiMesh mesh, Rect rect, float from, float to, float uFrom, float uTo, float v, Colour above, Colour below)
+    {
+        if (to <= from)
+            return;
+        mesh.AddQuad(new(rect.X + from, rect.MinY), new(rect.X + to, rect.MaxY), new(uFrom, v), new(uTo, v), above.ToRgba());
         var quad = mesh.Vertices[^4..];
         quad[0].Colour = quad[3].Colour = below.ToRgba();
+        foreach (ref var corner in quad)
+            corner.Softness = -4;
     }
 
     protected static void Put(UiMesh mesh, Rect rect, string sprite, Colour colour)
