@@ -1,4 +1,7 @@
 using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Drayline.Server;
 using Drayline.UI.Windows;
 
 namespace Drayline.Core.States;
@@ -23,4 +26,17 @@ public static class DraylineBlackboard
     public static bool IsShowNotEnoughMessage { get; set; }
     public static string? OfferId { get; set; }
     public static CarComponentTypeEnum SelectedCarComponent { get; set; } = CarComponentTypeEnum.BODY;
+    public static BuyUpgradeEvent? BuyUpgradeEvent { get; set; }
+    public static SpecialDeliveryEvent? SpecialDeliveryEvent { get; set; }
+    public static DailyTournamentPlayer? DailyTournamentPlayer { get; set; }
+
+    /// <summary>The new truck that drives in.</summary>
+    public static CarModel? PreviewCarModel { get; set; }
+
+    /// <summary>The one delivery to take; none: all that have arrived.</summary>
+    public static CarModel? ShowConcreteTruck { get; set; }
+    public static (CarModel? Car, CarComponentTypeEnum Component)? ShowConcreteUpgrade { get; set; }
+
+    /// <summary>A claim of arrived goods has failed; the next visit to the garage tries again.</summary>
+    public static bool HasClaimFailed { get; set; }
 }

@@ -12,6 +12,9 @@ public abstract class DraylineState(string name, bool isPreviousState = false) :
     readonly bool _isPreviousState = isPreviousState;
     bool _isExited;
 
+    /// <summary>Has the back link.</summary>
+    public bool IsPreviousState => _isPreviousState;
+
     public Connection ToPreviousConnection { get; } = new();
 
     protected sealed override void OnInit()

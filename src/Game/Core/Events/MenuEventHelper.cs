@@ -2,6 +2,7 @@ using Drayline.Config;
 using Drayline.Events;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
+using Drayline.UI;
 using Drayline.UI.Windows;
 
 namespace Drayline.Core.Events;
@@ -80,6 +81,8 @@ public static class MenuEventHelper
     public static void ShowProfileLocalWindow() => EventSystem<ProfileLocalEvent>.TriggerEvent();
     public static void ShowChangeAvatarWindow() => EventSystem<ChangeAvatarEvent>.TriggerEvent();
     public static void ShowDailyRewardWindow() => EventSystem<DailyRewardEvent>.TriggerEvent();
+    public static void ShowMailWindow(bool forceReturnToHome = false) =>
+        EventSystem<MailWindowEvent>.TriggerEvent(new MailWindowEvent { ForceReturnToHome = forceReturnToHome });
     public static void ShowPromoCodeWindow() => EventSystem<PromoCodeWindowEvent>.TriggerEvent();
     public static void ShowSaleBannerWindow() => EventSystem<SaleBannerEvent>.TriggerEvent();
     public static void ShowRouletteBannerWindow() => EventSystem<RouletteBannerEvent>.TriggerEvent();
@@ -93,6 +96,14 @@ public static class MenuEventHelper
 
     public static void ShowLoyaltyRewardDetailsWindow(bool isGoldChest) =>
         EventSystem<LoyaltyRewardDetailsEvent>.TriggerEvent(new LoyaltyRewardDetailsEvent { IsGoldChest = isGoldChest });
+
+    public static void ShowSpecialDelivery(IDeliveryPurchasesHandler purchasesHandler, string timerPrefix, string timerPostfix) =>
+        EventSystem<SpecialDeliveryEvent>.TriggerEvent(new SpecialDeliveryEvent
+        {
+            PurchasesHandler = purchasesHandler,
+            TimerPrefix = timerPrefix,
+            TimerPostfix = timerPostfix,
+        });
 
     public static void ClaimArrivedTruckEvent(CarModel carModel) =>
         EventSystem<ClaimArrivedTruckEvent>.TriggerEvent(new ClaimArrivedTruckEvent { Data = carModel });

@@ -2,6 +2,7 @@ using Drayline.Config;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.Server;
+using Drayline.UI;
 using Drayline.UI.Windows;
 
 namespace Drayline.Core.Events;
@@ -100,6 +101,22 @@ public sealed class StartTournamentRaceWindowEvent : AbstractUIEvent;
 public sealed class StartZorereRadu2021RaceWindowEvent : AbstractUIEvent;
 public sealed class HideStartRaceWindowEvent : AbstractUIEvent;
 public sealed class PromoCodeWindowEvent : AbstractUIEvent;
+
+public sealed class MailWindowEvent : AbstractUIEvent
+{
+    /// <summary>The way back leads to the home screen, wherever the mail was opened.</summary>
+    public bool ForceReturnToHome { get; set; }
+}
+
+public sealed class SpecialDeliveryEvent : AbstractUIEvent
+{
+    public IDeliveryPurchasesHandler? PurchasesHandler { get; set; }
+
+    /// <summary>Terms that stand before and after the remaining time.</summary>
+    public string TimerPrefix { get; set; } = "";
+    public string TimerPostfix { get; set; } = "";
+}
+
 public sealed class SaleBannerEvent : AbstractUIEvent;
 public sealed class RouletteBannerEvent : AbstractUIEvent;
 public sealed class RouletteEvent : AbstractUIEvent;

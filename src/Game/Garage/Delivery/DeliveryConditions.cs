@@ -1,0 +1,61 @@
+using Drayline.Core.Events;
+using Drayline.Store.Deliveries;
+using Velmora.Engine.States;
+using Velmora.Services;
+
+namespace Drayline.Core.States
+{
+    public sealed class ClaimArrivedTruckCondition : Condition<ClaimArrivedTruckEvent>
+    {
+        protected override void _OnEvent(ClaimArrivedTruckEvent gameEvent)
+        {
+            base._OnEvent(gameEvent);
+            DraylineBlackboard.ShowConcreteTruck = gameEvent.Data;
+        }
+    }
+
+    public sealed class ClaimArrivedUpgradeCondition : Condition<ClaimArrivedUpgradeEvent>
+    {
+        protected override void _OnEvent(ClaimArrivedUpgradeEvent gameEvent)
+        {
+            base._OnEvent(gameEvent);
+            DraylineBlackboard.ShowConcreteUpgrade = gameEvent.Data;
+        }
+    }
+
+    /// <summary>
+    /// Something has arrived. After a claim that failed the player is left in peace until he comes to the garage again.
+    /// </summary>
+    public abstract class ClaimCondition : ConditionTask
+    {
+        protected static IDeliveriesWatcher Watcher => ServiceContainer.Default!.Resolve<IDeliveriesWatcher>();
+
+        protected abstract bool HasArrived { get; }
+
+        protected override bool OnCheck() =>
+            !DraylineBlackboard.HasClaimFailed && Managers.Tutorial.IsFinished.CurrentValue && HasArrived;
+    }
+
+    public sealed class ClaimArrivedTrucksCondition : ClaimCondition
+    {
+        protected override bool HasArrived => Watcher.ArrivedTrucks.Count > 0;
+    }
+
+    public sealed class ClaimArrivedUpgradesCondition : ClaimCondition
+    {
+        protected override bool HasArrived => Watcher.ArrivedComponents.Count > 0;
+    }
+}
+
+namespace Drayline.Core.States.Conditions
+{
+    /// <summary>Opens the special delivery.</summary>
+    public sealed class Condition : Condition<SpecialDeliveryEvent>
+    {
+        protected override void _OnEvent(SpecialDeliveryEvent gameEvent)
+        {
+            base._OnEvent(gameEvent);
+            DraylineBlackboard.SpecialDeliveryEvent = gameEvent;
+        }
+    }
+}

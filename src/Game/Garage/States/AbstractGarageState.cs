@@ -1,0 +1,54 @@
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Drayline.UI;
+using Drayline.UI.Windows;
+
+namespace Drayline.Core.States;
+
+/// <summary>Base of every state of the garage menu.</summary>
+public abstract class AbstractGarageState(string name, bool isPreviousState = false) : DraylineState(name, isPreviousState)
+{
+    /// <summary>What is bound while the state is current.</summary>
+    protected CompositeDisposable _disposables = [];
+
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        _disposables = [];
+    }
+
+    protected override void _OnExitInternal()
+    {
+        base._OnExitInternal();
+        _disposables.Dispose();
+    }
+}
+
+/// <summary>A state that shows one window as long as it is current, with what that window needs of the top bar.</summary>
+public abstract class AbstractGarageState<TWindow>(string name, TopPanelState topPanelState, bool isPreviousState = false)
+    : AbstractGarageState(name, isPreviousState) where TWindow : Window
+{
+    protected readonly TopPanelState _topPanelState = topPanelState;
+
+    /// <summary>What the back button does; none leaves it to the window.</summary>
+    protected virtual Action? BackButtonAction =>
+        IsPreviousState ? CommonEventsHelper.ReturnToPreviousState : MenuEventHelper.ShowHomeMenu;
+
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        var window = Managers.Windows.Show<TWindow>();
+        var topPanel = Managers.Windows.GetWindow<TopPanel>();
+        // Whoever has no truck yet has one way only.
+        topPanel.Setup(Managers.Tutorial.IsStepCompleted(TutorialGlobalStepsEnum.TruckBuy) ? _topPanelState : TopPanelState.None);
+        topPanel.SetCurrentWindowName(window.LocalizedName);
+        if (BackButtonAction is { } back)
+            topPanel.SetBackButtonAction(back);
+    }
+
+    protected override void _OnExitInternal()
+    {
+        Managers.Windows.Hide<TWindow>();
+        base._OnExitInternal();
+    }
+}

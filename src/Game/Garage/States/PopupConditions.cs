@@ -1,0 +1,30 @@
+using Velmora.Engine.States;
+
+namespace Drayline.Core.States;
+
+// Asked while the home screen is shown, in the order of the garage's graph.
+
+public sealed class NewRankPopupCondition : ConditionTask
+{
+    protected override bool OnCheck() => Managers.Player.NewRankModel.NeedToShowNewRank.CurrentValue;
+}
+
+public sealed class AvailableUpgradePopupCondition : ConditionTask
+{
+    protected override bool OnCheck() => Managers.Player.AvailableUpgradesModel.NeedToShowAvailableUpgrade.CurrentValue;
+}
+
+public sealed class RateSuggestionPopupCondition : ConditionTask
+{
+    protected override bool OnCheck() => Managers.Player.RateSuggestionModel.NeedToShowRateSuggestion;
+}
+
+/// <summary>Never true as long as what it asks for is not part of the game.</summary>
+public abstract class ComingCondition : ConditionTask;
+
+public sealed class ImportantMessagePopupCondition : ComingCondition;
+public sealed class DeferredIapPopupCondition : ComingCondition;
+public sealed class NeedToShowOpenSafeSuggestion : ComingCondition;
+public sealed class OfferPopupCondition : ComingCondition;
+public sealed class SalePopupCondition : ComingCondition;
+public sealed class RoulettePopupCondition : ComingCondition;

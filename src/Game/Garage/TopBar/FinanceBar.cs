@@ -1,0 +1,110 @@
+using Drayline.Profiles;
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI.Common;
+
+/// <summary>Cash and gold, with the ways into the shop.</summary>
+public sealed class FinanceBar : UIAbstractAnimProfileBar
+{
+    sealed record FinanceStack(int Cash, int Gold) : ProfileStack;
+
+    const float swell = 1.6f;
+
+    Text _cash = null!, _gold = null!;
+    UIButton _buttonShop = null!, _buttonCash = null!, _buttonGold = null!;
+    Action? _actionGold, _actionCash;
+    IProfilesManager? _profilesManager;
+
+    /// <summary>Seconds.</summary>
+    public float ButtonUpDuration { get; set; } = 0.2f;
+    public float TextAnimDuration { get; set; } = 0.8f;
+    public float ButtonDownDuration { get; set; } = 0.2f;
+
+    public RectTransform CashLabelTransform => _cash.RectTransform;
+    public RectTransform GoldLabelTransform => _gold.RectTransform;
+
+    public bool IsShopButtonVisible
+    {
+        set
+        {
+            _buttonShop.Object.ActiveSelf = value;
+            _buttonCash.Interactable = _buttonGold.Interactable = value;
+        }
+    }
+
+    Profile? Profile => _profilesManager?.Current;
+
+    public void SetAction(Action? goldAction, Action? cashAction) => (_actionGold, _actionCash) = (goldAction, cashAction);
+
+    protected override void OnEnable()
+    {
+        _profilesManager = Managers.Profiles;
+        _profilesManager.ProfileChanged += _UpdateData;
+        _buttonShop.OnClick.AddListener(_ToGold);
+        _buttonGold.OnClick.AddListener(_ToGold);
+        _buttonCash.OnClick.AddListener(_ToCash);
+        if (Profile is { } profile)
+            _UpdateData(profile);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (_profilesManager != null)
+            _profilesManager.ProfileChanged -= _UpdateData;
+        _buttonShop.OnClick.RemoveListener(_ToGold);
+        _buttonGold.OnClick.RemoveListener(_ToGold);
+        _buttonCash.OnClick.RemoveListener(_ToCash);
+    }
+
+    void _ToGold(UIButton _) => _actionGold?.Invoke();
+    void _ToCash(UIButton _) => _actionCash?.Invoke();
+
+    void _UpdateData(Profile profile)
+    {
+        if (IsHeldBack || sequenceAnim is { IsActive: true })
+            return;
+        _ShowCash(profile.Silver);
+        _ShowGold(profile.Gold);
+    }
+
+    void _ShowCash(float amount) => _cash.Text = TextMeshStyles.CashTopPanelStyle((int)amount);
+    void _ShowGold(float amount) => _gold.Text = TextMeshStyles.GoldTopPanelStyle((int)amount);
+
+    protected override ProfileStack PopProfile() => new FinanceStack(Profile?.Silver ?? 0, Profile?.Gold ?? 0);
+
+    public override void PlayProfileChangedAnimation()
+    {
+        if (TakeSnapshot<FinanceStack>() is not { } before || Profile is not { } now)
+            return;
+        var sequence = new Sequence();
+        // Money that was spent is gone at once; only what comes in is counted.
+        if (before.Cash < now.Silver)
+            _Count(sequence, _cash, before.Cash, now.Silver, _ShowCash);
+        else
+            _ShowCash(now.Silver);
+        if (before.Gold < now.Gold)
+            _Count(sequence, _gold, before.Gold, now.Gold, _ShowGold);
+        else
+            _ShowGold(now.Gold);
+        if (sequence.Duration > 0)
+            sequenceAnim = sequence.Of(this).OnEnd(ResetAnimateInfluence);
+    }
+
+    void _Count(Sequence sequence, Text label, int from, int to, Action<float> show)
+    {
+        show(from);
+        sequence.Insert(0, label.Transform.ScaleTo(swell, ButtonUpDuration));
+        sequence.Insert(ButtonUpDuration, label.Count(from, to, TextAnimDuration, show));
+        sequence.Insert(ButtonUpDuration + TextAnimDuration, label.Transform.ScaleTo(1, ButtonDownDuration));
+    }
+
+    protected override void ResetAnimateInfluence()
+    {
+        sequenceAnim = null;
+        _cash.Transform.LocalScale = _gold.Transform.LocalScale = System.Numerics.Vector3.One;
+        if (Profile is { } profile)
+            _UpdateData(profile);
+    }
+}

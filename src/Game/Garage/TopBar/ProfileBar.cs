@@ -1,0 +1,144 @@
+using Drayline.Config;
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI.Common;
+
+/// <summary>Rank, and how far it is to the next one.</summary>
+public sealed class RankBar : Component
+{
+    Text _ratingValue = null!;
+    Bar _fillAmountRating = null!;
+
+    public Bar Fill => _fillAmountRating;
+
+    /// <summary>0 to 1.</summary>
+    public float Progress { get => _fillAmountRating.Value; set => _fillAmountRating.Value = value; }
+
+    /// <summary>Counted from 0, shown from 1.</summary>
+    public int Rank { set => _ratingValue.Text = (value + 1).ToString(System.Globalization.CultureInfo.InvariantCulture); }
+}
+
+/// <summary>The player's name and rank.</summary>
+public sealed class ProfileBar : UIAbstractAnimProfileBar
+{
+    sealed record RespectStack(int ExpRawValue, float ExpProgress, int Rank) : ProfileStack;
+
+    RankBar _rankBar = null!;
+    Text _playerName = null!;
+    Bar _fillAmountBonusRating = null!, _fillAmountDublicateRating = null!;
+    CompositeDisposable _bindings = [];
+    float finalFillAmount;
+
+    /// <summary>Seconds.</summary>
+    public float ButtonUpDuration { get; set; } = 0.2f;
+    public float TextAnimDuration { get; set; } = 1;
+    public float ButtonDownDuration { get; set; } = 0.2f;
+    public float ProgressFadeDuration { get; set; } = 0.3f;
+
+    public RectTransform RespectLabelTransform => RectTransform;
+
+    static int Rank => Managers.Player.Rank.Value;
+    static int Experience => Managers.Profiles.Current?.Exp ?? 0;
+
+    static float Progress
+    {
+        get
+        {
+            var (into, span) = Managers.Player.ExperienceToNextRank.Value;
+            return span > 0 ? Math.Clamp((float)into / span, 0, 1) : 0;
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        _SetOverlays(0, 0);
+        _bindings =
+        [
+            Managers.Player.ExperienceToNextRank.Subscribe(_ => _Refresh()),
+            Managers.Player.Rank.Subscribe(_ => _Refresh()),
+        ];
+        if (Managers.Profiles.Current is { } profile)
+            _bindings.Add(profile.NicknameReactive.Subscribe(_ => _ShowName()));
+        Platform.Texts.TextsChanged += _ShowName;
+        _ShowName();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _bindings.Dispose();
+        Platform.Texts.TextsChanged -= _ShowName;
+    }
+
+    void _ShowName() => _playerName.Text = Managers.Profiles.Current?.Nickname is { Length: > 0 } name
+        ? name
+        : Translation.Text(LocalizationTerms.LocalCarDriver);
+
+    void _Refresh()
+    {
+        if (IsHeldBack || sequenceAnim is { IsActive: true })
+            return;
+        _rankBar.Progress = Progress;
+        _rankBar.Rank = Rank;
+    }
+
+    protected override ProfileStack PopProfile() => new RespectStack(Experience, Progress, Rank);
+
+    public override void PlayProfileChangedAnimation()
+    {
+        if (TakeSnapshot<RespectStack>() is not { } before)
+            return;
+        var gained = Experience - before.ExpRawValue;
+        if (gained <= 0)
+        {
+            _Refresh();
+            return;
+        }
+        finalFillAmount = Progress;
+        _SetOverlays(1, before.ExpProgress);
+
+        var sequence = new Sequence().Append(Transform.ScaleTo(1.2f, ButtonUpDuration));
+        if (before.Rank < Rank)
+        {
+            // The time is shared as the experience is: what still belonged to the old rank fills it to the end first.
+            var share = Math.Clamp((float)(gained - Managers.Player.ExperienceToNextRank.Value.Into) / gained, 0, 1);
+            sequence
+                .Append(this.Count(before.ExpProgress, 1, share * TextAnimDuration, _FillOverlays))
+                .Append(() =>
+                {
+                    _rankBar.Rank = Rank;
+                    _rankBar.Progress = 0;
+                })
+                .Append(this.Count(0, finalFillAmount, (1 - share) * TextAnimDuration, _FillOverlays));
+        }
+        else
+            sequence.Append(((ValueTween<float>)this.Count(before.ExpProgress, finalFillAmount, TextAnimDuration, _FillOverlays)).With(Ease.OutQuad));
+        sequenceAnim = sequence
+            .Append(_fillAmountBonusRating.FadeTo(0, ProgressFadeDuration).With(Ease.InCubic))
+            .Append(() =>
+            {
+                _rankBar.Progress = _fillAmountDublicateRating.Value;
+                _SetOverlays(0, 0);
+            })
+            .Append(Transform.ScaleTo(1, ButtonDownDuration))
+            .Of(this).InRealTime().OnEnd(ResetAnimateInfluence);
+    }
+
+    void _FillOverlays(float amount) => _fillAmountBonusRating.Value = _fillAmountDublicateRating.Value = amount;
+
+    void _SetOverlays(float alpha, float amount)
+    {
+        foreach (var overlay in new[] { _fillAmountBonusRating, _fillAmountDublicateRating })
+            overlay.Colour = overlay.Colour.WithAlpha(alpha);
+        _FillOverlays(amount);
+    }
+
+    protected override void ResetAnimateInfluence()
+    {
+        sequenceAnim = null;
+        Transform.LocalScale = System.Numerics.Vector3.One;
+        _SetOverlays(0, 0);
+        _Refresh();
+    }
+}

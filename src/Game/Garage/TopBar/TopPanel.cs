@@ -1,0 +1,135 @@
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Drayline.UI.Common;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI.Windows;
+
+/// <summary>
+/// The bar above the screens: way back, settings, profile, title, fuel and money. Each state says which parts it shows and
+/// where the way back leads.
+/// </summary>
+public sealed class TopPanel : Window
+{
+    /// <summary>All that a player sees who has no truck yet.</summary>
+    const TopPanelState beforeFirstTruck = TopPanelState.BackButton | TopPanelState.Profile | TopPanelState.FinanceBar;
+
+    UIButton _buttonBack = null!;
+    UIButtonWithNotifications _buttonSettings = null!, _buttonProfile = null!;
+    ProfileBar _barProfile = null!;
+    Localized _windowName = null!;
+    FuelBar _barFuel = null!;
+    FinanceBar _barFinance = null!;
+    Transform? _backupProfileAnimationTarget;
+
+    public override WindowPriority Priority { get; set; } = WindowPriority.TopPanel;
+    public override SoundsEnum ShowSound => SoundsEnum.NoSound;
+    public override SoundsEnum HideSound => SoundsEnum.NoSound;
+    public override bool DisableMultiTouchOnShow => false;
+
+    /// <summary>What is shown now.</summary>
+    public Value<TopPanelState> State { get; } = new(TopPanelState.None);
+
+    /// <summary>None leads to the home screen.</summary>
+    public Action? CustomBackAction { get; set; }
+
+    public UIButton ButtonBack => _buttonBack;
+
+    // Where rewards fly to.
+    public RectTransform CashLabelTransform => _barFinance.CashLabelTransform;
+    public RectTransform GoldLabelTransform => _barFinance.GoldLabelTransform;
+    public RectTransform RespectLabelTransform => _barProfile.RespectLabelTransform;
+    public RectTransform FuelLabelTransform => _barFuel.RectTransform;
+
+    public bool IsShopButtonVisible { set => _barFinance.IsShopButtonVisible = value; }
+    public bool IsFuelReserveEnabled { set => _barFuel.IsButtonEnabled = value; }
+    public bool IsFuelReserveTimerVisible { set => _barFuel.IsTimerVisible = value; }
+
+    public void Setup(TopPanelState state)
+    {
+        var hasTruck = Managers.Tutorial.IsStepCompleted(TutorialGlobalStepsEnum.TruckBuy);
+        _barFinance.IsShopButtonVisible = hasTruck;
+        if (!hasTruck)
+            state &= beforeFirstTruck;
+        _buttonBack.Object.ActiveSelf = state.Includes(TopPanelState.BackButton);
+        _buttonSettings.Object.ActiveSelf = state.Includes(TopPanelState.Settings);
+        _buttonProfile.Object.ActiveSelf = state.Includes(TopPanelState.Profile);
+        _windowName.Object.ActiveSelf = state.Includes(TopPanelState.WindowName);
+        _barFuel.Object.ActiveSelf = state.Includes(TopPanelState.FuelBar);
+        _barFinance.Object.ActiveSelf = state.Includes(TopPanelState.FinanceBar);
+        State.Value = state;
+    }
+
+    public void SetBackButtonAction(Action? action) => CustomBackAction = action;
+
+    public void SetCurrentWindowName(string term) => _windowName.Term = term;
+
+    /// <summary>Written once; it does not follow a change of the language.</summary>
+    public void SetCurrentWindowName(string term, params object[] parameters)
+    {
+        _windowName.Term = "";
+        _windowName.Target!.Text = Translation.Text(term, parameters);
+    }
+
+    public void SetFinanceBarAction(Action? goldAction, Action? cashAction) => _barFinance.SetAction(goldAction, cashAction);
+
+    /// <summary>
+    /// The bars keep what they show until <see cref="PlayProfileChangedAnimation"/>. Whoever holds them lets go again, however
+    /// his work ends.
+    /// </summary>
+    public void SetIgnoreNextProfileChange()
+    {
+        _barFinance.SetIgnoreNextProfileChange();
+        _barProfile.SetIgnoreNextProfileChange();
+        _barFuel.SetIgnoreNextProfileChange();
+    }
+
+    /// <summary>Counts from what was held back to what is true now.</summary>
+    public void PlayProfileChangedAnimation()
+    {
+        _barFinance.PlayProfileChangedAnimation();
+        _barProfile.PlayProfileChangedAnimation();
+        _barFuel.PlayProfileChangedAnimation();
+    }
+
+    public void SetProfileButtonInteractable(bool interactable)
+    {
+        _buttonProfile.Interactable = interactable;
+        if (_buttonProfile.Get<TapScaleAnimation>() is not { } animation)
+            return;
+        // A dead button does not move under the finger either.
+        if (interactable && _backupProfileAnimationTarget != null)
+            (animation.Target, _backupProfileAnimationTarget) = (_backupProfileAnimationTarget, null);
+        else if (!interactable && animation.Target != null)
+            (_backupProfileAnimationTarget, animation.Target) = (animation.Target, null);
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        CustomBackAction = null;
+        _buttonBack.OnClickAsObservable.Subscribe(_ => _BackAction()).AddTo(ActivateDisposables);
+        _buttonSettings.OnClickAsObservable.Subscribe(_ => MenuEventHelper.ShowSettingsWindow()).AddTo(ActivateDisposables);
+        _buttonProfile.OnClickAsObservable.Subscribe(_ => MenuEventHelper.ShowProfileLocalWindow()).AddTo(ActivateDisposables);
+        Managers.Player.AvatarModel.UnseenElements
+            .Subscribe(unseen => _buttonProfile.NotificationCounter.Count = unseen.Count).AddTo(ActivateDisposables);
+        Managers.Tutorial.IsFinished.Subscribe(_UpdateButtonsState).AddTo(ActivateDisposables);
+    }
+
+    public override bool OnBackKey()
+    {
+        if (!_buttonBack.Object.IsActive)
+            return false;
+        _BackAction();
+        return true;
+    }
+
+    void _BackAction() => (CustomBackAction ?? MenuEventHelper.ShowHomeMenu)();
+
+    void _UpdateButtonsState(bool isTutorialFinished)
+    {
+        _buttonSettings.Interactable = isTutorialFinished;
+        SetProfileButtonInteractable(isTutorialFinished);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Drayline.Core.States;
+
+/// <summary>Shows one hint and is done when the player has followed it.</summary>
+public abstract class AbstractTutorialState(string name) : DraylineState(name);
+
+/// <summary>Keeps the place of a hint that does not exist yet.</summary>
+public abstract class ComingTutorialState(string name) : AbstractTutorialState(name)
+{
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        Finish();
+    }
+}
+
+public sealed class HomeMenuTutorialsState() : DraylineState("HomeMenuTutorialsState");
+public sealed class TruckBuyHomeMenuTutorialState() : ComingTutorialState("TruckBuyHomeMenuTutorialState");
+public sealed class RaceSeriesHomeMenuTutorialState() : ComingTutorialState("RaceSeriesHomeMenuTutorialState");
+public sealed class RaceCareerInvincibleHomeMenuTutorialState() : ComingTutorialState("RaceCareerInvincibleHomeMenuTutorialState");
+public sealed class UpgradeNitrousHomeMenuTutorialState() : ComingTutorialState("UpgradeNitrousHomeMenuTutorialState");
+public sealed class RaceCareerWithNitrousHomeMenuTutorialState() : ComingTutorialState("RaceCareerWithNitrousHomeMenuTutorialState");
+public sealed class RaceLadderHomeMenuTutorialState() : ComingTutorialState("RaceLadderHomeMenuTutorialState");
+public sealed class FreeChestHomeMenuTutorialState() : ComingTutorialState("FreeChestHomeMenuTutorialState");
+public sealed class SocketFitHomeMenuTutorialState() : ComingTutorialState("SocketFitHomeMenuTutorialState");
+public sealed class DailyRewardHomeMenuTutorialState() : ComingTutorialState("DailyRewardHomeMenuTutorialState");
+
+public sealed class RaceSelectionTutorialsState() : DraylineState("RaceSelectionTutorialsState");
+public sealed class RaceSeriesRaceSelectionTutorialState() : ComingTutorialState("RaceSeriesRaceSelectionTutorialState");
+public sealed class RaceCareerInvincibleRaceSelectionTutorialState() : ComingTutorialState("RaceCareerInvincibleRaceSelectionTutorialState");
+public sealed class RaceCareerWithNitrousRaceSelectionTutorialState() : ComingTutorialState("RaceCareerWithNitrousRaceSelectionTutorialState");
+public sealed class RaceLadderRaceSelectionTutorialState() : ComingTutorialState("RaceLadderRaceSelectionTutorialState");
+
+public sealed class ShopTutorialsState() : DraylineState("ShopTutorialsState");
+public sealed class FreeChestShopTutorialState() : ComingTutorialState("FreeChestShopTutorialState");
+public sealed class SocketFitShopTutorialState() : ComingTutorialState("SocketFitShopTutorialState");
+
+public sealed class DailyRewardWindowTutorialState() : ComingTutorialState("DailyRewardWindowTutorialState");
+
+public sealed class UpgradeNitrousUpgradesWindowTutorialState() : ComingTutorialState("UpgradeNitrousUpgradesWindowTutorialState");
+public sealed class UpgradeNitrousPowerPointsTutorialState() : ComingTutorialState("UpgradeNitrousPowerPointsTutorialState");
+public sealed class SocketFitUpgradesWindowSlotTutorialState() : ComingTutorialState("SocketFitUpgradesWindowSlotTutorialState");
+public sealed class SocketFitPartSetupWindowTutorialState() : ComingTutorialState("SocketFitPartSetupWindowTutorialState");
+public sealed class SocketFitAfterPartSetupTutorialState() : ComingTutorialState("SocketFitAfterPartSetupTutorialState");
