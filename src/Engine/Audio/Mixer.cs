@@ -21,8 +21,9 @@ public sealed class Mixer
     // Volumes and pitches move from piece to piece of this many frames, 1.5 ms.
     const int Piece = 64;
 
-    // Above this the sum of many sounds is bent instead of cut.
-    const float Knee = 0.8f;
+    // Where many sounds together would be louder, all of them step back, and come forward again within a third of a second.
+    const float Loudest = 0.9f;
+    const float Recovery = 0.005f;
 
     readonly Lock gate = new();
     readonly List<Voice> voices = [];
@@ -33,6 +34,7 @@ public sealed class Mixer
     };
     readonly float[] gains = [1, 1, 1];
     float racePitch = 1;
+    float headroom = 1;
 
     /// <returns>Whether there is such a parameter.</returns>
     public bool Set(string parameter, float value)
@@ -102,12 +104,28 @@ public sealed class Mixer
                 for (var i = 0; i < voices.Count; i++)
                     if (Plays(voices[i]))
                         voices[i].Mix(piece, gains[(int)voices[i].Bus], PitchOf(voices[i]), SampleRate);
+                Limit(piece);
             }
             RemoveEnded(isHeard: true);
         }
-        for (var i = 0; i < output.Length; i++)
-            if (Math.Abs(output[i]) > Knee)
-                output[i] = MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh((Math.Abs(output[i]) - Knee) / (1 - Knee)), output[i]);
+    }
+
+    void Limit(Span<float> piece)
+    {
+        var peak = 0f;
+        foreach (var sample in piece)
+            peak = Math.Max(peak, Math.Abs(sample));
+        if (peak <= Loudest && headroom > 0.999f)
+            return;
+        var next = peak * headroom > Loudest ? Loudest / peak : headroom + (1 - headroom) * Recovery;
+        var slope = (next - headroom) / piece.Length;
+        for (var i = 0; i < piece.Length; i++)
+        {
+            headroom += slope;
+            // The very first peak may come before the others have stepped back.
+            piece[i] = Math.Clamp(piece[i] * headroom, -1, 1);
+        }
+        headroom = next;
     }
 
     /// <summary>Lets time pass for a machine without a sound card: clips move on and end as if they were heard.</summary>

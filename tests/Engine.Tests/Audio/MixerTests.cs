@@ -162,7 +162,7 @@ public sealed class MixerTests : IDisposable
             }
             host.Run(0.2);
         });
-        Assert.InRange(heard[heard.Length / 2], 0.95f, 1);
+        Assert.Equal(0.9f, heard[heard.Length / 2], 0.01f);
     }
 
     [Fact]
