@@ -48,6 +48,13 @@ sealed class CloudGame : IDisposable
         task.GetAwaiter().GetResult();
     }
 
+    /// <summary>For what a socket brings: the host cannot know that it is on its way.</summary>
+    public void Until(Func<bool> test) => host.Until(() =>
+    {
+        Thread.Sleep(1);
+        return test();
+    }, atMost: 200);
+
     public void Dispose()
     {
         ServiceContainer.Default!.Dispose();

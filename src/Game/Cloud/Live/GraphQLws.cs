@@ -22,6 +22,8 @@ public static class GraphQLws
         public T? data;
     }
 
+    public static bool IsOpen => webSocket is { State: SocketState.Open };
+
     public static void Connect() => ConnectAsync().Run(onError: logger.LogError);
 
     static async Task ConnectAsync()
