@@ -3,6 +3,7 @@ using System.Text.Json;
 using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Graph;
 using Drayline.LocalBackend.Identity;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Data.Sqlite;
 
 namespace Drayline.LocalBackend.Http;
@@ -12,6 +13,9 @@ sealed class Reception(BackendParts parts, GraphQlDesk graph)
 {
     public const int MaxBody = 2 * 1024 * 1024;
     const int MaxRequestId = 64;
+
+    /// <summary>Of SQLite.</summary>
+    const int DiskFull = 13;
 
     readonly Gatekeeper gate = new(parts.Passes, parts.Clock);
     readonly IdentityService identities = new(parts);
@@ -38,9 +42,12 @@ sealed class Reception(BackendParts parts, GraphQlDesk graph)
         }
         catch (Exception problem) when (problem is SqliteException or IOException && !http.Response.HasStarted)
         {
-            // A full disk or a busy file: the change was undone, and the client tries again.
+            // A full disk or a busy file: the change was undone, and the client tries again. It shows the reason to the player.
             parts.Options.Log($"A request could not be carried out: {problem.Message}");
+            var reason = problem is SqliteException { SqliteErrorCode: DiskFull } ? "The disk is full" : "The disk does not answer";
             http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+            http.Features.GetRequiredFeature<IHttpResponseFeature>().ReasonPhrase = reason;
+            await http.Response.WriteAsync(reason);
         }
     }
 
