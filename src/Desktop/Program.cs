@@ -36,7 +36,13 @@ try
         {
             DataFolder = options.DataFolder, Width = options.Width, Height = options.Height, IgnoresFocus = true,
         });
-        return room.Run(() => new ShowRoom(room, options.Shown, options.Language, options.Picture).Open());
+        return room.Run(() =>
+        {
+            if (WorldShow.Knows(options.Shown))
+                new WorldShow(room, options.Shown, options.Picture).Open();
+            else
+                new ShowRoom(room, options.Shown, options.Language, options.Picture).Open();
+        });
     }
 
     // It comes up beside the window; whoever calls it waits for it.

@@ -9,7 +9,13 @@ namespace Velmora.Engine.Rendering;
 
 /// <summary>A named place of a scene, such as a start line or the path of a camera.</summary>
 /// <param name="Extras">What the scene's maker wrote to it: a width, a lens, where to look.</param>
-public sealed record PlacePoint(string Name, Vector3 Position, JsonObject? Extras);
+/// <param name="LookAt">What a camera at this place looks at.</param>
+public sealed record PlacePoint(string Name, Vector3 Position, JsonObject? Extras, Vector3? LookAt)
+{
+    /// <summary>The turn without roll that looks in a direction.</summary>
+    public static Quaternion Towards(Vector3 direction) => Quaternion.CreateFromYawPitchRoll(
+        MathF.Atan2(direction.X, direction.Z), -MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length()), 0);
+}
 
 /// <summary>
 /// A baked scene as it was made: meshes by cell, textures, light and named places. Tracks run along +x with the opponent's lane
@@ -171,17 +177,37 @@ public sealed class Place : IDisposable
     Vector4 Area(Vector4 corner) =>
         new(corner.X * axes.X, corner.Y * axes.Z, axes.X / corner.Z, axes.Z / corner.W);
 
-    void ReadMeshes()
+    /// <summary>Only the named places of a scene.</summary>
+    public static IReadOnlyList<PlacePoint> LoadPoints(ContentFiles files, string name)
+    {
+        var file = files.Find($"tracks/scenes/{name}", ".json") ?? throw new FileNotFoundException($"The content has no scene {name}.");
+        using var info = JsonDocument.Parse(File.ReadAllBytes(file));
+        var place = new Place(files, name, info.RootElement);
+        return [.. place.Open().LogicalNodes.Where(node => node.Mesh == null).Select(place.PointOf)];
+    }
+
+    PlacePoint PointOf(Node node)
+    {
+        var target = node.Extras?["lookAt"] is JsonArray { Count: 3 } at ? new Vector3((float)at[0]!, (float)at[1]!, (float)at[2]!) * axes : (Vector3?)null;
+        return new(node.Name, node.LocalTransform.Translation * axes, node.Extras as JsonObject, target);
+    }
+
+    ModelRoot Open()
     {
         var file = files.Find($"tracks/scenes/{Name}", ".glb") ?? throw new FileNotFoundException($"The scene {Name} has no meshes.");
         // The file names its textures for other programs; here they are loaded apart.
         var context = ReadContext.Create(asset => asset.EndsWith(".glb", StringComparison.Ordinal) ? File.ReadAllBytes(file) : Array.Empty<byte>());
         context.Validation = ValidationMode.Skip;
-        var model = context.ReadSchema2(Path.GetFileName(file));
+        return context.ReadSchema2(Path.GetFileName(file));
+    }
+
+    void ReadMeshes()
+    {
+        var model = Open();
         var points = new List<PlacePoint>();
         foreach (var node in model.LogicalNodes)
             if (node.Mesh == null)
-                points.Add(new(node.Name, node.LocalTransform.Translation * axes, node.Extras as JsonObject));
+                points.Add(PointOf(node));
             else
                 Add(node);
         Points = points;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drayline.Physics;
+using Drayline.Visuals;
 using Drayline.UI.WorldObjects;
 using Velmora.Engine.Rendering;
 
@@ -40,6 +41,7 @@ public sealed class RaceTrack : Component, ILoaded
         if (_scenery is not null && _place is not null)
         {
             _scenery.LayOut(distance);
+            Object.GetOrAdd<StartTree>();
             Platform.Graphics.Lighting = _place.Lighting;
             await _scenery.Prepare(progress, DestroyToken);
         }

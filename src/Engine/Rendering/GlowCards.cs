@@ -1,0 +1,45 @@
+using System.Numerics;
+using Velmora.Engine.Maths;
+
+namespace Velmora.Engine.Rendering;
+
+/// <summary>Round glows at fixed places, such as the bulbs of a traffic light. All of them are one draw call.</summary>
+public sealed class GlowCards : Renderable
+{
+    Material? material;
+    Mesh? mesh;
+
+    /// <param name="glows">Place in this object's space, width in metres, and light.</param>
+    public void Set(IReadOnlyList<(Vector3 Position, float Size, Colour Colour)> glows)
+    {
+        mesh?.Dispose();
+        mesh = glows.Count == 0 ? null : CardMeshes.Cards(glows.Count);
+        for (var i = 0; i < glows.Count; i++)
+            for (var corner = 0; corner < 4; corner++)
+            {
+                var (position, size, colour) = glows[i];
+                var (x, y) = (corner is 1 or 2 ? 1f : -1f, corner >= 2 ? 1f : -1f);
+                var at = i * 4 + corner;
+                mesh!.Positions[at] = position;
+                mesh.Normals![at] = new(x * size / 2, y * size / 2, 0);
+                mesh.TexCoords![at] = new((x + 1) / 4, (1 - y) / 2);
+                mesh.Colours![at] = colour.ToRgba();
+            }
+    }
+
+    protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
+    {
+        if (pass != RenderPass.Light || mesh == null)
+            return;
+        material ??= new(Shader.Named("glow", "glow"))
+        {
+            Main = Scenery.SharedTexture("glow"),
+            Blending = Blending.Add,
+            WritesDepth = false,
+            IsTwoSided = true,
+        };
+        renderer.Draw(mesh, mesh.TriangleCount, material, Transform.LocalToWorld);
+    }
+
+    protected internal override void OnDestroy() => mesh?.Dispose();
+}

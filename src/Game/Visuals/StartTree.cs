@@ -1,0 +1,58 @@
+using System.Numerics;
+using Drayline.Core.Events;
+using Drayline.Events;
+using Velmora.Engine.Maths;
+using Velmora.Engine.Rendering;
+
+namespace Drayline.Visuals;
+
+/// <summary>The lights between the lanes: white when the trucks stand, three amber ones for the countdown, green to go.</summary>
+public sealed class StartTree : Component
+{
+    // From the top down, as the scene numbers its bulbs. The last one is red, for a start too early.
+    static readonly Colour[] colours =
+    [
+        new(1, 0.93f, 0.72f), new(1, 0.5f, 0.05f), new(1, 0.5f, 0.05f), new(1, 0.5f, 0.05f), new(0.08f, 1, 0.3f), new(1, 0.1f, 0.06f),
+    ];
+    const int Stage = 0, FirstAmber = 1, AmberCount = 3, Green = 4;
+
+    GlowCards? glows;
+
+    protected override void OnEnable()
+    {
+        EventSystem<RacePreCountdownGameEvent>.Subscribe(OnStaged);
+        EventSystem<RaceCountDownGameEvent>.Subscribe(OnCountDown);
+        glows = Object.GetOrAdd<GlowCards>();
+    }
+
+    protected override void OnDisable()
+    {
+        EventSystem<RacePreCountdownGameEvent>.Unsubscribe(OnStaged);
+        EventSystem<RaceCountDownGameEvent>.Unsubscribe(OnCountDown);
+    }
+
+    void OnStaged(RacePreCountdownGameEvent gameEvent) => Light(1 << Stage);
+
+    void OnCountDown(RaceCountDownGameEvent gameEvent)
+    {
+        var ambers = Math.Clamp(AmberCount + 1 - gameEvent.RemainSeconds, 0, AmberCount);
+        Light(gameEvent.RemainSeconds <= 0 ? 1 << Green : 1 << Stage | (1 << ambers) - 1 << FirstAmber);
+    }
+
+    void Light(int bulbs)
+    {
+        if (Scenery.Current is not { } scenery)
+            return;
+        var shown = new List<(Vector3, float, Colour)>();
+        for (var bulb = 0; bulb < colours.Length; bulb++)
+            if ((bulbs >> bulb & 1) != 0)
+                foreach (var side in new[] { 'L', 'R' })
+                    if (scenery.PointAtStart($"Tree_{side}_{bulb}") is { } place)
+                    {
+                        // A wide soft glow, and the bright glass in it.
+                        shown.Add((place, bulb == Stage ? 0.4f : 0.75f, colours[bulb] * 0.7f));
+                        shown.Add((place, bulb == Stage ? 0.16f : 0.26f, colours[bulb]));
+                    }
+        glows!.Set(shown);
+    }
+}
