@@ -50,6 +50,12 @@ sealed class WorldShow(WindowHost host, string name, string? pictureFile)
             "places" => [.. Places.Select(OfPlace)],
             _ => [Trucks.Contains(name) ? OfTruck(name) : OfPlace(name)],
         };
+        // A picture may take its time.
+        if (pictureFile != null)
+        {
+            Platform.Graphics.Settings.Choose(isRich: true);
+            Platform.Graphics.Renderer.IsFast = false;
+        }
         scenery = new SceneObject("scenery").Add<Scenery>();
         camera = new SceneObject("camera").Add<Camera>();
         Next();

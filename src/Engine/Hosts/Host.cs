@@ -48,6 +48,9 @@ public abstract class Host : IHost, IApplication, IDevice
     protected void DrawWith(IRenderer renderer, UI.IUiPainter painter)
     {
         var graphics = Platform.Graphics = new SceneGraphics(renderer);
+        // Until somebody chooses better.
+        graphics.Settings.Choose(isRich: !IsGraphicsSoftware);
+        renderer.IsFast = IsGraphicsSoftware;
         var ui = Platform.Ui;
         ui.ScreenSize = ScreenSize;
         Loop.Add(Phase.Draw, () => graphics.DrawFrame(ScreenSize));

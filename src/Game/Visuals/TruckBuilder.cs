@@ -68,8 +68,7 @@ sealed class TruckBuilder
         AddExhausts();
         AddWheelSmoke(truck);
         var shadow = Below(truck, "Shadow").Object.Add<GroundShadow>();
-        var light = Platform.Graphics.Lighting;
-        shadow.Strength = new(Scenery.Current?.Place?.IsRoom == true ? 0.4f : light.IsNight ? 0.45f : 0.8f, 0.8f);
+        shadow.Strength = ShadowStrength;
         rig.Take(cab.Object.Add<TruckShake>(), shadow);
 
         Measure();
@@ -78,6 +77,10 @@ sealed class TruckBuilder
         shadow.Bake(rig.CarRenderers);
         return rig;
     }
+
+    /// <summary>Share of the key light and of the sky in what falls on the ground.</summary>
+    static Vector2 ShadowStrength => Scenery.Current?.Place is not { } place ? new(0.8f, 0.75f)
+        : place.IsRoom ? new(0.5f, 0.97f) : place.Lighting.IsNight ? new(0.45f, 0.9f) : new(0.8f, 0.8f);
 
     static Transform Below(Transform parent, string name, Vector3 position = default)
     {

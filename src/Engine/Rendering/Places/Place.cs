@@ -86,7 +86,8 @@ public sealed class Place : IDisposable
         Lighting = new()
         {
             SunDirection = ToWorld(Vector(light.GetProperty("sunDir"))),
-            SunColour = Vector(light.GetProperty("sunColor")).AsVector3(),
+            // A show room lights the truck more than its walls.
+            SunColour = Vector(light.GetProperty("sunColor")).AsVector3() * (IsRoom ? 1.8f : 1),
             Fog = Vector(light.GetProperty("fog")),
             Exposure = light.GetProperty("exposure").GetSingle(),
             BakedRange = info.GetProperty("range").GetSingle(),
