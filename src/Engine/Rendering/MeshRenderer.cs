@@ -39,7 +39,10 @@ public sealed class MeshRenderer : Renderable
 
     protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
     {
-        if (pass != Pass || mesh == null || Material == null || !view.Sees(Bounds))
+        // The mirror in wet ground is small and blurred: lamps and handles are lost in it.
+        const float smallestMirrored = 1.3f;
+        if (pass != Pass || mesh == null || Material == null || !view.Sees(Bounds)
+            || (view.IsMirror && Bounds.Size.LengthSquared() < smallestMirrored * smallestMirrored))
             return;
         if (Material.IsLit)
             TakeLight(view.Lighting);

@@ -51,6 +51,8 @@ public sealed class Place : IDisposable
     static readonly Dictionary<string, Texture> Shared = [];
     static readonly string[] SharedNames = ["trim", "signs", "cutout", "glow", "smoke", "asphalt"];
 
+    static readonly Texture Blank = new(new Pixels(1, 1, 4, [255, 255, 255, 255])) { HasMipmaps = false };
+
     readonly ContentFiles files;
     readonly Dictionary<string, Texture> textures = [];
 
@@ -126,11 +128,19 @@ public sealed class Place : IDisposable
     internal int MarkCount { get; }
 
     /// <summary>Reads a scene from content/tracks. Throws when it is missing or broken.</summary>
-    public static Place Load(ContentFiles files, string name)
+    /// <param name="hasPictures">False where nothing is drawn: textures and reflections stay away.</param>
+    public static Place Load(ContentFiles files, string name, bool hasPictures = true)
     {
         var file = files.Find($"tracks/scenes/{name}", ".json") ?? throw new FileNotFoundException($"The content has no scene {name}.");
         using var info = JsonDocument.Parse(File.ReadAllBytes(file));
         var place = new Place(files, name, info.RootElement);
+        if (!hasPictures)
+        {
+            place.ReadMeshes();
+            place.ReadCells(info.RootElement.GetProperty("cells"));
+            place.Dome = place.Sky == null ? null : CardMeshes.Dome(place.axes);
+            return place;
+        }
         // Pictures take the longest; each is decoded by whichever core is free.
         Task[] work =
         [
@@ -319,7 +329,7 @@ public sealed class Place : IDisposable
     internal Texture TextureOf(string name)
     {
         lock (Shared)
-            return textures.GetValueOrDefault(name) ?? Shared[name];
+            return textures.GetValueOrDefault(name) ?? Shared.GetValueOrDefault(name) ?? Blank;
     }
 
     internal static Texture SharedTexture(ContentFiles files, string name)

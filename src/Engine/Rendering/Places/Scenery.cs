@@ -171,7 +171,7 @@ public sealed class Scenery : Renderable
                 DrawCards(renderer, view, puffs!, static cell => cell.Puffs, 420);
                 break;
             case RenderPass.Light:
-                DrawCards(renderer, view, glows!, static cell => cell.Glows, view.IsMirror ? 180 : Farthest);
+                DrawCards(renderer, view, glows!, static cell => cell.Glows, view.IsMirror ? 110 : Farthest);
                 break;
         }
     }
@@ -198,7 +198,7 @@ public sealed class Scenery : Renderable
 
     void DrawSurfaces(IRenderer renderer, CameraView view)
     {
-        const float mirrorRange = 130;
+        const float mirrorRange = 100;
         var count = Sort(view, Farthest);
         var last = view.IsMirror ? Place.Surface.Cutout : Place.Surface.Water;
         for (var surface = Place.Surface.Trim; surface <= last; surface++)

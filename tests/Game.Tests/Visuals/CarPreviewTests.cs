@@ -1,0 +1,83 @@
+using Drayline.Config;
+using Drayline.Customization;
+using Drayline.Game.Tests.Model;
+using Drayline.MVVM.Models;
+using Drayline.Visuals;
+using Velmora.Engine.Maths;
+using Velmora.Engine.UI;
+
+namespace Drayline.Game.Tests.Visuals;
+
+public sealed class CarPreviewTests : IDisposable
+{
+    const int PictureSize = 256 * 256 * 4;
+
+    readonly PlayerStage stage = new();
+    readonly uint budget = PreviewTextureCache.PreviewTexturesStorageSize;
+
+    public CarPreviewTests()
+    {
+        stage.Apply(PlayerStage.Truck("T1_Grendal_G63", "first"), PlayerStage.Truck("T1_Grendal_G63", "second"), PlayerStage.Truck("T1_Fairhaul_C12", "third"));
+        PreviewTextureCache.PreviewTexturesStorageSize = 10 * PictureSize;
+    }
+
+    public void Dispose()
+    {
+        PreviewTextureCache.PreviewTexturesStorageSize = budget;
+        stage.Dispose();
+    }
+
+    IPreviewTextureCache Get(string truck) => CarPreviewCache.Get(ModelOf(truck), SnapshotType.GarageSuiatableTruck);
+
+    CarModel ModelOf(string truck) => stage.Player.GetCarModelByTUID(truck)!;
+
+    void Update(IPreviewTextureCache preview)
+    {
+        var update = preview.UpdatePreviewTextureAsync();
+        stage.Host.Until(() => update.IsCompleted);
+        update.GetAwaiter().GetResult();
+    }
+
+    static int WidthOf(IPreviewTextureCache preview) => preview.Texture.CurrentValue.Width;
+
+    [Fact]
+    public void TrucksThatLookAlikeShareAPictureUntilOneIsPainted()
+    {
+        using var first = Get("first");
+        Update(first);
+        using (var second = Get("second"))
+            Assert.True(second.IsCached());
+
+        var paint = ModelOf("second").CustomizationModel.PaintModel;
+        paint.SetCurrentPaint(new PaintData(CarPaintTypeEnum.Metallic, 1, Colour.White));
+        using var painted = Get("second");
+        Assert.False(painted.IsCached());
+    }
+
+    [Fact]
+    public void ThePictureLivesAsLongAsItsLastView()
+    {
+        var first = Get("first");
+        var second = Get("first");
+        Update(first);
+        first.Dispose();
+        first.Dispose();
+        Assert.Equal((true, false), (second.IsCached(), first.IsCached()));
+        second.Dispose();
+        using var later = Get("first");
+        Assert.False(later.IsCached());
+    }
+
+    [Fact]
+    public void TheOldestPictureMakesRoom()
+    {
+        PreviewTextureCache.PreviewTexturesStorageSize = PictureSize;
+        using var old = Get("first");
+        using var young = Get("third");
+        Update(old);
+        Update(young);
+        Assert.Equal((1, 256), (WidthOf(old), WidthOf(young)));
+        Update(old);
+        Assert.Equal((256, 1), (WidthOf(old), WidthOf(young)));
+    }
+}
