@@ -198,14 +198,14 @@ public sealed class Scenery : Renderable
 
     void DrawSurfaces(IRenderer renderer, CameraView view)
     {
-        const float mirrorRange = 100;
+        const float mirrorRange = 100, mirroredPeople = 40;
         var count = Sort(view, Farthest);
         var last = view.IsMirror ? Place.Surface.Cutout : Place.Surface.Water;
         for (var surface = Place.Surface.Trim; surface <= last; surface++)
             for (var i = 0; i < count; i++)
             {
                 var distance = distances[i];
-                if (view.IsMirror && distance > mirrorRange)
+                if (view.IsMirror && distance > (surface == Place.Surface.Cutout ? mirroredPeople : mirrorRange))
                     break;
                 var cell = layout[order[i]];
                 foreach (var part in cell.Cell.Parts)
