@@ -8,7 +8,7 @@ namespace Velmora.Engine.Rendering;
 /// </summary>
 public sealed class Scenery : Renderable
 {
-    const float MidRange = 46, FarRange = 190, Farthest = 520, CellBack = 40, CellFront = 60;
+    const float MidRange = 46, FarRange = 160, Farthest = 520, CellBack = 40, CellFront = 60;
 
     static readonly Uniform RoadArea = Uniform.Named("roadArea"), LightArea = Uniform.Named("lightArea"), Tile = Uniform.Named("tile"),
         LightRange = Uniform.Named("lightRange", 2), Gloss = Uniform.Named("gloss"), CheerUniform = Uniform.Named("cheer", 2);
