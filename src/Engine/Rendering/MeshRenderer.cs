@@ -20,6 +20,9 @@ public sealed class MeshRenderer : Renderable
     public RenderPass Pass { get; set; } = RenderPass.Solid;
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>Left out of the small blurred mirror of wet ground, and far away.</summary>
+    public bool IsDetail { get; set; }
+
     /// <summary>The light falls on this place; without it on the middle of the mesh.</summary>
     public Transform? LightAnchor { get; set; }
 
@@ -39,14 +42,17 @@ public sealed class MeshRenderer : Renderable
 
     protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
     {
-        // The mirror in wet ground is small and blurred: lamps and handles are lost in it.
-        const float smallestMirrored = 1.3f;
-        if (pass != Pass || mesh == null || Material == null || !view.Sees(Bounds)
-            || (view.IsMirror && Bounds.Size.LengthSquared() < smallestMirrored * smallestMirrored))
+        if (pass != Pass || mesh == null || Material == null || !view.Sees(Bounds) || (IsDetail && IsLost(view)))
             return;
         if (Material.IsLit)
             TakeLight(view.Lighting);
         renderer.Draw(mesh, mesh.TriangleCount, Material, Transform.LocalToWorld, Block);
+    }
+
+    bool IsLost(CameraView view)
+    {
+        const float farthest = 90;
+        return view.IsMirror || Vector3.DistanceSquared(view.Eye, Bounds.Centre) > farthest * farthest;
     }
 
     void TakeLight(Lighting lighting)

@@ -139,6 +139,8 @@ sealed class TruckBuilder
             foreach (var variant in variants.OrderBy(variant => int.Parse(variant.Name.Split('_')[2])))
             {
                 var made = Add(variant, parent).Object;
+                if (made.Get<MeshRenderer>() is { } renderer)
+                    renderer.IsDetail = group is "Mirrors" or "Lights" or "Cabin";
                 made.ActiveSelf = parts.Count == 0;
                 parts.Add(made);
             }
