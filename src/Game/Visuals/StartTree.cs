@@ -50,8 +50,8 @@ public sealed class StartTree : Component
                     if (scenery.PointAtStart($"Tree_{side}_{bulb}") is { } place)
                     {
                         // A wide soft glow, and the bright glass in it.
-                        shown.Add((place, bulb == Stage ? 0.4f : 0.75f, colours[bulb] * 0.7f));
-                        shown.Add((place, bulb == Stage ? 0.16f : 0.26f, colours[bulb]));
+                        shown.Add((place, bulb == Stage ? 0.6f : 1.3f, colours[bulb] * 0.8f));
+                        shown.Add((place, bulb == Stage ? 0.2f : 0.36f, colours[bulb]));
                     }
         glows!.Set(shown);
     }
