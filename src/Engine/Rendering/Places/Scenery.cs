@@ -328,6 +328,8 @@ public sealed class Scenery : Renderable
             watch.Restart();
         }
         renderer.Finish();
+        // The decoded pictures are on the graphics card now; their memory goes back while the loading screen still stands.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         progress?.Report(1);
     }
 }
