@@ -4,7 +4,6 @@ public static class SceneNames
 {
     public const string Launcher = "Launcher";
     public const string Logo = "Logo";
-
     public const string Garage = "Garage";
     public const string Store = "Store";
     public const string ScrapyardDay = "Scrapyard_Day";

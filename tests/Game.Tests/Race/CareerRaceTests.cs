@@ -1,0 +1,63 @@
+using Drayline.Core;
+using Drayline.Core.Events;
+using Drayline.Core.States;
+using Drayline.Game.Tests.Cloud;
+using Drayline.Game.Tests.UI;
+using Drayline.MVVM.Models;
+using Drayline.Server;
+using Velmora.Engine;
+
+namespace Drayline.Game.Tests.Race;
+
+/// <summary>Races as the whole game starts them: paid at the backend, behind the loading screen.</summary>
+public sealed class CareerRaceTests : IDisposable
+{
+    readonly OwnBackend backend = new();
+    readonly Stage stage;
+
+    public CareerRaceTests()
+    {
+        stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
+        stage.Manager.StartGame();
+        stage.Game.Until(() => Managers.Player.IsProfileApplied.CurrentValue, atMost: 60);
+        var offer = ConfigManager.StoreTrucks.First(row => row.Gold > 0 && row.Gold <= Managers.Profiles.Current!.Gold);
+        var bought = stage.Game.Await(Backend.ProfileTruckBuy(offer.ShopId, forGold: true));
+        Managers.Player.AddCar(bought.Contains!.Trucks[0], selectCar: true);
+    }
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        backend.Dispose();
+    }
+
+    string Path => stage.Manager.MainStateMachine.Path;
+
+    [Fact]
+    public void ARaceIsPaidOnceDrivenAgainAndLeftWithoutATrace()
+    {
+        var level = Managers.Player.Tiers[0].CareerLevels[0];
+        var fuel = Managers.Player.Fuel.CurrentValue;
+        var objects = CountObjects();
+
+        MainEventsHelper.ToGame(level);
+        stage.Game.Until(() => Path == "MainRace/PreviewRace", atMost: 60);
+        Assert.True(Managers.Player.Fuel.CurrentValue < fuel);
+
+        for (var i = 0; i < 3; i++)
+        {
+            MainEventsHelper.RestartRace(level);
+            stage.Game.Until(() => Path != "MainRace/PreviewRace");
+            stage.Game.Until(() => Path == "MainRace/PreviewRace", atMost: 60);
+        }
+
+        MainEventsHelper.RestartGame();
+        stage.Game.Until(() => Path == "MainLogo/Logo", atMost: 60);
+        Assert.Null(RaceSceneController.Instance);
+        Assert.Equal(objects, CountObjects());
+    }
+
+    static int CountObjects() => Platform.Scenes.Loaded.Sum(static scene => scene.Roots.Sum(static root => Count(root.Transform)));
+
+    static int Count(Velmora.Engine.Scenes.Transform place) => 1 + place.Children.Sum(Count);
+}
