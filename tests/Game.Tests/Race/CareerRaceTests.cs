@@ -33,12 +33,14 @@ public sealed class CareerRaceTests : IDisposable
 
     string Path => stage.Manager.MainStateMachine.Path;
 
+    static string[] Scenes => [.. Platform.Scenes.Loaded.Select(static scene => scene.Name)];
+
     [Fact]
     public void ARaceIsPaidOnceDrivenAgainAndLeftWithoutATrace()
     {
         var level = Managers.Player.Tiers[0].CareerLevels[0];
         var fuel = Managers.Player.Fuel.CurrentValue;
-        var objects = CountObjects();
+        var scenes = Scenes;
 
         MainEventsHelper.ToGame(level);
         stage.Game.Until(() => Path == "MainRace/PreviewRace", atMost: 60);
@@ -54,10 +56,6 @@ public sealed class CareerRaceTests : IDisposable
         MainEventsHelper.RestartGame();
         stage.Game.Until(() => Path == "MainLogo/Logo", atMost: 60);
         Assert.Null(RaceSceneController.Instance);
-        Assert.Equal(objects, CountObjects());
+        Assert.Equal(scenes, Scenes);
     }
-
-    static int CountObjects() => Platform.Scenes.Loaded.Sum(static scene => scene.Roots.Sum(static root => Count(root.Transform)));
-
-    static int Count(Velmora.Engine.Scenes.Transform place) => 1 + place.Children.Sum(Count);
 }

@@ -108,7 +108,6 @@ sealed class RaceStage : IDisposable
         Race.UnloadResources(null);
         Host.Frame();
         Host.Await(Platform.Scenes.Unload("Arizona_Day"));
-        RaceLinks.Screens = new StageScreens();
         player.Dispose();
     }
 }

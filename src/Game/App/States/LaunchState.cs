@@ -49,7 +49,6 @@ public sealed class LaunchState() : DraylineState("Launch")
         container.Resolve<IQualityManager>().ApplyConfig(ConfigManager.HardwareConfig);
         container.Initialize();
         GraphicsQuality.Connect(container.Resolve<IQualityManager>());
-        RaceLinks.Trucks = new TruckTemplates();
         RaceLinks.Referee = new BackendRaceReferee();
         RaceLinks.Tutorial = new RaceTutorial();
         ScreenLinks.Connect();
