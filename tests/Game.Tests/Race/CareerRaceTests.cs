@@ -18,6 +18,8 @@ public sealed class CareerRaceTests : IDisposable
     public CareerRaceTests()
     {
         stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
+        // Or the game would begin its own first race.
+        PlayerPreferencesSingleton.Instance.TutorialEnabled.Value = false;
         stage.Manager.StartGame();
         stage.Game.Until(() => Managers.Player.IsProfileApplied.CurrentValue, atMost: 60);
         var offer = ConfigManager.StoreTrucks.First(row => row.Gold > 0 && row.Gold <= Managers.Profiles.Current!.Gold);
