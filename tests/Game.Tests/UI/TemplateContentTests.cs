@@ -52,6 +52,31 @@ public sealed class TemplateContentTests
         Assert.Empty(complaints);
     }
 
+    /// <summary>Texts that do not fit into their place, or leave the screen, in some language on some screen.</summary>
+    [Theory]
+    [MemberData(nameof(Templates))]
+    public void ATemplateHasRoomForEveryLanguage(string path)
+    {
+        using var host = HeadlessHost.Start();
+        Platform.Texts.SetTables(new LanguageTable(File.ReadAllText(Path.Combine(ContentFolder.Path, "texts", "localization.csv"))));
+        var canvas = new SceneObject("canvas", transform: new RectTransform());
+        canvas.Add<Canvas>();
+        var made = Platform.Templates.Create(path, canvas.Transform);
+        made.ActiveSelf = true;
+        SortedSet<string> complaints = [];
+        foreach (var (width, height) in new[] { (1920, 1080), (2560, 1080), (1440, 1080) })
+            foreach (var language in Platform.Texts.Languages)
+            {
+                host.Resize(width, height);
+                Platform.Texts.CurrentLanguage = language;
+                host.Frame(2);
+                foreach (var text in made.GetAllBelow<Text>())
+                    if (text.Text.Length > 0 && text.Overflows)
+                        complaints.Add($"{language}: \"{text.Text}\" does not fit");
+            }
+        Assert.Empty(complaints);
+    }
+
     /// <summary>Elements that a class of the game cannot do without: its fields for them are not nullable.</summary>
     static IEnumerable<string> EmptyFields(Component component)
     {

@@ -195,6 +195,17 @@ public abstract class TextGraphic : Graphic, ILayoutElement
         return new(layout.Width, layout.Height);
     }
 
+    /// <summary>The text reaches over its rectangle, even at its smallest size.</summary>
+    public bool Overflows
+    {
+        get
+        {
+            Place();
+            var room = RectTransform.Size;
+            return layout.Width > room.X + 1 || RectTransform.GivenSize(1) >= 0 && layout.Height > room.Y + 1;
+        }
+    }
+
     /// <summary>Colours one letter until the text changes.</summary>
     public void SetLetterColour(int letter, Colour colour)
     {
