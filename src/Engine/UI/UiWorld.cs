@@ -83,11 +83,12 @@ public sealed class UiWorld
     }
 
     /// <summary>The point of a canvas that lies below a point of the window; none when it is seen from the side.</summary>
-    public Vector3? ToWorld(Canvas canvas, Vector2 screenPoint)
+    public Vector3? ToWorld(Canvas canvas, Vector2 screenPoint) =>
+        canvas.Space == CanvasSpace.World ? ToWorld(canvas.Transform, screenPoint) : new(screenPoint, canvas.Transform.Position.Z);
+
+    /// <summary>Where the camera's ray through a point of the window meets the plane of something in the world.</summary>
+    internal Vector3? ToWorld(Scenes.Transform plane, Vector2 screenPoint)
     {
-        var plane = canvas.Transform;
-        if (canvas.Space != CanvasSpace.World)
-            return new(screenPoint, plane.Position.Z);
         if (Platform.Graphics.MainCamera is not { } camera)
             return null;
         var (origin, direction) = camera.Ray(screenPoint / screenSize, screenSize.X / screenSize.Y);

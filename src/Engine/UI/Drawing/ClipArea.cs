@@ -103,6 +103,7 @@ struct ClipArea
         Edge = float.Lerp(a.Edge, b.Edge, t),
         Softness = float.Lerp(a.Softness, b.Softness, t),
         Range = a.Range,
+        Depth = float.Lerp(a.Depth, b.Depth, t),
         Colour = a.Colour == b.Colour ? a.Colour : Mix(a.Colour, b.Colour, t),
     };
 

@@ -19,6 +19,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         layout(location = 1) in vec2 uv;
         layout(location = 2) in vec3 letter;
         layout(location = 3) in vec4 colour;
+        layout(location = 4) in float depth;
         uniform mat4 toScreen;
         out vec2 at;
         out vec4 tint;
@@ -28,7 +29,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
             at = uv;
             tint = colour;
             field = letter;
-            gl_Position = toScreen * vec4(place, 0.0, 1.0);
+            gl_Position = toScreen * vec4(place, depth, 1.0);
         }
         """;
 
@@ -196,7 +197,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         Rlgl.EnableVertexArray(buffers.Array);
         buffers.Vertices = Rlgl.LoadVertexBuffer(null, buffers.VertexRoom * UiVertex.Size, true);
         Span<(int Count, int Type, bool Normalised, int Offset)> parts =
-            [(2, Float, false, 0), (2, Float, false, 8), (3, Float, false, 16), (4, UnsignedByte, true, 28)];
+            [(2, Float, false, 0), (2, Float, false, 8), (3, Float, false, 16), (4, UnsignedByte, true, 28), (1, Float, false, 32)];
         for (var i = 0; i < parts.Length; i++)
         {
             Rlgl.SetVertexAttribute((uint)i, parts[i].Count, parts[i].Type, parts[i].Normalised, UiVertex.Size, parts[i].Offset);

@@ -143,6 +143,7 @@ sealed class UiBatcher
             (min, max) = (Vector2.Min(min, position), Vector2.Max(max, position));
             to[i] = from;
             to[i].Position = position;
+            to[i].Depth = from.Position.X * matrix.M13 + from.Position.Y * matrix.M23 + matrix.M43;
             to[i].Colour = lastOut;
             seen |= lastOut;
         }

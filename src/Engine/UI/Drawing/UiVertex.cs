@@ -16,7 +16,10 @@ public struct UiVertex
     public float Edge, Softness, Range;
     public uint Colour;
 
-    public const int Size = 32;
+    /// <summary>Before or behind the canvas' plane; seen only on a canvas in the world.</summary>
+    public float Depth;
+
+    public const int Size = 36;
 }
 
 /// <summary>The quads of one graphic in its own space, four corners each, one after the other round the quad.</summary>

@@ -59,6 +59,9 @@ public static class HitTest
                 return hit;
         if (!catches || graphic is not { CatchesPointer: true })
             return null;
+        // What was turned out of the plane of its canvas is met where it stands.
+        if (canvas.Space == CanvasSpace.World && Platform.Ui.ToWorld(at, screenPoint) is { } met)
+            point = met;
         var local = at.ToLocal(point);
         return graphic.Covers(new(local.X, local.Y)) ? target : null;
     }
