@@ -1,5 +1,6 @@
 using Drayline.LocalBackend.Graph;
 using Drayline.LocalBackend.Http;
+using Drayline.LocalBackend.Identity;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 
@@ -17,6 +18,8 @@ public sealed class LocalBackendHost : IAsyncDisposable
         this.parts = parts;
         BaseAddress = new Uri(web.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
     }
+
+    Task rehearsal = Task.CompletedTask;
 
     /// <summary>Plain HTTP on the port that the system chose. Every host name of the backend is served here.</summary>
     public Uri BaseAddress { get; }
@@ -39,9 +42,12 @@ public sealed class LocalBackendHost : IAsyncDisposable
             builder.Services.AddSingleton<IHostLifetime, NoSignals>();
             var web = builder.Build();
             web.UseWebSockets();
-            web.Run(new Reception(await parts, new GraphQlDesk(await parts, await schema)).Answer);
+            var graph = new GraphQlDesk(await parts, await schema);
+            web.Run(new Reception(await parts, graph).Answer);
             await web.StartAsync(cancellationToken);
-            return new LocalBackendHost(web, await parts);
+            var host = new LocalBackendHost(web, await parts);
+            host.rehearsal = Task.Run(() => host.Rehearse(graph), cancellationToken);
+            return host;
         }
         catch
         {
@@ -51,8 +57,17 @@ public sealed class LocalBackendHost : IAsyncDisposable
         }
     }
 
+    /// <summary>The first call of each kind takes a quarter of a second. It is made here, while the game still opens its window.</summary>
+    async Task Rehearse(GraphQlDesk graph)
+    {
+        using var http = new HttpClient();
+        await http.GetAsync(new Uri(BaseAddress, "/v7.8-dev.json"));
+        await graph.Answer(new Caller("", IsGuest: true), GraphQlDesk.Read("query{config_static_gz_base64 config_dynamic(Platform:\"\")}"), null);
+    }
+
     public async ValueTask DisposeAsync()
     {
+        await rehearsal.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         // Requests under way are finished; a forgotten websocket must not keep the game from ending.
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(2));
         await web.StopAsync(patience.Token);
