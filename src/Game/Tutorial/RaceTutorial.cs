@@ -1,4 +1,7 @@
+using Drayline.Config;
 using Drayline.MVVM.Models;
+using Drayline.UI;
+using Drayline.UI.Dialogs;
 
 namespace Drayline.Core;
 
@@ -9,9 +12,21 @@ public sealed class RaceTutorial : IRaceTutorial
     public bool IsTutorialWindowShowing => Managers.Tutorial.IsTutorialWindowShowing;
     public bool IsStepActive(TutorialGlobalStepsEnum step) => Managers.Tutorial.IsStepActive(step);
     public bool IsStepCompleted(TutorialGlobalStepsEnum step) => Managers.Tutorial.IsStepCompleted(step);
-    public Task ShowGearUp() => Task.CompletedTask;
-    public Task ShowNitrous() => Task.CompletedTask;
-    public Task ShowGearUpLongPress() => Task.CompletedTask;
+
+    public Task ShowGearUp() => _Point(_Window.GearUpButton, "Windows/Tutorial/Initial/GearUp/Message", MessageAlign.TopLeft);
+
+    public Task ShowNitrous() =>
+        _Point(_Window.NitrousButton, "Windows/Tutorial/RaceCareerWithNitrous/InRace/Message", MessageAlign.Right);
+
+    public Task ShowGearUpLongPress() => TutorialManager.ShowCharacterWindow(
+        new Message { Term = "Windows/Character/Tutorial/GearUpLongPress/Message", Character = Characters.Type.Durir }, pauseRace: true);
 
     public Task ShowGDPR() => TutorialManager.ShowGDPR();
+
+    static GameWindow _Window => Managers.Windows.GetWindow<GameWindow>();
+
+    static Task _Point(UIButton button, string term, MessageAlign align) => Managers.Tutorial.ShowTutorialWindow(button, new TutorialHint
+    {
+        MessageTerm = term, MessageAlign = align, CharacterType = Characters.Type.Durir, PauseRace = true,
+    });
 }

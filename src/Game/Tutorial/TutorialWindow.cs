@@ -22,7 +22,7 @@ public sealed class TutorialWindow : Window, IHitFilter
     public const float MaxMsgHintWidth = 778;
 
     Spotlight _fade = null!;
-    RectTransform _hole = null!, _speaker = null!, _hand = null!, _arrow = null!, _ring = null!;
+    RectTransform _hole = null!, _secondHole = null!, _speaker = null!, _hand = null!, _arrow = null!, _ring = null!;
     Image _character = null!;
     Localized _message = null!, _name = null!;
     TutorialHint _hint = new();
@@ -36,7 +36,7 @@ public sealed class TutorialWindow : Window, IHitFilter
         _hint = hint;
         _fade.Object.ActiveSelf = hint.Target != null;
         _fade.Colour = Colour.Black.WithAlpha(hint.IsFadeActive == true ? hint.FadeAmount : 0);
-        _fade.Hole = _hole;
+        (_fade.Hole, _fade.SecondHole) = (_hole, _secondHole);
         if (IsShowing)
             _Speak();
         _Place();
@@ -76,7 +76,8 @@ public sealed class TutorialWindow : Window, IHitFilter
 
     void _Place()
     {
-        _PlaceHole();
+        _PlaceHole(_hole, _hint.Target);
+        _PlaceHole(_secondHole, _hint.SecondFadeTarget);
         _PlaceHand(_hint.IsHandActive && _IsSeen(_hint.HandTarget) ? _hint.HandTarget : null);
         _PlaceArrow(_IsSeen(_hint.ArrowTarget) ? _hint.ArrowTarget : null);
         var listener = _hint.HandTarget ?? _hint.ArrowTarget ?? _hint.Target;
@@ -84,16 +85,14 @@ public sealed class TutorialWindow : Window, IHitFilter
     }
 
     /// <summary>The edge of the light lies outside what it shows.</summary>
-    void _PlaceHole()
+    void _PlaceHole(RectTransform hole, RectTransform? target)
     {
-        if (!_IsSeen(_hint.Target))
+        hole.Object.ActiveSelf = _IsSeen(target);
+        if (!hole.Object.ActiveSelf)
             return;
-        var rect = _hint.Target!.RectIn(Transform);
-        if (_IsSeen(_hint.SecondFadeTarget))
-            rect = rect.Union(_hint.SecondFadeTarget!.RectIn(Transform));
-        rect = rect.Grow(_fade.Softness);
-        _hole.LocalPosition = new(rect.Centre, 0);
-        _hole.Size = rect.Size;
+        var rect = target!.RectIn(Transform).Grow(_fade.Softness);
+        hole.LocalPosition = new(rect.Centre, 0);
+        hole.Size = rect.Size;
     }
 
     void _PlaceHand(RectTransform? target)

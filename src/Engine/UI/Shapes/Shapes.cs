@@ -316,7 +316,10 @@ public sealed class Spotlight : Shape
     public override ITexture? Texture => null;
     public override UiShading Shading => UiShading.Plain;
 
-    RectTransform? hole;
+    const int Lines = 10;
+
+    RectTransform? hole, secondHole;
+    Rect lastHole, lastSecondHole;
     float softness = 75;
 
     public Spotlight() => Colour = Colour.Black.WithAlpha(0.7f);
@@ -324,41 +327,67 @@ public sealed class Spotlight : Shape
     /// <summary>Its own or another rectangle; none: all is dark. It is followed when it moves.</summary>
     public RectTransform? Hole { get => hole; set => Set(ref hole, value); }
 
+    /// <summary>One more.</summary>
+    public RectTransform? SecondHole { get => secondHole; set => Set(ref secondHole, value); }
+
     /// <summary>Width of the edge, inside the hole.</summary>
     public float Softness { get => softness; set => Set(ref softness, value); }
 
-    Rect lastHole;
-
-    static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] RectTransform? rect) => rect?.Object is { IsDestroyed: false };
-
     protected internal override void OnLateUpdate()
     {
-        if (IsAlive(hole) && hole.RectIn(Transform) is var now && now != lastHole)
+        if (RectOf(hole) != lastHole || RectOf(secondHole) != lastSecondHole)
             MarkMeshChanged();
     }
+
+    /// <summary>Empty for a hole that is switched off.</summary>
+    Rect RectOf(RectTransform? hole) => hole?.Object is { IsDestroyed: false, IsActive: true } ? hole.RectIn(Transform) : default;
 
     protected override void BuildMesh(UiMesh mesh)
     {
         var all = RectTransform.Rect;
-        lastHole = IsAlive(hole) ? hole.RectIn(Transform) : default;
-        var outer = lastHole.Intersect(all);
-        var soft = MathF.Min(softness, MathF.Min(outer.Width, outer.Height) / 2);
-        var inner = outer.Grow(-soft);
-        Span<float> x = [all.MinX, outer.MinX, inner.MinX, inner.MaxX, outer.MaxX, all.MaxX];
-        Span<float> y = [all.MinY, outer.MinY, inner.MinY, inner.MaxY, outer.MaxY, all.MaxY];
-        var white = Platform.Ui.Atlas.White;
-        for (var row = 0; row < 5; row++)
-            for (var column = 0; column < 5; column++)
-            {
-                if (x[column + 1] <= x[column] || y[row + 1] <= y[row] || row == 2 && column == 2)
-                    continue;
-                mesh.AddQuad(new(x[column], y[row]), new(x[column + 1], y[row + 1]), white.UvMin, white.UvMax, 0);
-                var quad = mesh.Vertices[^4..];
-                (quad[0].Colour, quad[1].Colour) = (Dark(column, row), Dark(column, row + 1));
-                (quad[2].Colour, quad[3].Colour) = (Dark(column + 1, row + 1), Dark(column + 1, row));
-            }
+        (lastHole, lastSecondHole) = (RectOf(hole), RectOf(secondHole));
+        Span<Rect> holes = [lastHole.Intersect(all), lastSecondHole.Intersect(all)];
 
-        // Only the corners of the innermost part are clear.
-        static uint Dark(int column, int row) => column is 2 or 3 && row is 2 or 3 ? 0x00ffffff : 0xffffffff;
+        // All edges of both holes divide the whole into a grid.
+        Span<float> x = stackalloc float[Lines], y = stackalloc float[Lines];
+        (x[0], x[1], y[0], y[1]) = (all.MinX, all.MaxX, all.MinY, all.MaxY);
+        for (var i = 0; i < 2; i++)
+        {
+            var inner = holes[i].Grow(-Edge(holes[i]));
+            float[] across = [holes[i].MinX, inner.MinX, inner.MaxX, holes[i].MaxX], along = [holes[i].MinY, inner.MinY, inner.MaxY, holes[i].MaxY];
+            across.CopyTo(x[(2 + i * 4)..]);
+            along.CopyTo(y[(2 + i * 4)..]);
+        }
+        x.Sort();
+        y.Sort();
+
+        var white = Platform.Ui.Atlas.White;
+        for (var row = 0; row < Lines - 1; row++)
+            for (var column = 0; column < Lines - 1; column++)
+            {
+                var (low, high) = (new Vector2(x[column], y[row]), new Vector2(x[column + 1], y[row + 1]));
+                if (high.X <= low.X || high.Y <= low.Y || low.X < all.MinX || low.Y < all.MinY || high.X > all.MaxX || high.Y > all.MaxY)
+                    continue;
+                mesh.AddQuad(low, high, white.UvMin, white.UvMax, 0);
+                var quad = mesh.Vertices[^4..];
+                (quad[0].Colour, quad[1].Colour) = (Dark(low, holes), Dark(new(low.X, high.Y), holes));
+                (quad[2].Colour, quad[3].Colour) = (Dark(high, holes), Dark(new(high.X, low.Y), holes));
+            }
+    }
+
+    float Edge(Rect hole) => MathF.Min(softness, MathF.Min(hole.Width, hole.Height) / 2);
+
+    /// <summary>Clear in the inner part of a hole, dark from its edge on.</summary>
+    uint Dark(Vector2 at, Span<Rect> holes)
+    {
+        var darkness = 1f;
+        foreach (var hole in holes)
+        {
+            if (hole.Width <= 0 || hole.Height <= 0)
+                continue;
+            var inside = MathF.Min(MathF.Min(at.X - hole.MinX, hole.MaxX - at.X), MathF.Min(at.Y - hole.MinY, hole.MaxY - at.Y));
+            darkness = MathF.Min(darkness, 1 - Math.Clamp(inside / MathF.Max(Edge(hole), 0.01f), 0, 1));
+        }
+        return 0x00ffffff | (uint)(darkness * 255) << 24;
     }
 }
