@@ -13,7 +13,7 @@ namespace Drayline.UI.Windows;
 public sealed class TutorialWindow : Window, IHitFilter
 {
     // All in units of the canvas.
-    const float Gap = 50, GapBelow = 150, HandDrop = 20, HandRoom = 220, Margin = 40;
+    const float Gap = 50, GapBelow = 150, HandDrop = 20, HandRoom = 220, ArrowRoom = 110, Margin = 40;
 
     /// <summary>Seconds.</summary>
     const float PulseTime = 1.2f;
@@ -131,23 +131,54 @@ public sealed class TutorialWindow : Window, IHitFilter
             (up < 0 ? GapBelow : Gap) + size.Y / 2 + (_hint.IsBeyondTargetY ? rect.Height / 2 : 0));
         var centre = rect.Centre + new Vector2(-left, up) * distance;
 
-        // All that is said stays on the screen, and leaves the hand free.
-        var room = ((RectTransform)Transform).Rect.Grow(-Margin);
-        var (low, high) = (room.Min + size / 2, room.Max - size / 2);
-        centre = Vector2.Clamp(centre, Vector2.Min(low, high), Vector2.Max(low, high));
-        var pointed = _hand.Object.ActiveSelf ? rect.Union(new(rect.Centre.X - HandRoom / 2, rect.Centre.Y - HandRoom / 2, HandRoom, HandRoom * 1.5f)) : rect;
-        if (pointed.Overlaps(Rect.FromCorners(centre - size / 2, centre + size / 2)))
-        {
-            var (above, below) = (pointed.MaxY + size.Y / 2 + Gap / 2, pointed.MinY - size.Y / 2 - Gap / 2);
-            centre.Y = up >= 0 && above <= high.Y || below < low.Y ? above : below;
-        }
-        _speaker.LocalPosition = new(centre, 0);
+        _speaker.LocalPosition = new(_FreePlace(rect.Centre + new Vector2(-left, up) * distance, size), 0);
 
         // The character stands on the far side of the balloon and looks at the target.
         var isMirrored = left < 0 != _hint.IsTextInverted;
         _character.Mirrored = isMirrored;
         _character.Transform.SiblingIndex = isMirrored ? 1 : 0;
     }
+
+    /// <summary>The place nearest to the wished one that lies on the screen and covers as little as can be of what is shown.</summary>
+    Vector2 _FreePlace(Vector2 wished, Vector2 size)
+    {
+        var room = ((RectTransform)Transform).Rect.Grow(-Margin);
+        var (low, high) = (room.Min + size / 2, room.Max - size / 2);
+        wished = Vector2.Clamp(wished, Vector2.Min(low, high), Vector2.Max(low, high));
+
+        Span<Rect> shown = [_RectOf(_hint.Target), _RectOf(_hint.SecondFadeTarget), _HandRect(), _ArrowRect()];
+        Span<float> across = stackalloc float[1 + 2 * shown.Length], along = stackalloc float[across.Length];
+        (across[0], along[0]) = (wished.X, wished.Y);
+        for (var i = 0; i < shown.Length; i++)
+        {
+            (across[1 + 2 * i], across[2 + 2 * i]) = (shown[i].MinX - Gap / 2 - size.X / 2, shown[i].MaxX + Gap / 2 + size.X / 2);
+            (along[1 + 2 * i], along[2 + 2 * i]) = (shown[i].MinY - Gap / 2 - size.Y / 2, shown[i].MaxY + Gap / 2 + size.Y / 2);
+        }
+
+        var (best, least) = (wished, float.MaxValue);
+        foreach (var x in across)
+            foreach (var y in along)
+            {
+                if (new Vector2(x, y) != wished && (x < low.X || x > high.X || y < low.Y || y > high.Y))
+                    continue;
+                var place = new Vector2(x, y);
+                var covered = 0f;
+                foreach (var rect in shown)
+                    if (rect.Width > 0 && rect.Intersect(Rect.FromCorners(place - size / 2, place + size / 2)) is var both)
+                        covered += both.Width * both.Height;
+                if (covered + Vector2.Distance(place, wished) is var cost && cost < least)
+                    (best, least) = (place, cost);
+            }
+        return best;
+    }
+
+    Rect _RectOf(RectTransform? target) => _IsSeen(target) ? target!.RectIn(Transform) : default;
+
+    Rect _HandRect() => _hand.Object.ActiveSelf
+        ? new(_hand.LocalPosition.X - HandRoom / 2, _hand.LocalPosition.Y - HandRoom / 2, HandRoom, HandRoom * 1.5f) : default;
+
+    Rect _ArrowRect() => _arrow.Object.ActiveSelf
+        ? new Rect(_arrow.LocalPosition.X, _arrow.LocalPosition.Y, 0, 0).Grow(ArrowRoom) : default;
 
     static bool _IsSeen(RectTransform? target) => target is { Object: { IsDestroyed: false, IsActive: true } };
 

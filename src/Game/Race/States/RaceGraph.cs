@@ -1,3 +1,4 @@
+using Drayline.MVVM.Models;
 using Velmora.Engine.States;
 
 namespace Drayline.Core.States;
@@ -12,7 +13,7 @@ public static class RaceGraph
         var greeting = new PreCountDownDialogState();
         var consent = new PreCountDownGDPRState();
         var dials = new PreCountDownSetupHUDState();
-        var waiting = new PreCountDownRaceState();
+        var waiting = new PreCountDownRaceState { Inner = _Lessons() };
         var countDown = new CountDownRaceState();
         var racing = new InRaceRaceState();
         var won = new WinRaseState();
@@ -40,6 +41,21 @@ public static class RaceGraph
         graph.From(pause, result).On<RestartRaceCondition>().To(restart);
         graph.From(pause, result).On<ExitRaceCondition>().To(exit);
         graph.From(restart).On<GetMoreFuelCondition>().To(exit);
+        return graph;
+    }
+
+    /// <summary>What beginners hear at the line.</summary>
+    static StateMachine _Lessons()
+    {
+        var choice = new ChoiceState();
+        var pedal = new RaceInitialPreCountDownRaceTutorialState();
+        var nitrous = new RaceCareerWithNitrousPreCountDownRaceTutorialState();
+        var idle = new RestingState();
+
+        var graph = new StateMachine("Race lessons") { StartState = choice };
+        graph.From(choice).Done().If<RaceInitialTutorialStateConditionTask>().To(pedal);
+        graph.From(choice).Done().If(static () => RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceCareerWithNitrous)).To(nitrous);
+        graph.From(choice, pedal, nitrous).Done().To(idle);
         return graph;
     }
 }

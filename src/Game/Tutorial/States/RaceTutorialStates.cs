@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Core.Events;
+using Drayline.Events;
 using Drayline.MVVM.Models;
 using Drayline.UI;
 using Velmora.Engine.States;
@@ -16,7 +17,7 @@ public sealed class RaceInitialTutorialStateConditionTask : ConditionTask
 }
 
 /// <summary>A hint at the line, before the player's foot starts the countdown.</summary>
-public abstract class AbstractPreCountDownRaceTutorialState(string name) : DraylineState(name)
+public abstract class AbstractPreCountDownRaceTutorialState(string name) : AbstractTutorialState(name)
 {
     // Seconds of real time in which the dials come to rest.
     const double Calm = 1.5;
