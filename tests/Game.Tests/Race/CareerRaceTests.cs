@@ -14,6 +14,7 @@ public sealed class CareerRaceTests : IDisposable
 {
     readonly OwnBackend backend = new();
     readonly Stage stage;
+    readonly string[] scenes;
 
     public CareerRaceTests()
     {
@@ -21,10 +22,13 @@ public sealed class CareerRaceTests : IDisposable
         // Or the game would begin its own first race.
         PlayerPreferencesSingleton.Instance.TutorialEnabled.Value = false;
         stage.Manager.StartGame();
+        scenes = Scenes;
         stage.Game.Until(() => Managers.Player.IsProfileApplied.CurrentValue, atMost: 60);
         var offer = ConfigManager.StoreTrucks.First(row => row.Gold > 0 && row.Gold <= Managers.Profiles.Current!.Gold);
         var bought = stage.Game.Await(Backend.ProfileTruckBuy(offer.ShopId, forGold: true));
         Managers.Player.AddCar(bought.Contains!.Trucks[0], selectCar: true);
+        // What is asked for behind the loading screen is not heard.
+        stage.Game.Until(() => Path.StartsWith("MainStore/"), atMost: 60);
     }
 
     public void Dispose()
@@ -42,7 +46,6 @@ public sealed class CareerRaceTests : IDisposable
     {
         var level = Managers.Player.Tiers[0].CareerLevels[0];
         var fuel = Managers.Player.Fuel.CurrentValue;
-        var scenes = Scenes;
 
         MainEventsHelper.ToGame(level);
         stage.Game.Until(() => Path == "MainRace/PreviewRace", atMost: 60);
