@@ -15,6 +15,9 @@ switch (args.FirstOrDefault())
     case "screen":
         ScreenBench.Run();
         break;
+    case "templates":
+        TemplateBench.Run();
+        break;
     case "sound":
         SoundBench.Run();
         break;
@@ -34,6 +37,7 @@ switch (args.FirstOrDefault())
               player    reading the documents, signing a player with 60 trucks in, taking in an answer
               backend   logins, purchases and race ends at the local backend, and how many players it bears
               screen    a screen of 300 pictures and 100 texts, without drawing
+              templates building every window
               sound     mixing the sounds of a loud race
               times     race times of all trucks as formulas, for art/balance/make.py
               career [PLAYERS]      how long careful, average, bad and thrifty players need for the career, and where they get stuck
