@@ -1,12 +1,30 @@
+using Newtonsoft.Json;
+
 namespace AWS;
 
 /// <summary>
-/// Where the cloud is. The defaults lead to the backend on this computer; with other values the same client talks to the real
-/// services. The program sets them before the first request.
+/// Where the cloud is. These values lead to the backend on this computer; with others, from config/cloud.json in the content
+/// folder, the same client talks to the real services.
 /// </summary>
 public sealed record CloudSettings
 {
-    public static CloudSettings Current { get; set; } = new();
+    public static CloudSettings Current { get; set; } = Read(Path.Combine(ContentFolder.Path, "config", "cloud.json"));
+
+    /// <summary>What the file does not name keeps its usual value. A missing file is none; a broken one is logged.</summary>
+    public static CloudSettings Read(string file)
+    {
+        if (!File.Exists(file))
+            return new CloudSettings();
+        try
+        {
+            return JsonConvert.DeserializeObject<CloudSettings>(File.ReadAllText(file)) ?? new CloudSettings();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Logging.Logger.LogError($"{file} cannot be read, so the game stays with the backend on this computer: {error.Message}");
+            return new CloudSettings();
+        }
+    }
 
     /// <summary>Names of the backend on this computer end so.</summary>
     public const string LocalSuffix = ".drayline.localhost";

@@ -10,7 +10,11 @@ static class Transfer
         var answer = await Platform.Http.Send(call, progress, cancellationToken);
         cancellationToken.ThrowIfCancellationRequested();
         if (answer.Outcome != HttpOutcome.Success)
-            LoggingService.GetLoggerExplicitly(typeof(Transfer), caller).LogWarning($"{call.Method} {new Uri(call.Url).Host}: {answer.Error}");
+        {
+            // As an exception, since only those are logged in release builds too. The host alone: an address may hold a secret.
+            LoggingService.GetLoggerExplicitly(typeof(Transfer), caller)
+                .LogException(new HttpRequestException($"{call.Method} {new Uri(call.Url).Host}: {answer.Error}"));
+        }
         return answer;
     }
 }
