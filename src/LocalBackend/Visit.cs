@@ -47,19 +47,22 @@ sealed class Visit
     public ServerSettings Settings => Parts.Economy.Settings;
 
     /// <summary>The caller's player, brought up to the present.</summary>
-    public Player Player
-    {
-        get
-        {
-            if (player is null)
-                Enter(Parts.Players.Find(Caller.Identity) ?? throw Refusal.OutOfStep("the player has not logged in yet"));
-            return player!;
-        }
-    }
+    public Player Player => HasPlayer ? player! : throw Refusal.OutOfStep("the player has not logged in yet");
 
     public Profile Profile => Player.Profile;
 
-    public bool HasPlayer => player is not null || (!Caller.IsGuest && Parts.Players.Find(Caller.Identity) is not null);
+    public bool HasPlayer
+    {
+        get
+        {
+            if (player is null && !Caller.IsGuest && Parts.Players.Find(Caller.Identity) is { } known)
+                Enter(known);
+            return player is not null;
+        }
+    }
+
+    /// <summary>The player's trucks that the documents know; others sleep until they come back.</summary>
+    public IEnumerable<TruckServerData> Trucks => Profile.Trucks.Where(Economy.Knows);
 
     public void Enter(Player present)
     {

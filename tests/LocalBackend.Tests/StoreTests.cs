@@ -59,6 +59,25 @@ public sealed class StoreTests : IDisposable
         await Assert.ThrowsAsync<NewerStoreException>(Start);
     }
 
+    [Fact]
+    public async Task ATruckThatLeftTheDocumentsKeepsNobodyOut()
+    {
+        await using (var backend = await Start())
+        {
+            using var http = new HttpClient { BaseAddress = backend.BaseAddress };
+            var player = await TestPlayer.SignIn(http, TimeProvider.System, "device");
+            await player.LogIn();
+            await player.BuyTruck("truck_T1_Grendal_G63");
+        }
+        var content = Directory.CreateDirectory(Path.Combine(folder, "content", "config")).FullName;
+        foreach (var document in Directory.GetFiles(Path.Combine(TestBackend.Content, "config")))
+            System.IO.File.WriteAllText(Path.Combine(content, Path.GetFileName(document)), System.IO.File.ReadAllText(document).Replace("\"T1_Grendal_G63\"", "\"T1_New\""));
+
+        await using var changed = await LocalBackendHost.Start(new LocalBackendOptions { DataFolder = folder, ContentFolder = Path.GetDirectoryName(content)! });
+
+        await LogIn(changed);
+    }
+
     Task<LocalBackendHost> Start() => LocalBackendHost.Start(new LocalBackendOptions { DataFolder = folder, ContentFolder = TestBackend.Content, Log = _ => { } });
 
     static async Task<string> LogIn(LocalBackendHost backend)

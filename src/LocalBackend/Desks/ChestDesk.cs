@@ -23,9 +23,9 @@ static class ChestDesk
     public static string DrawPart(Visit visit, Random chance, CarItemRarityEnum? rarity = null)
     {
         var wanted = rarity ?? DrawRarity(visit, chance);
-        var profile = visit.Profile;
+        var trucks = visit.Trucks.ToArray();
         var truck = chance.Next(2) == 0 ? GarageDesk.Selected(visit) : null;
-        truck ??= profile.Trucks.Count > 0 ? profile.Trucks[chance.Next(profile.Trucks.Count)] : null;
+        truck ??= trucks.Length > 0 ? trucks[chance.Next(trucks.Length)] : null;
         var brand = truck is null ? null : visit.Economy.Truck(truck.ConfigKey).Brand;
         var parts = visit.Rows.Items.FindAll(part => part.Rarity == wanted && (brand is null || part.Brand == brand));
         if (parts.Count == 0)
@@ -96,7 +96,7 @@ static class ChestDesk
     static string FirstPart(Visit visit)
     {
         var first = visit.Economy.NewPlayer.FirstFreeChest;
-        var truck = GarageDesk.Selected(visit) ?? visit.Profile.Trucks.FirstOrDefault();
+        var truck = GarageDesk.Selected(visit) ?? visit.Trucks.FirstOrDefault();
         if (truck is null)
             return DrawPart(visit, visit.Draw(), first.Rarity);
         var brand = visit.Economy.Truck(truck.ConfigKey).Brand;

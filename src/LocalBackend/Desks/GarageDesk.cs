@@ -51,7 +51,7 @@ static class GarageDesk
     static TruckServerData Find(Visit visit, string id) =>
         visit.Profile.Trucks.Find(truck => truck.TUID == id) ?? throw Refusal.OutOfStep("the player has no such truck");
 
-    public static TruckServerData? Selected(Visit visit) => visit.Profile.Trucks.Find(truck => truck.TUID == visit.Profile.SelectedTruckId);
+    public static TruckServerData? Selected(Visit visit) => visit.Trucks.FirstOrDefault(truck => truck.TUID == visit.Profile.SelectedTruckId);
 
     /// <summary>
     /// The truck that races. The client does not wait until its choice has arrived here, so another fitting truck does
@@ -61,8 +61,8 @@ static class GarageDesk
     {
         if (Selected(visit) is { } selected && IsHere(selected) && fits(selected))
             return selected;
-        var others = visit.Profile.Trucks.FindAll(truck => IsHere(truck) && fits(truck));
-        return others.Count > 1 ? others.MaxBy(truck => visit.Parts.Trucks.PerformanceOf(truck).Index) : others.FirstOrDefault();
+        var others = visit.Trucks.Where(truck => IsHere(truck) && fits(truck)).ToArray();
+        return others.Length > 1 ? others.MaxBy(truck => visit.Parts.Trucks.PerformanceOf(truck).Index) : others.FirstOrDefault();
     }
 
     public static TruckServerData NewTruck(string configKey, string prefabName, int stars) => new()
@@ -106,7 +106,7 @@ static class GarageDesk
         var tier = visit.Economy.TierOf(truck);
         if (visit.Economy.DataOf(truck).isSpecial || !IsHere(truck))
             throw Refusal.OutOfStep("the truck is not for sale");
-        if (!visit.Profile.Trucks.Exists(other => other != truck && IsHere(other) && visit.Economy.TierOf(other) == tier))
+        if (!visit.Trucks.Any(other => other != truck && IsHere(other) && visit.Economy.TierOf(other) == tier))
             throw Refusal.OutOfStep("the last truck of a tier stays");
         visit.Profile.Trucks.Remove(truck);
         if (visit.Profile.SelectedTruckId == truck.TUID)

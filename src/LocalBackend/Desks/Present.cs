@@ -45,7 +45,7 @@ static class Present
         profile.AdChestNext = InReach(profile.AdChestNext, visit.Settings.Chests.VideoSeconds);
         profile.DailyQuestsNext = Math.Min(profile.DailyQuestsNext, visit.Midnight);
         profile.HighStakes.Next = Math.Min(profile.HighStakes.Next, visit.Midnight);
-        foreach (var truck in profile.Trucks)
+        foreach (var truck in visit.Trucks)
         {
             var waits = visit.Economy.Timers(visit.Economy.TierOf(truck));
             truck.Timers.TruckDelivery = InReach(truck.Timers.TruckDelivery, waits.TruckDelivery);

@@ -33,7 +33,7 @@ static class QuestDesk
         if (!visit.IsReached(profile.DailyQuestsNext))
             return;
         var chance = Visit.Chance($"{profile.ID}/quests/{visit.Today}");
-        var drawable = Drawable.Where(type => type != DailyQuestType.RepaintCount || profile.Trucks.Exists(truck => visit.Economy.DataOf(truck).isPaintable)).ToArray();
+        var drawable = Drawable.Where(type => type != DailyQuestType.RepaintCount || visit.Trucks.Any(truck => visit.Economy.DataOf(truck).isPaintable)).ToArray();
         chance.Shuffle(drawable);
         profile.DailyQuestsNext = visit.Midnight;
         profile.DailyQuests = [.. drawable.Take(DrawnQuests).Prepend(DailyQuestType.PlayTime).Prepend(DailyQuestType.CompleteAll).Select(type => Make(visit, chance, type))];

@@ -58,6 +58,9 @@ sealed class EconomyBook
 
     public Profile NewProfile() => JsonConvert.DeserializeObject<Profile>(newProfile, Players.PlayerStore.Form)!;
 
+    /// <summary>A truck may have left the documents while somebody still owns it.</summary>
+    public bool Knows(TruckServerData truck) => trucks.ContainsKey(truck.ConfigKey) && truckData.ContainsKey((truck.PrefabName, truck.ConfigKey));
+
     public TruckConfigServerData Truck(string configKey) => trucks.GetValueOrDefault(configKey) ?? throw Missing("Trucks", configKey);
 
     public CarTierEnum TierOf(TruckServerData truck) => Truck(truck.ConfigKey).Tier;
@@ -77,7 +80,7 @@ sealed class EconomyBook
     public bool ShareBanner(string offer, string other) =>
         offer == other || sharedBanners.Exists(banner => banner.Contains(offer) && banner.Contains(other));
 
-    public static Refusal Missing(string list, string row) => Refusal.OutOfStep($"{list} has no row {row}");
+    public static Refusal Missing(string list, string row) => Refusal.OutOfStep($"{list} has no row {row}", needsAttention: true);
 }
 
 /// <summary>The part of the offers' looks that decides which come together.</summary>

@@ -62,9 +62,8 @@ sealed class Reception(BackendParts parts, GraphQlDesk graph)
         }
         catch (Refusal refusal)
         {
-            // An honest client never sends such a request: somebody has to mend it.
-            if (refusal.IsMalformed)
-                parts.Options.Log($"A request could not be read: {refusal.Message}");
+            if (refusal.NeedsAttention)
+                parts.Options.Log($"A request was refused: {refusal.Message}");
             return AnswerWriter.Error(refusal);
         }
         catch (Exception problem) when (problem is not (SqliteException or IOException))

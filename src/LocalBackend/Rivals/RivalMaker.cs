@@ -35,7 +35,7 @@ sealed class RivalMaker(Visit visit, DailyTournamentServerData tournament)
         return GarageDesk.NewTruck(row.ConfigKey, row.PrefabName, row.Stars);
     }
 
-    int BestIndex() => visit.Profile.Trucks
+    int BestIndex() => visit.Trucks
         .Where(truck => TournamentDesk.Allows(visit, tournament, truck.ConfigKey))
         .Select(truck => trucks.PerformanceOf(truck).Index)
         .DefaultIfEmpty()
