@@ -63,7 +63,7 @@ sealed class Reception(BackendParts parts, GraphQlDesk graph)
         catch (Refusal refusal)
         {
             if (refusal.NeedsAttention)
-                parts.Options.Log($"A request was refused: {refusal.Message}");
+                parts.Options.Log($"A request was refused, {refusal.ErrorType}: {refusal.Message}");
             return AnswerWriter.Error(refusal);
         }
         catch (Exception problem) when (problem is not (SqliteException or IOException))
