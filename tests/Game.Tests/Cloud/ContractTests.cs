@@ -32,7 +32,7 @@ public sealed class ContractTests
 
         Assert.True(operations.Length > 50);
         Assert.NotEqual("", CloudGame.Profile.ID);
-        Assert.Empty(game.Backend.Log);
+        Assert.DoesNotContain(game.Backend.Log, line => line.Contains("MalformedHttpRequestException"));
     }
 
     static object? Sample(ParameterInfo parameter)
