@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Numerics;
+using Drayline.MVVM.Models;
+using Drayline.Visuals;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>How one racer did.</summary>
+public sealed record RacerStatistics(float FinishTime, bool IsWin)
+{
+    public string TimeUnit { get; } = Platform.Texts.Translate("Race/TimeUnit");
+
+    public string FormattedFinishTime => $"{MathF.Round(FinishTime, 3).ToString("F3", CultureInfo.CurrentCulture)} {TimeUnit}";
+}
+
+/// <summary>The card of one racer in the result.</summary>
+public sealed class UIRacerStatisticsMain : Component
+{
+    SceneObject _winnerRibbon = null!;
+    RawImage _truckPreview = null!;
+    Stars _stars = null!;
+    Text _racerName = null!, _finishTime = null!;
+    UITruckCharacteristicsPanel _truckCharacteristicsPanel = null!;
+
+    public Vector2 WinnerTruckPreviewScale { get; set; } = Vector2.One;
+    public Vector2 LooserTruckPreviewScale { get; set; } = new(0.85f);
+
+    public void UpdateRacerInformation(TruckData data)
+    {
+        _racerName.Text = data.Driver;
+        _truckPreview.Texture = data.PreviewTexture2D;
+        _stars.Lit = data.Stars;
+        _truckCharacteristicsPanel.UpdateValues(data);
+    }
+
+    public void UpdateMainStatistics(RacerStatistics statistics)
+    {
+        _winnerRibbon.ActiveSelf = statistics.IsWin;
+        _truckPreview.Transform.LocalScale = new(statistics.IsWin ? WinnerTruckPreviewScale : LooserTruckPreviewScale, 1);
+        _finishTime.Text = statistics.FormattedFinishTime;
+    }
+}
+
+/// <summary>Both racers side by side.</summary>
+public sealed class UIRaceStatisticsPanel : Component
+{
+    UIRacerStatisticsMain _playerMainStatistics = null!, _opponentMainStatistics = null!;
+    readonly CompositeDisposable _previews = [];
+
+    public void ShowStatistics()
+    {
+        if (RaceSceneController.Instance is not { LocalCarController: { } local, OtherCarController: { } other } race)
+            return;
+        _previews.Clear();
+        Show(_playerMainStatistics, local, RaceSceneController.LocalCarDriver, SnapshotType.RaceLocalStaticsicsPanel, race.IsLocalPlayerWinner);
+        Show(_opponentMainStatistics, other, RaceSceneController.OtherCarDriver, SnapshotType.RaceOppenentrStaticsicsPanel, !race.IsLocalPlayerWinner);
+    }
+
+    protected override void OnDisable() => _previews.Clear();
+
+    /// <summary>The figures stand at once; the picture follows when it is there.</summary>
+    void Show(UIRacerStatisticsMain card, AbstractRaceCarController driver, string name, SnapshotType snapshot, bool isWinner)
+    {
+        if (driver.CarView.CarModel is not { } truck)
+            return;
+        card.UpdateMainStatistics(new RacerStatistics(driver.FinishTime, isWinner));
+        var preview = CarPreviewCache.Get(truck, snapshot);
+        _previews.Add(preview);
+        _previews.Add(preview.Texture.Subscribe(texture => card.UpdateRacerInformation(new TruckData(truck, name, texture))));
+        _ = preview.UpdatePreviewTextureAsync().SuppressThrow();
+    }
+}

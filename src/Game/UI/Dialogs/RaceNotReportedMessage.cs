@@ -1,0 +1,14 @@
+using static Drayline.Core.Translation;
+
+namespace Drayline.UI.Dialogs;
+
+/// <summary>The backend has not heard of a race: send it again?</summary>
+public sealed class RaceNotReportedMessage : Message
+{
+    public RaceNotReportedMessage()
+    {
+        Term = "Windows/EndRace/NotReported";
+        AnswerPositive = Text("Labels/SendAgain");
+        AnswerNegative = Text("Buttons/No");
+    }
+}
