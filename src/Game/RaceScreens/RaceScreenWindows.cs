@@ -15,8 +15,8 @@ public sealed class RaceScreenWindows(IWindowManager windows) : IRaceScreens
     public void HideCountDown() => windows.Hide<RaceMessageCountdownWindow>();
     public void ShowPause() => windows.Show<PauseWindow>();
     public void HidePause() => windows.Hide<PauseWindow>();
-    public void ShowResult() { }
-    public void HideResult() { }
+    public void ShowResult() => windows.Show<EndRaceWindow>();
+    public void HideResult() => windows.Hide<EndRaceWindow>();
     public Task ShowBossGreeting() => Managers.Dialogs.ShowBossGreetingDialogWindow();
     public Task ShowNotEnoughFuel() => Task.CompletedTask;
 }

@@ -1,10 +1,11 @@
-using Drayline.Career;
+
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.Rewards;
 using Drayline.Server;
 using Drayline.UI.Dialogs;
+using Velmora.Engine.Texts;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -65,7 +66,6 @@ public sealed class EndRaceWindow : Window
         if (!this.Alive())
             return;
         _needToSkip.Value = false;
-        Managers.Windows.FindWindow<TopPanel>()?.PlayProfileChangedAnimation();
         _skipPanel.Object.ActiveSelf = false;
     }
 
@@ -148,7 +148,7 @@ public sealed class EndRaceWindow : Window
     {
         if (level.LevelType == LevelTypeEnum.TutorialInitial)
         {
-            await Platform.Loop.DelayReal(1, DestroyToken);
+            await Platform.Loop.Delay(1, Platform.Clock.RealTime, DestroyToken);
             RaceEventsHelper.Exit();
             return false;
         }
@@ -172,7 +172,7 @@ public sealed class EndRaceWindow : Window
         _titleLabel.Term = isWinner ? "Labels/YouWin" : "Labels/YouLose";
         var margin = MathF.Abs(race.LocalCarController!.FinishTime - race.OtherCarController!.FinishTime);
         _marginLabel.Object.ActiveSelf = race.OtherCarController.IsFinished;
-        _marginLabel.Text = Platform.Texts.Translate("Labels/By", new RacerStatistics(margin, isWinner).FormattedFinishTime);
+        _marginLabel.Text = Platform.Texts.Translate("Labels/By", [new RacerStatistics(margin, isWinner).FormattedFinishTime]);
         _raceStatisticsPanel.ShowStatistics();
         CanvasGroup!.Alpha = 1;
         await _raceEarningsPanel.ShowEarningsList(DestroyToken, _needToSkip);

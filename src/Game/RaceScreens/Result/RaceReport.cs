@@ -46,11 +46,11 @@ public sealed class RaceReport
         return _level.LevelType switch
         {
             LevelTypeEnum.Career => Wrap(await Backend.StoryRaceFinish(
-                TruckName, config.UID, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware)),
+                TruckName, config.UID!, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware)),
             LevelTypeEnum.Ladder => Wrap(await Backend.LadderRaceFinish(
-                TruckName, config.UID, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware)),
+                TruckName, config.UID!, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware)),
             LevelTypeEnum.Series => Wrap(await Backend.SeriesRaceFinish(
-                TruckName, config.UID, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware)),
+                TruckName, config.UID!, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware)),
             LevelTypeEnum.DailyBattle when _level.AcceptedBossOffer => Wrap(await Backend.DailyRaceWithPaidBossFinish(
                 TruckName, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware, true)),
             LevelTypeEnum.Tournament => Wrap(await Backend.TournamentRaceFinish(
@@ -63,7 +63,7 @@ public sealed class RaceReport
         };
     }
 
-    string RecordedRace => (_race.LocalCarController as LocalPlayerCarController)?.CapturedReplay.ToCompessedBase64() ?? "";
+    string RecordedRace => (_race.LocalCarController as LocalPlayerCarController)?.CapturedReplay?.ToCompessedBase64() ?? "";
 
     static RaceFinishWithChestContainsResponse? Wrap(RaceFinishResponse? response) =>
         response is null ? null : new RaceFinishWithChestContainsResponse(response);

@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.Rewards;
 using Velmora.Engine.UI;
 

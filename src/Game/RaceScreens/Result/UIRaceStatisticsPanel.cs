@@ -29,7 +29,7 @@ public sealed class UIRacerStatisticsMain : Component
     public void UpdateRacerInformation(TruckData data)
     {
         _racerName.Text = data.Driver;
-        _truckPreview.Texture = data.PreviewTexture2D;
+        _truckPreview.Picture = data.PreviewTexture2D;
         _stars.Lit = data.Stars;
         _truckCharacteristicsPanel.UpdateValues(data);
     }
