@@ -13,6 +13,9 @@ public sealed class SpriteLibrary
     // Surfaces were drawn one pixel a unit, icons for screens of twice the size.
     const float IconPixelsPerUnit = 2;
 
+    // Nobody sees the last trace of a glow, but it costs as much drawing as the rest.
+    const int Faint = 3;
+
     sealed record Entry(string File, Rect Area, Edges Border, Edges Outside);
 
     readonly string folder;
@@ -96,7 +99,7 @@ public sealed class SpriteLibrary
         var (minX, minY, maxX, maxY) = ((int)area.MaxX, (int)area.MaxY, (int)area.MinX, (int)area.MinY);
         for (var y = (int)area.MinY; y < area.MaxY; y++)
             for (var x = (int)area.MinX; x < area.MaxX; x++)
-                if (sheet.Pixels[(y * sheet.Width + x) * 4 + 3] != 0)
+                if (sheet.Pixels[(y * sheet.Width + x) * 4 + 3] > Faint)
                     (minX, minY, maxX, maxY) = (Math.Min(minX, x), Math.Min(minY, y), Math.Max(maxX, x + 1), Math.Max(maxY, y + 1));
 
         // An empty pixel all round keeps leaning edges smooth.
