@@ -84,7 +84,7 @@ public class TweenAnimation : Component
         {
             TweenKind.Fade => new(Get<CanvasGroup>()?.Alpha ?? Get<Graphic>()?.Alpha ?? 1),
             TweenKind.Scale => new(Transform.LocalScale.X, Transform.LocalScale.Y),
-            TweenKind.Move => Transform is RectTransform rect ? rect.AnchoredPosition : new(Transform.LocalPosition.X, Transform.LocalPosition.Y),
+            TweenKind.Move => Transform is RectTransform rect ? rect.Shift : new(Transform.LocalPosition.X, Transform.LocalPosition.Y),
             TweenKind.Fill => new(Get<Image>()?.FillAmount ?? 1),
             _ => Vector2.Zero,
         };
@@ -102,7 +102,7 @@ public class TweenAnimation : Component
                     Transform.LocalScale = new(value, 1);
                     break;
                 case TweenKind.Move when Transform is RectTransform rect:
-                    rect.AnchoredPosition = value;
+                    rect.Shift = value;
                     break;
                 case TweenKind.Move:
                     Transform.LocalPosition = new(value, Transform.LocalPosition.Z);

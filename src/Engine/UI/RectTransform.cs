@@ -14,7 +14,7 @@ public sealed class RectTransform : Transform
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f);
     Vector2 anchoredPosition, sizeDelta, size;
-    Vector2 reference;
+    Vector2 reference, shift;
     Vector2 givenSize = new(float.NaN);
     float grow;
     bool ignoresLayout;
@@ -54,6 +54,9 @@ public sealed class RectTransform : Transform
             Set(ref anchoredPosition, value);
         }
     }
+
+    /// <summary>Moves it away from its place, whatever layout and anchors make of that: for animations.</summary>
+    public Vector2 Shift { get => shift; set => Set(ref shift, value); }
 
     /// <summary>Own size less the distance between the anchors.</summary>
     public Vector2 SizeDelta
@@ -124,7 +127,7 @@ public sealed class RectTransform : Transform
         set
         {
             MarkPlaced();
-            anchoredPosition = new Vector2(value.X, value.Y) - reference;
+            anchoredPosition = new Vector2(value.X, value.Y) - reference - shift;
             base.LocalPosition = value;
         }
     }
@@ -341,7 +344,7 @@ public sealed class RectTransform : Transform
         var parent = (Parent as RectTransform)?.Rect ?? default;
         var newSize = parent.Size * (anchorMax - anchorMin) + sizeDelta;
         reference = parent.Min + parent.Size * (anchorMin + (anchorMax - anchorMin) * pivot);
-        base.LocalPosition = new(reference + anchoredPosition, base.LocalPosition.Z);
+        base.LocalPosition = new(reference + anchoredPosition + shift, base.LocalPosition.Z);
         if (newSize == size && !rectChanged)
             return;
         size = newSize;

@@ -49,6 +49,21 @@ public sealed class RectangleTests : UiTest
     }
 
     [Fact]
+    public void AShiftedThingKeepsItsPlaceInTheLayout()
+    {
+        var column = Make<Column>(Canvas);
+        (Rect(column).Left, Rect(column).Top, Rect(column).Width) = (10, 20, 200);
+        Rect(column).Shift = new(-300, 0);
+        Sized<Image>(column, 100, 50);
+        Frame();
+        Assert.Equal(-290, Rect(column).RectIn(Canvas.Transform).MinX + 960, 0.1);
+
+        Rect(column).Shift = default;
+        Assert.Equal((10f, 20f, 200f, 50f), Place(column));
+        Assert.Equal(20, 540 - Rect(column).RectIn(Canvas.Transform).MaxY, 0.1);
+    }
+
+    [Fact]
     public void ABarGrowsByItsAnchorWhetherItWasLaidOutBeforeOrNot()
     {
         var track = Sized<Image>(Canvas, 400, 20);
