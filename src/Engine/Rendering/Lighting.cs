@@ -16,6 +16,9 @@ public sealed class Lighting
     /// <summary>What baked light was divided by, to fit into a byte.</summary>
     public float BakedRange { get; set; } = 4;
     public Surroundings? Surroundings { get; set; }
+
+    /// <summary>Radians by which the surroundings seem to have turned round whoever mirrors them.</summary>
+    public float SurroundingsTurn { get; set; }
     public bool IsNight { get; set; }
 
     /// <summary>Wet ground shows the scene upside down.</summary>

@@ -16,7 +16,7 @@ public sealed class SceneGraphics : IDisposable
     static readonly Uniform ViewPosition = Uniform.Named("viewPos", 3), Fog = Uniform.Named("fog"), Misc = Uniform.Named("misc"),
         SunDirection = Uniform.Named("sunDir", 3), SunColour = Uniform.Named("sunColor", 3), Irradiance = Uniform.Named("sh"),
         Exposure = Uniform.Named("exposure", 1), Screen = Uniform.Named("screen", 2), Cover = Uniform.Named("cover", 1),
-        Flow = Uniform.Named("flow"), Finish = Uniform.Named("finish"), Direction = Uniform.Named("dir", 2);
+        Flow = Uniform.Named("flow"), Finish = Uniform.Named("finish"), Direction = Uniform.Named("dir", 2), Turn = Uniform.Named("envTurn", 2);
 
     static readonly RenderPass[] Passes = Enum.GetValues<RenderPass>();
 
@@ -89,6 +89,8 @@ public sealed class SceneGraphics : IDisposable
         var isApart = isBlurred || size != window || Settings.HasBloom || Settings.HasVignette;
 
         BeforePicture?.Invoke(Renderer);
+        // What is made once for many pictures is no part of this one's cost.
+        Renderer.Count = default;
         DrawMirror(camera, lighting, window);
         Fit(ref picture, isApart ? size : default);
         Renderer.SetTarget(picture);
@@ -174,6 +176,8 @@ public sealed class SceneGraphics : IDisposable
         globals.Set(SunColour, lighting.SunColour);
         globals.Set(Screen, new Vector2(1 / size.X, 1 / size.Y));
         globals.Set(Cover, Renderer.KeepsAlpha ? 1 : 0);
+        var (sin, cos) = MathF.SinCos(lighting.SurroundingsTurn);
+        globals.Set(Turn, new Vector2(cos - 1, sin));
         if (lighting.Surroundings is { } surroundings)
             globals.Set(Irradiance, surroundings.Irradiance);
 

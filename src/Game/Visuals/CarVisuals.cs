@@ -169,6 +169,16 @@ public sealed partial class CarVisuals : Component, ICarVisuals
 
     internal void TakeMaterials(SurfacePalette surfaces, Material body) => (palette, solid) = (surfaces, body);
 
+    public WheelRendererTypeEnum WheelRendererType { get; private set; }
+
+    /// <summary>Lets the truck carry the dust of a road.</summary>
+    public void SetWheelRendererType(WheelRendererTypeEnum type)
+    {
+        WheelRendererType = type;
+        if (solid != null)
+            WheelSurface.Apply(solid, type);
+    }
+
     /// <summary>Paints the truck. A colour that no longer exists leaves it in its factory paint.</summary>
     public void ApplyPaintModel(CarPaintModel paint)
     {

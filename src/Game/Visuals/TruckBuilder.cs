@@ -47,6 +47,7 @@ sealed class TruckBuilder
         rig = root.Add<CarVisuals>();
         rig.Own(model, isNear);
         rig.TakeMaterials(palette, solid);
+        rig.SetWheelRendererType(WheelSurface.On(Scenery.Current?.Place));
 
         var truck = Below(root.Transform, "Truck");
         truck.LocalRotation = CarVisuals.CarRotation;
