@@ -102,7 +102,9 @@ static class TruckPaint
     public static Surface Of(CarPaintModel paint, PaintInfo colour)
     {
         var main = colour.ColorName == CarPaintColorEnum.Custom ? paint.CustomColor.Value : colour.AlbedoColor;
-        var material = MaterialOf(paint.CarPaintType) with { Colour = Surface.Linear(main), IsPainted = true };
+        var material = MaterialOf(paint.CarPaintType) with { IsPainted = true };
+        // Metal shows its colour only by what it mirrors, and most of that is darker than white.
+        material = material with { Colour = Vector3.Min(Surface.Linear(main) * (1 + 0.8f * material.Metal), Vector3.One) };
         var emission = Surface.Linear(colour.EmissionColor);
         if (paint.CarPaintType == CarPaintTypeEnum.Fluorescent && emission == Vector3.Zero)
             emission = material.Colour;
