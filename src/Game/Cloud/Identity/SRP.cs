@@ -13,7 +13,7 @@ public sealed class SRP
     const string _g_hex = "2";
 
     /// <summary>The 3072-bit group of RFC 3526.</summary>
-    const string _n_hex =
+    public const string Prime =
         "FFFFFFFFFFFFFFFFC90FDAA22168C234C4C6628B80DC1CD129024E088A67CC74020BBEA63B139B22514A08798E3404DD" +
         "EF9519B3CD3A431B302B0A6DF25F14374FE1356D6D51C245E485B576625E7EC6F44C42E9A637ED6B0BFF5CB6F406B7ED" +
         "EE386BFB5A899FA5AE9F24117C4B1FE649286651ECE45B3DC2007CB8A163BF0598DA48361C55D39A69163FA8FD24CF5F" +
@@ -30,9 +30,9 @@ public sealed class SRP
     readonly string _password;
     readonly string _client_id;
     readonly string _client_secret;
-    readonly BigInteger _big_n = AwsUtils.HexToPositiveBigInteger(_n_hex);
+    readonly BigInteger _big_n = AwsUtils.HexToPositiveBigInteger(Prime);
     readonly BigInteger _g = AwsUtils.HexToPositiveBigInteger(_g_hex);
-    readonly BigInteger _k = AwsUtils.HexToPositiveBigInteger(AwsUtils.SHA256_from_hex_string("00" + _n_hex + "0" + _g_hex));
+    readonly BigInteger _k = AwsUtils.HexToPositiveBigInteger(AwsUtils.SHA256_from_hex_string("00" + Prime + "0" + _g_hex));
     readonly BigInteger _small_a_value;
     readonly BigInteger _large_a_value;
 
