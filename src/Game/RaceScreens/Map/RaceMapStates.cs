@@ -1,16 +1,88 @@
+using Drayline.UI;
+using Drayline.UI.Windows;
+using Velmora.Engine.Rendering;
+
 namespace Drayline.Core.States;
 
 /// <summary>The map with the races of all tiers.</summary>
-public sealed class RaceSelectionState() : ComingState("RaceSelectionState");
-
-public sealed class InitRaceSelectionState() : DraylineState("InitRaceSelectionState")
+public sealed class RaceSelectionState() : AbstractGarageState<RaceSelectionWindow>("RaceSelectionState", TopPanelState.BackButtonFuelBarFinanceBar)
 {
+    Camera? _mainCamera;
+
+    protected override void _OnEnterInternal()
+    {
+        var window = Managers.Windows.GetWindow<RaceSelectionWindow>();
+        (window.RaceToOpen, window.TierToOpen) = (DraylineBlackboard.RaceToOpen, DraylineBlackboard.TierToOpen);
+        base._OnEnterInternal();
+
+        // Nothing is seen of the garage, so nothing of it is drawn.
+        _mainCamera = Platform.Graphics.MainCamera;
+        if (_mainCamera is not null)
+            _mainCamera.Enabled = false;
+    }
+
+    protected override void _OnExitInternal()
+    {
+        if (_mainCamera.Alive())
+            _mainCamera!.Enabled = true;
+        base._OnExitInternal();
+    }
+}
+
+/// <summary>Base of what runs while the map is shown. It can borrow the top bar and give it back as it was.</summary>
+public abstract class AbstractRaceSelectionState(string name, bool isPreviousState = false) : DraylineState(name, isPreviousState)
+{
+    TopPanel? _topPanel;
+    TopPanelState? _topPanelState;
+
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
+        _topPanel = Managers.Windows.FindWindow<TopPanel>();
+    }
+
+    protected void SetTopPanelState(TopPanelState state)
+    {
+        if (!_topPanel.Alive())
+            return;
+        _topPanelState = _topPanel!.State.Value;
+        _topPanel.Setup(state);
+    }
+
+    protected void ResetTopPanelState()
+    {
+        if (_topPanel.Alive() && _topPanelState is { } before)
+            _topPanel!.Setup(before);
+        _topPanelState = null;
+    }
+
+    protected void SetBackButtonAction(Action action)
+    {
+        if (_topPanel.Alive())
+            _topPanel!.SetBackButtonAction(action);
+    }
+
+    protected void ResetBackButtonAction()
+    {
+        if (_topPanel.Alive())
+            _topPanel!.SetBackButtonAction(null);
+    }
+}
+
+/// <summary>Waits until the map has shown what is new.</summary>
+public sealed class InitRaceSelectionState() : AbstractRaceSelectionState("InitRaceSelectionState")
+{
+    protected override async void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        var window = Managers.Windows.GetWindow<RaceSelectionWindow>();
+        await Platform.Loop.Until(() => !window.Alive() || window.IsActivated);
         Finish();
     }
 }
+
+public sealed class TournamentProfileState() : ComingState("TournamentProfileWindow", isPreviousState: true);
+public sealed class ChangeAvatarRaceSelectionState() : ComingState("ChangeAvatarRaceSelectionState", isPreviousState: true);
 
 public sealed class StartCareerRaceState() : ComingState("StartCareerRaceState");
 public sealed class StartLadderRaceState() : ComingState("StartLadderRaceState");
@@ -18,5 +90,3 @@ public sealed class StartSeriesRaceState() : ComingState("StartSeriesRaceState")
 public sealed class StartDailyRaceState() : ComingState("StartDailyRaceState");
 public sealed class StartTournamentRaceState() : ComingState("StartTournamentRaceState");
 public sealed class StartZorereRadu2021RaceState() : ComingState("StartZorereRadu2021RaceState");
-public sealed class TournamentProfileState() : ComingState("TournamentProfileWindow", isPreviousState: true);
-public sealed class ChangeAvatarRaceSelectionState() : ComingState("ChangeAvatarRaceSelectionState", isPreviousState: true);

@@ -18,6 +18,17 @@ public sealed class CustomScrollRect : ScrollRect
         }
     } = true;
 
+    /// <summary>Somebody else uses the wheel: with a listener it does not move the content.</summary>
+    public event Action<PointerData>? WheelTurned;
+
+    public override void OnScroll(PointerData pointer)
+    {
+        if (WheelTurned is { } listener)
+            listener(pointer);
+        else
+            base.OnScroll(pointer);
+    }
+
     public override void OnBeginDrag(PointerData pointer)
     {
         if (!DragEnabled)

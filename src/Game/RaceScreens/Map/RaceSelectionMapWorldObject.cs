@@ -1,0 +1,99 @@
+using System.Numerics;
+using Drayline.UI.Helpers.ScrollView;
+using Velmora.Engine.UI;
+using Velmora.UI.Helpers;
+
+namespace Drayline.UI;
+
+/// <summary>
+/// The map with the races of all tiers, below the windows. It moves with a drag and grows with the wheel, about the point under the
+/// pointer.
+/// </summary>
+public sealed class RaceSelectionMapWorldObject : Component
+{
+    /// <summary>How much of the way to the wished size is done in a second, as a factor of what is left.</summary>
+    const float glideSpeed = 14;
+
+    Canvas _canvas = null!;
+    ScrollSnap _scrollSnap = null!;
+    float _zoom = float.NaN, _wantedZoom;
+    Vector2 _focusPoint;
+
+    /// <summary>Units of the map that the window shows at zoom 0 and at zoom 1.</summary>
+    public Vector2 FarView { get; set; } = new(1760, 990);
+    public Vector2 NearView { get; set; } = new(900, 506);
+
+    public TiersScrollView TiersScrollView => _scrollSnap.Get<TiersScrollView>()!;
+    public ScrollSnap ScrollSnap => _scrollSnap;
+
+    /// <summary>Marks face the player.</summary>
+    public Quaternion WorldRotation => Quaternion.Identity;
+
+    /// <summary>0 to 1.</summary>
+    public float Zoom
+    {
+        get => float.IsNaN(_zoom) ? 0.5f : _zoom;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            _wantedZoom = value;
+            if (_zoom == value)
+                return;
+            _zoom = value;
+            _UpdateView();
+        }
+    }
+
+    RectTransform Content => _scrollSnap.ScrollRect.Content!;
+    RectTransform Viewport => _scrollSnap.ScrollRect.Viewport;
+
+    public void UpdateTiers() => TiersScrollView.UpdateTiers(WorldRotation);
+
+    /// <summary>From the viewport's own place to what lies in the middle of the picture.</summary>
+    public Vector3 GetWorldOffset() => Viewport.ToWorld(new(Viewport.Rect.Centre, 0)) - Viewport.Position;
+
+    /// <summary>Brings a place to the middle of the picture, as far as the map reaches.</summary>
+    public void FocusPoint(Vector3 world, ScrollSnapFocusType focusType, float speedFactor = 1, float endDistance = 0.001f)
+    {
+        var point = world - GetWorldOffset();
+        _scrollSnap.FocusPoint(new(point.X, point.Y), focusType, speedFactor, endDistance);
+    }
+
+    protected override void OnEnable()
+    {
+        ((CustomScrollRect)_scrollSnap.ScrollRect).WheelTurned += _OnWheel;
+        _wantedZoom = Zoom;
+        _UpdateView();
+    }
+
+    protected override void OnDisable() => ((CustomScrollRect)_scrollSnap.ScrollRect).WheelTurned -= _OnWheel;
+
+    protected override void OnUpdate()
+    {
+        if (_zoom == _wantedZoom)
+            return;
+        var wanted = _wantedZoom;
+        var left = wanted - Zoom;
+        Zoom = MathF.Abs(left) < 0.002f ? wanted : Zoom + left * MathF.Min(1, glideSpeed * Platform.Clock.UnscaledDeltaTime);
+        _wantedZoom = wanted;
+    }
+
+    void _OnWheel(PointerData pointer)
+    {
+        if (_scrollSnap.IsSnap)
+            return;
+        var point = Content.ToLocal(new(pointer.Position, Content.Position.Z));
+        _focusPoint = new(point.X, point.Y);
+        _wantedZoom = Math.Clamp(_wantedZoom + pointer.Scroll.Y, 0, 1);
+    }
+
+    /// <summary>The smaller the part of the map that has to fill the window, the larger everything on it.</summary>
+    void _UpdateView()
+    {
+        var before = Content.ToWorld(new(_focusPoint, 0));
+        _canvas.ReferenceSize = Vector2.Lerp(FarView, NearView, Zoom);
+        var moved = Content.ToWorld(new(_focusPoint, 0)) - before;
+        if (!_scrollSnap.IsSnap && _scrollSnap.IsRunning)
+            _scrollSnap.FocusPoint(new(Viewport.Position.X + moved.X, Viewport.Position.Y + moved.Y), ScrollSnapFocusType.Immediate);
+    }
+}

@@ -1,0 +1,219 @@
+using System.Numerics;
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Drayline.UI.Helpers.ScrollView;
+using Drayline.UI.Windows;
+using Velmora.Engine.UI;
+using Velmora.UI.Helpers;
+
+namespace Drayline.UI;
+
+/// <summary>
+/// The race map. Each time it opens it looks where it looked last, goes to the races that are new, one by one, and then opens the race
+/// that somebody has asked for.
+/// </summary>
+public sealed class RaceSelectionWindow : Window
+{
+    /// <summary>Seconds that a new mark has for itself.</summary>
+    const double RevealTime = 1.5;
+
+    KeyHint _dragKey = null!, _wheelKey = null!;
+    RaceSelectionMapWorldObject? _raceSelectionMapWorldObject;
+    CancellationTokenSource _opening = new();
+
+    /// <summary>The races whose window opens with the map; none for the map alone.</summary>
+    public LevelTypeEnum RaceToOpen { get; set; }
+
+    /// <summary>The tier to show.</summary>
+    public CarTierEnum TierToOpen { get; set; }
+
+    /// <summary>The opening is over: the player can choose.</summary>
+    public bool IsActivated { get; private set; }
+
+    public IReadOnlyList<TierPanel> TierPanels => Map.TiersScrollView.CellList;
+
+    public override SoundsEnum ShowSound => SoundsEnum.NoSound;
+    public override SoundsEnum HideSound => SoundsEnum.NoSound;
+    public override bool DisableMultiTouchOnShow => false;
+
+    // The map lies in the garage's scene and goes with it, while the window stays.
+    public RaceSelectionMapWorldObject Map => _raceSelectionMapWorldObject.Alive()
+        ? _raceSelectionMapWorldObject!
+        : _raceSelectionMapWorldObject = Template.Create<RaceSelectionMapWorldObject>(folder: "parts");
+
+    static IPlayerModelService Player => Managers.Player;
+    static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
+
+    public void FocusPoint(Vector3 position, ScrollSnapFocusType focusType) => Map.FocusPoint(position, focusType);
+
+    /// <summary>Ends when the map has come to rest there.</summary>
+    public async Task FocusPointAsync(Vector3 position, ScrollSnapFocusType focusType)
+    {
+        FocusPoint(position, focusType);
+        await Platform.Loop.Until(() => !Map.Alive() || !Map.ScrollSnap.IsSnap, token: DestroyToken);
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        (_dragKey.Key, _wheelKey.Key) = (Translation.Text("Labels/Drag"), Translation.Text("Labels/MouseWheel"));
+        _opening = new();
+        _LetPointerThrough(true);
+        _Open(_opening.Token).Run();
+    }
+
+    protected override void OnDeactivate()
+    {
+        _opening.Cancel();
+        IsActivated = false;
+        _LetPointerThrough(false);
+        if (_raceSelectionMapWorldObject.Alive())
+        {
+            Preferences.MapFocusPoint.Value = -Map.ScrollSnap.ScrollRect.Content!.LocalPosition / Map.ScrollSnap.ScrollRect.Content.LocalScale;
+            Preferences.MapZoom.Value = Map.Zoom;
+            Map.Object.ActiveSelf = false;
+        }
+        base.OnDeactivate();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_raceSelectionMapWorldObject.Alive())
+            _raceSelectionMapWorldObject!.Object.Destroy();
+        base.OnDestroy();
+    }
+
+    /// <summary>The garage's window for its camera lies between the player and the map.</summary>
+    void _LetPointerThrough(bool isThrough)
+    {
+        if (_manager.FindWindow<InteractionWindow>()?.CanvasGroup is { } group)
+            group.BlocksPointer = !isThrough;
+    }
+
+    async Task _Open(CancellationToken token)
+    {
+        try
+        {
+            await _ShowMap(token);
+            await _RevealNewMarks(token);
+            await _RevealLadder(token);
+            token.ThrowIfCancellationRequested();
+            Player.MaxUnlockedTierModel.Subscribe(_ShowTier).AddTo(ActivateDisposables);
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception error)
+        {
+            // The map stays usable, whatever went wrong on the way.
+            Logger.LogException(error);
+        }
+        if (!token.IsCancellationRequested)
+            IsActivated = true;
+    }
+
+    async Task _ShowMap(CancellationToken token)
+    {
+        var best = Player.MaxUnlockedTierModel.CurrentValue;
+        foreach (var tier in Player.Tiers)
+            if (!tier.IsLocked.CurrentValue && tier != best)
+                Array.ForEach(Enum.GetValues<LevelTypeEnum>(), tier.MarkRaceSelectionMarkShown);
+
+        Map.Object.ActiveSelf = true;
+        Map.UpdateTiers();
+        Map.Zoom = Preferences.MapZoom.Value;
+        FocusPoint(_GetInitialFocusPoint(), ScrollSnapFocusType.Immediate);
+        ((CustomScrollRect)Map.ScrollSnap.ScrollRect).DragEnabled = Managers.Tutorial.IsFinished.CurrentValue;
+
+        // Until all that is new has its size.
+        await Platform.Loop.NextFrame(token: token);
+        FocusPoint(_GetInitialFocusPoint(), ScrollSnapFocusType.Immediate);
+    }
+
+    /// <summary>Where the player left it; at first the highest tier that has something to show.</summary>
+    Vector3 _GetInitialFocusPoint()
+    {
+        var content = Map.ScrollSnap.ScrollRect.Content!;
+        if (Preferences.MapFocusPoint.Value is { } last)
+            return content.ToWorld(last) + Map.GetWorldOffset();
+        var panel = TierPanels.OrderBy(static panel => panel.Tier)
+            .LastOrDefault(static panel => panel.Marks.Any(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }));
+        return panel is null ? content.Position : _GetAveragePosition(panel);
+    }
+
+    static Vector3 _GetAveragePosition(TierPanel panel)
+    {
+        var places = panel.Marks.Where(static mark => mark.IsVisibleByDefault).Select(static mark => mark.Transform.Position).ToArray();
+        return places.Length == 0 ? panel.Transform.Position : places.Aggregate(Vector3.Add) / places.Length;
+    }
+
+    async Task _RevealNewMarks(CancellationToken token)
+    {
+        if (Player.MaxUnlockedTierModel.CurrentValue is not { } tier || TierPanels.FirstOrDefault(panel => panel.Tier == tier.Tier) is not { } panel)
+            return;
+        var marks = panel.Marks.Where(mark => mark.IsVisibleByDefault && !tier.ShownNewRaceSelectionMarkNotifications.Contains(mark.LevelType)).ToArray();
+        if (marks.Length == 0)
+            return;
+        using var blocker = GlobalWindowBlockerDisposable.SetBlock();
+        foreach (var mark in marks)
+        {
+            await FocusPointAsync(mark.Transform.Position, ScrollSnapFocusType.Lerp);
+            token.ThrowIfCancellationRequested();
+            tier.MarkRaceSelectionMarkShown(mark.LevelType);
+            await Platform.Loop.Delay(RevealTime, token: token);
+        }
+    }
+
+    /// <summary>Once, in the first tier, a character explains the ladder.</summary>
+    async Task _RevealLadder(CancellationToken token)
+    {
+        if (Preferences.NotifiedOfUnlockedLadder.Value || !Managers.Tutorial.IsFinished.CurrentValue || TierToOpen != CarTierEnum.UNKNOWN
+            || Player.MaxUnlockedTierModel.CurrentValue is not { Tier: CarTierEnum.TIER_1 } tier
+            || tier.LadderLevels.Exists(static level => level.IsCompleted.Value)
+            || TierPanels.FirstOrDefault(static panel => panel.Tier == CarTierEnum.TIER_1) is not { } panel
+            || panel.Marks.FirstOrDefault(static mark => mark.LevelType == LevelTypeEnum.Ladder) is not { } ladder)
+            return;
+        using (GlobalWindowBlockerDisposable.SetBlock())
+        {
+            await FocusPointAsync(ladder.Transform.Position, ScrollSnapFocusType.Lerp);
+            token.ThrowIfCancellationRequested();
+            if (!ladder.IsVisible)
+            {
+                ladder.IsVisible = true;
+                await Platform.Loop.Delay(RevealTime, Platform.Clock.RealTime, token);
+            }
+        }
+        Preferences.NotifiedOfUnlockedLadder.Value = true;
+        await Managers.Tutorial.ShowTutorialWindow(new TutorialHint
+        {
+            Target = ladder.FocusTransform,
+            ArrowTarget = ladder.FocusTransform,
+            ArrowOffset = new(1.2f, 0.5f),
+            MessageTerm = "Windows/RaceSelection/LadderUnlockedHint_v2",
+            MessageAlign = MessageAlign.Right,
+            IsFadeActive = true,
+            NeedListenTaps = true,
+            BlockRayCast = false,
+        });
+    }
+
+    /// <summary>A tier has opened, or the map has: goes where somebody wants to go.</summary>
+    void _ShowTier(ProgressTierModel? best)
+    {
+        if (best is null)
+            return;
+        var wanted = TierToOpen == CarTierEnum.UNKNOWN ? best.Tier : TierToOpen;
+        var race = RaceToOpen;
+        (TierToOpen, RaceToOpen) = (CarTierEnum.UNKNOWN, LevelTypeEnum.NotSet);
+        if ((TierPanels.FirstOrDefault(panel => panel.Tier == wanted) ?? TierPanels.LastOrDefault()) is not { } panel)
+            return;
+        if (race == LevelTypeEnum.NotSet)
+        {
+            Player.SelectedTierModel.Value = Player.Tiers.Find(tier => tier.Tier == panel.Tier);
+            return;
+        }
+        FocusPoint(_GetAveragePosition(panel), ScrollSnapFocusType.Lerp);
+        panel.ShowRaceWindow(race).Run();
+    }
+}

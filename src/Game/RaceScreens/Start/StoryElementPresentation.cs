@@ -1,0 +1,51 @@
+using Drayline.Config;
+using Drayline.MVVM.Models;
+
+namespace Drayline.UI;
+
+/// <summary>A race of a career or a ladder as lists and marks show it.</summary>
+/// <param name="raceNumber">Its place in the whole list of the tier, from 1.</param>
+public sealed class StoryElementPresentation(LevelModel levelModel, int raceNumber = 1)
+{
+    public LevelModel LevelModel { get; } = levelModel;
+    public int RaceNumber { get; } = raceNumber;
+    public Value<bool> IsSelected { get; } = new(false);
+
+    RaceConfigServerData? Race => LevelModel.RaceConfigServerData;
+
+    public bool HasCashReward => Race?.Reward.ContainsKey(ResourceTypeEnum.Silver) == true;
+    public bool HasGoldReward => Race?.Reward.ContainsKey(ResourceTypeEnum.Gold) == true;
+    public int CashReward => Race?.Reward.GetValueOrDefault(ResourceTypeEnum.Silver) ?? 0;
+    public int GoldReward => Race?.Reward.GetValueOrDefault(ResourceTypeEnum.Gold) ?? 0;
+    public string SilverRewardText => HasCashReward ? TextMeshStyles.CashStyle(CashReward) : "";
+    public string GoldRewardText => HasGoldReward ? TextMeshStyles.GoldStyle(GoldReward) : "";
+
+    /// <summary>Fuel.</summary>
+    public int Price => Race?.Fuel ?? 0;
+
+    /// <summary>Key of the opponent.</summary>
+    public string EnemyLabel => Race?.Racer ?? "";
+
+    public int CompetitorPoints => LevelModel.GetCompetitorPoints();
+}
+
+/// <summary>What the screens before a race ask of it.</summary>
+public static class RacePointsExtensions
+{
+    /// <summary>How fast the opponent's truck is. Worked out once for each truck.</summary>
+    public static int GetCompetitorPoints(this LevelModel level)
+    {
+        var truck = level.Competitor;
+        if (truck.CurrentPPIndex.Value == 0)
+            truck.RefreshPerformance();
+        return truck.CurrentPPIndex.Value;
+    }
+
+    /// <summary>The tier whose limits say how hard the race is.</summary>
+    public static CarTierEnum GetCompetitorTier(this LevelModel level) =>
+        level.Competitor.TruckConfigServerData?.Tier ?? level.Competitor.CarInfo?.baseCarTier ?? CarTierEnum.TIER_1;
+
+    public static Velmora.Helpers.Difficulty GetDifficulty(this LevelModel level, CarTierEnum tier) =>
+        Velmora.Helpers.DifficultyHelper.Calculate(
+            ConfigManager.Config, Managers.Player.SelectedCarModel.CurrentValue?.CurrentPPIndex.Value ?? 0, level.GetCompetitorPoints(), tier);
+}
