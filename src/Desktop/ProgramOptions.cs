@@ -16,7 +16,8 @@ sealed class ProgramOptions
           --size 1600x900      size of the window
           --ignore-focus       plays on while another window is in front
           --race Arizona_Day   drives on that track at once, without an account, with
-                               --truck KEY, --against KEY, --distance 402, --level 5
+                               --truck KEY, --against KEY, --trailer KEY,
+                               --distance 402, --level 5,
                                --record race.wav, which keeps the sound of a computer
                                without a sound card, and --drive, which lets the race
                                drive itself

@@ -3,7 +3,10 @@ using Drayline.Debugging;
 
 namespace Drayline.Desktop;
 
-/// <summary>Reads "--race TRACK --truck KEY --against KEY --distance METRES --level 0..5 --record FILE --drive" out of the command line.</summary>
+/// <summary>
+/// Reads "--race TRACK --truck KEY --against KEY --trailer KEY --distance METRES --level 0..5 --record FILE --drive" out of the
+/// command line.
+/// </summary>
 static class RaceOptions
 {
     /// <returns>None when no race is asked for.</returns>
@@ -15,6 +18,7 @@ static class RaceOptions
         var race = new RaceRunOptions { Track = track };
         race.Truck = Take(arguments, "--truck") ?? race.Truck;
         race.Against = Take(arguments, "--against") ?? race.Against;
+        race.Trailer = Take(arguments, "--trailer");
         race.Distance = Number(arguments, "--distance") ?? race.Distance;
         race.Level = Number(arguments, "--level") ?? race.Level;
         race.Recording = Take(arguments, "--record");

@@ -19,6 +19,9 @@ public sealed record RaceRunOptions
     public string Truck { get; set; } = "T3_Stannard_A_line";
     public string Against { get; set; } = "T3_Grendal_G63";
 
+    /// <summary>Behind both trucks.</summary>
+    public string? Trailer { get; set; }
+
     /// <summary>Metres.</summary>
     public int Distance { get; set; } = 402;
 
@@ -47,8 +50,8 @@ public sealed class RaceRun : Component
     /// <summary>Opens the first race.</summary>
     public static RaceRun Start(RaceRunOptions options)
     {
-        foreach (var truck in new[] { options.Truck, options.Against })
-            if (!ConfigManagerKnows(truck))
+        foreach (var truck in new[] { options.Truck, options.Against, options.Trailer })
+            if (truck is not null && !HasModel(truck))
                 throw new ArgumentException($"There is no truck {truck}. Its name is that of a file in content/trucks/models.");
         if (!SceneNames.Tracks.Contains(options.Track))
             throw new ArgumentException($"There is no track {options.Track}. There are: {string.Join(", ", SceneNames.Tracks)}.");
@@ -72,6 +75,7 @@ public sealed class RaceRun : Component
             RaceConfigServerData = new RaceConfigServerData
             {
                 SceneName = Options.Track, Distance = Options.Distance, Truck = Truck(Options.Against, "opponent"),
+                Trailer = Options.Trailer is { } trailer ? Truck(trailer, "trailer") : null,
             },
             LevelInfo = ConfigManager.Config.Levels.Find(info => info.SceneName == Options.Track) ?? new LevelInfo(),
             IsTruckNightLightsOn = ConfigManager.Config.IsTruckNightLightsOnLevel(Options.Track),
@@ -112,7 +116,7 @@ public sealed class RaceRun : Component
 
     protected override void OnDisable() => EventSystem<RestartRaceGameEvent>.Unsubscribe(OnRestart);
 
-    static bool ConfigManagerKnows(string truck) => Platform.Content.Find($"trucks/models/{truck}", ".glb") is not null;
+    static bool HasModel(string truck) => Platform.Content.Find($"trucks/models/{truck}", ".glb") is not null;
 
     TruckServerData Truck(string key, string id)
     {

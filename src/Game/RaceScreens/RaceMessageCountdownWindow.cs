@@ -57,17 +57,19 @@ public sealed class RaceMessageCountdownWindow : Window
             _canvas3d.Transform.LocalScale = new(Scale);
         }
         Transform.SetParent(_canvas3d.Transform);
-        Transform.Position = race.GetStartLineWorldPosition() + Vector3.UnitY * OffsetVertical + Vector3.UnitX * OffsetHorizontal;
+        _canvas3d.Transform.Position =
+            race.GetStartLineWorldPosition() + Vector3.UnitY * OffsetVertical + Vector3.UnitX * OffsetHorizontal;
+        Transform.Position = _canvas3d.Transform.Position;
         _TurnToCamera();
     }
 
     protected override void OnLateUpdate() => _TurnToCamera();
 
-    /// <summary>The cameras of the start look from every side.</summary>
+    /// <summary>The cameras of the start look from every side. The canvas turns, as what lies on it stays flat.</summary>
     void _TurnToCamera()
     {
-        if (Platform.Graphics.MainCamera is { } camera)
-            Transform.Rotation = camera.Transform.Rotation;
+        if (_canvas3d.Alive() && Platform.Graphics.MainCamera is { } camera)
+            _canvas3d.Transform.Rotation = camera.Transform.Rotation;
     }
 
     void _ShowNumber(int value)

@@ -43,6 +43,8 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
     {
         base.OnWake();
         _output = Object.GetOrAdd<Camera>();
+        // There is nothing to see before a camera is chosen.
+        _output.Enabled = false;
         Object.GetOrAdd<AudioListener>();
     }
 
@@ -62,6 +64,7 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
             pose = CameraPose.Lerp(_blendFrom, pose, t * t * (3 - 2 * t));
         }
         Shown = pose;
+        _output.Enabled = true;
 
         Transform.Position = pose.Position;
         Transform.Rotation = LookAt(pose.Target - pose.Position);

@@ -20,19 +20,23 @@ public sealed class InRaceGameCamera : AbstractCameraController
     // Degrees.
     const float NitrousZoom = 6;
 
-    // Seen from the nose of the player's truck: x along the track, z towards the opponent. The barrier stands 4.5 m beside it.
-    static readonly CameraPose lookingBack = new(new(5.4f, 1.4f, 0.4f), new(-6, 2, 2.4f));
-    static readonly CameraPose level = new(new(6.2f, 1.7f, -1.4f), new(-4, 2, 2));
-    static readonly CameraPose beside = new(new(-2.5f, 4.4f, -4.2f), new(1.5f, 1.6f, 2.5f));
-    static readonly CameraPose lookingAhead = new(new(-15, 3.6f, -2.6f), new(12, 1.8f, 1.6f));
+    // Metres that the opponent is ahead when the camera cuts to the view from behind, and back again.
+    const float LostLead = 8;
+    const float RegainedLead = 4;
 
     // Seconds in which it follows a change of the lead.
     const float LeadTime = 0.5f;
 
+    // Seen from the nose of the player's truck: x along the track, z towards the opponent. The barrier stands 4.5 m beside it.
+    static readonly CameraPose follower = new(new(5.8f, 1.4f, 0.4f), new(-6, 2, 1.5f));
+    static readonly CameraPose level = new(new(6.4f, 1.7f, -1.4f), new(-4, 2, 1.5f));
+    static readonly CameraPose leader = new(new(-15, 3.6f, -2.6f), new(12, 1.8f, 1.6f));
+
     readonly RaceCarView _local;
     readonly RaceCarView _other;
-    float _lead = 0.5f;
+    float _lead;
     float _leadSpeed;
+    bool _isBehind;
     float _gearChangeTimeLeft;
     float _fallBack;
     float _zoom;
@@ -47,8 +51,6 @@ public sealed class InRaceGameCamera : AbstractCameraController
         local.CarPhysics.GearChangeLogic.FireGearChangeDownEvent += () => _gearChangeTimeLeft = GearChangeTime;
     }
 
-    public override float BlendTime => 0.9f;
-
     public override void Activate()
     {
         base.Activate();
@@ -61,24 +63,21 @@ public sealed class InRaceGameCamera : AbstractCameraController
         var laneZ = truck.CarPath.Origin.Z;
         var (place, other) = (truck.Position, _other.GetCarPosition());
 
-        // 0.5 side by side, 1 when the opponent is far ahead.
-        var lead = MathF.Atan2(other.X - place.X, _other.GetCarPath().Origin.Z - laneZ) / MathF.PI + 0.5f;
+        var lead = Math.Clamp(other.X - place.X, -LostLead * 2, LostLead * 2);
         _lead = Smoothing.Damp(_lead, lead, ref _leadSpeed, LeadTime, deltaTime);
-        var pose = _lead switch
-        {
-            < 0.5f => CameraPose.Lerp(lookingBack, level, _lead * 2),
-            < 0.75f => CameraPose.Lerp(level, beside, _lead * 4 - 2),
-            _ => CameraPose.Lerp(beside, lookingAhead, _lead * 4 - 3),
-        };
+        // A cut, as the way from one side to the other leads through the truck.
+        _isBehind = _lead > (_isBehind ? RegainedLead : LostLead);
+        var pose = _isBehind ? leader : CameraPose.Lerp(level, follower, Math.Clamp(-_lead / LostLead, 0, 1));
 
         StepFallBack(deltaTime);
         StepZoom(truck, deltaTime);
-        var trailer = _local.TrailerView is null ? 0 : _local.LocalBounds.Size.Z;
-        var target = new Vector3(place.X + _local.LocalBounds.Max.Z - trailer / 2, place.Y, laneZ);
+        var nose = new Vector3(place.X + _local.LocalBounds.Max.Z, place.Y, laneZ);
+        var shift = _isBehind && _local.TrailerView is { } trailer
+            ? new Vector3(-trailer.LocalBounds.Size.Z, 2, 0)
+            // It keeps ahead of both.
+            : new Vector3(_isBehind ? 0 : MathF.Max(0, _lead), 0, 0);
         Pose = new CameraPose(
-            pose.Position + target - new Vector3(_fallBack + trailer, trailer > 0 ? -2 : 0, 0),
-            pose.Target + target,
-            pose.FieldOfView + _zoom);
+            pose.Position + nose + shift - new Vector3(_fallBack, 0, 0), pose.Target + nose, pose.FieldOfView + _zoom);
     }
 
     void StepFallBack(float deltaTime)

@@ -17,6 +17,9 @@ public sealed class TrailerJoint : Component
     Transform? _attachPoint;
     Vector3 _lastAttachPos;
 
+    // Degrees between the two hitches while the trailer stands straight.
+    float _rest;
+
     // Degrees a step.
     float _rollSpeed;
 
@@ -24,6 +27,7 @@ public sealed class TrailerJoint : Component
     {
         _attachedTo = attachTo;
         _attachPoint = attachPoint;
+        _rest = Lean(attachTo) - Lean(attachPoint);
         ResetPhysics();
     }
 
@@ -40,7 +44,7 @@ public sealed class TrailerJoint : Component
             return;
 
         var place = _attachedTo.Position;
-        var difference = MathF.IEEERemainder(Lean(_attachedTo) - Lean(_attachPoint), 360);
+        var difference = MathF.IEEERemainder(Lean(_attachedTo) - Lean(_attachPoint) - _rest, 360);
         _rollSpeed *= Inertia / Platform.Clock.PhysicsStep * deltaTime;
         _rollSpeed += difference * (_lastAttachPos.Z - place.Z) + difference * Sensitivity * deltaTime;
         // It swings back calmly.
