@@ -59,8 +59,7 @@ public sealed class CareerRaceTests : IDisposable
         }
 
         MainEventsHelper.RestartGame();
-        stage.Game.Until(() => Path == "MainLogo/Logo", atMost: 60);
-        Assert.Null(RaceSceneController.Instance);
+        stage.Game.Until(() => RaceSceneController.Instance is null && stage.Manager.MainStateMachine.Current is not LoadingState, atMost: 60);
         Assert.Equal(scenes, Scenes);
     }
 }
