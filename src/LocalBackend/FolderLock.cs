@@ -7,7 +7,11 @@ sealed class FolderLock : IDisposable
 
     public FolderLock(string folder)
     {
-        Directory.CreateDirectory(folder);
+        // The key of all credentials lies here.
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(folder);
+        else
+            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         try
         {
             file = new FileStream(Path.Combine(folder, "backend.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);

@@ -11,6 +11,7 @@ public sealed class LocalBackendHost : IAsyncDisposable
 {
     readonly WebApplication web;
     readonly BackendParts parts;
+    Task rehearsal = Task.CompletedTask;
 
     LocalBackendHost(WebApplication web, BackendParts parts)
     {
@@ -18,8 +19,6 @@ public sealed class LocalBackendHost : IAsyncDisposable
         this.parts = parts;
         BaseAddress = new Uri(web.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
     }
-
-    Task rehearsal = Task.CompletedTask;
 
     /// <summary>Plain HTTP on the port that the system chose. Every host name of the backend is served here.</summary>
     public Uri BaseAddress { get; }
