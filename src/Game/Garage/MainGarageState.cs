@@ -23,6 +23,61 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
     public static void SetEventToTriggerOnEnter<TEvent>(TEvent onEnterEvent) where TEvent : class, IEvent, new() =>
         OnEnterAction = () => EventSystem<TEvent>.TriggerEvent(onEnterEvent);
 
+    public override async Task LoadResources(IProgress<float>? progress)
+    {
+        new ProgressCalculator(progress)
+            .AddProgressStep(1, out var baseStep)
+            .AddProgressStep(7, out var sceneStep)
+            .AddProgressStep(2, out var lightStep)
+            .AddProgressStep(5, out var truckStep)
+            .ReportProgress();
+        await base.LoadResources(baseStep);
+        await SceneLoader.LoadSceneAdditiveAsync(SceneNames.Garage, sceneStep);
+        sceneStep.Report(1);
+        using (ProgressStepHelper.BeginEnd(lightStep))
+            Platform.Scenes.Active = Platform.Scenes.Loaded.First(static scene => scene.Name == SceneNames.Garage);
+        if (GarageSceneController.Instance is { } garage)
+            await garage.LoadResources(truckStep);
+    }
+
+    public override async Task UnloadResources(IProgress<float>? progress)
+    {
+        new ProgressCalculator(progress)
+            .AddProgressStep(1, out var truckStep)
+            .AddProgressStep(4, out var sceneStep)
+            .AddProgressStep(1, out var baseStep)
+            .ReportProgress();
+        if (GarageSceneController.Instance is { } garage)
+            await garage.UnloadResources(truckStep);
+        // A garage that failed to load may have got only so far.
+        if (Platform.Scenes.IsLoaded(SceneNames.Garage))
+            await SceneLoader.UnloadSceneAsync(SceneNames.Garage, sceneStep);
+        await base.UnloadResources(baseStep);
+    }
+
+    /// <summary>The hall stays; the trucks of another garage take the place of these.</summary>
+    public override async Task ReloadResources(IProgress<float>? progress)
+    {
+        new ProgressCalculator(progress)
+            .AddProgressStep(1, out var truckStep)
+            .AddProgressStep(1, out var assetStep)
+            .ReportProgress();
+        var (truck, applyToProfile) = NeedToSelect;
+        NeedToSelect = default;
+        if (truck is not null)
+            Managers.Player.SelectCar(truck, applyToProfile);
+        await Platform.Loop.NextFrame();
+        if (GarageSceneController.Instance is { } garage)
+        {
+            await Platform.Loop.Until(() =>
+                garage.CurrentGarageInstanceIndex == (Managers.Player.SelectedGarageModel.CurrentValue?.Index ?? garage.CurrentGarageInstanceIndex));
+            await garage.WhenTrucksAreHere();
+        }
+        GarageCameraManager.Instance?.ResetCurrentCamera();
+        truckStep.Report(1);
+        await SceneCleaner.Clean(assetStep);
+    }
+
     protected override void _OnEnterInternal()
     {
         if (HasFailed)

@@ -9,6 +9,12 @@ public abstract class AbstractPointerDataUIEvent(PointerData? pointerEventData) 
     public PointerData? PointerEventData { get; set; } = pointerEventData;
 }
 
+/// <summary>A short tap has met something in the garage.</summary>
+public sealed class ColliderRayCastHit : AbstractEvent
+{
+    public Collider? Collider { get; set; }
+}
+
 public static class InteractionWindowEvents
 {
     public sealed class InteractionWindowPointerDownEvent() : AbstractPointerDataUIEvent(null);

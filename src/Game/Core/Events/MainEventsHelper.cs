@@ -69,6 +69,30 @@ public static class MainEventsHelper
         EventSystem<RestartRaceGameEvent>.TriggerEvent(new RestartRaceGameEvent(level));
     }
 
+    /// <summary>
+    /// Selects one of the player's trucks; an unknown one stands for the first. A truck that stands in another garage is selected
+    /// when that garage has been set up.
+    /// </summary>
+    /// <param name="applyToProfile">The backend shall remember the choice.</param>
+    public static void SelectTruck(string tuid, bool showHomeMenu, bool goToMainMenu, bool applyToProfile)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(tuid);
+        var player = Managers.Player;
+        var truck = player.GetCarModelByTUID(tuid) ?? player.Garages.SelectMany(static garage => garage.Cars).FirstOrDefault();
+        if (GarageSceneController.Instance is not null && truck is not null
+            && player.SelectedGarageModel.CurrentValue?.Cars.Contains(truck) != true)
+        {
+            MainGarageState.NeedToSelect = (truck, applyToProfile);
+            MenuEventHelper.ChangeGarageInstance();
+            return;
+        }
+        if (goToMainMenu)
+            ToMainMenu();
+        if (showHomeMenu)
+            MenuEventHelper.ShowHomeMenu();
+        player.SelectCar(truck, applyToProfile);
+    }
+
     public static void ToStore() => EventSystem<GoToStoreGameEvent>.TriggerEvent();
 
     public static void ToTournamentRewarding(CarTierEnum tier) =>

@@ -11,10 +11,33 @@ public abstract class AbstractGarageState(string name, bool isPreviousState = fa
     /// <summary>What is bound while the state is current.</summary>
     protected CompositeDisposable _disposables = [];
 
+    /// <summary>While it is set, the picture glides from the truck before to the one that is selected.</summary>
+    public static bool UseOrbitFreeLookCameraBlend { get; set; }
+
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
         _disposables = [];
+        // A new truck is left to the camera that shows it driving in.
+        Managers.Player.SelectedCarModel
+            .Select(static truck => truck is null ? Observable.Return(true) : truck.IsNew)
+            .Switch()
+            .Where(static isNew => !isNew)
+            .Subscribe(static _ => _LookAtTruck())
+            .AddTo(_disposables);
+    }
+
+    static void _LookAtTruck()
+    {
+        if (GarageCameraManager.Instance is not { } cameras)
+            return;
+        if (UseOrbitFreeLookCameraBlend)
+        {
+            cameras.OrbitFreeLookBlendHelperCamera.CopyState(cameras.Shown);
+            cameras.SetCameraType(GarageCameraType.OrbitFreeLookBlendHelper);
+            cameras.ManualUpdate();
+        }
+        cameras.SetCameraType(GarageCameraType.OrbitFreeLook);
     }
 
     protected override void _OnExitInternal()

@@ -1,11 +1,17 @@
 using Drayline.Core.Events;
+using Drayline.MVVM.Models;
 using Drayline.UI.Windows;
 
 namespace Drayline.Core.States;
 
-/// <summary>The home screen, where all ways of the garage begin and end.</summary>
+/// <summary>
+/// The home screen, where all ways of the garage begin and end. Trucks that the player has not seen yet drive in first, one after
+/// the other; then the truck comes back that was selected before.
+/// </summary>
 public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
 {
+    CarModel? _selectedCarModel;
+
     /// <summary>Runs once, at the end of the next entry that shows the home screen.</summary>
     public static Action? AfterEnter { get; set; }
 
@@ -15,9 +21,69 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
         var topPanel = Managers.Windows.GetWindow<TopPanel>();
         topPanel.Setup(TopPanelState.HomeMenu);
         topPanel.SetBackButtonAction(MainEventsHelper.TryQuitGame);
+        if (GarageCameraManager.Instance is { } cameras)
+            cameras.OrbitFreeLookCamera.IsRaycastsEnabled = true;
+
+        if (_ShowNewTruck() || _BringBackSelectedTruck())
+            return;
+        var window = Managers.Windows.GetWindow<MainWindow>();
+        if (!window.IsShowing)
+            Managers.Windows.Show(window);
         var after = AfterEnter;
         AfterEnter = null;
         after?.Invoke();
+    }
+
+    protected override void _OnExitInternal()
+    {
+        if (GarageCameraManager.Instance is { } cameras)
+            cameras.OrbitFreeLookCamera.IsRaycastsEnabled = false;
+        var window = Managers.Windows.GetWindow<MainWindow>();
+        if (window.IsShowing)
+            _ = Managers.Windows.HideAsync(window, window);
+        base._OnExitInternal();
+    }
+
+    /// <summary>Those of this garage come first, so that it changes as seldom as possible.</summary>
+    bool _ShowNewTruck()
+    {
+        var player = Managers.Player;
+        var here = player.SelectedGarageModel.CurrentValue;
+        var reference = _selectedCarModel ?? player.SelectedCarModel.CurrentValue;
+        var next = player.Garages.SelectMany(static garage => garage.Cars)
+            .Where(static truck => truck is { IsNew.CurrentValue: true, TruckServerData.Timers: null or { TruckDelivery: 0 } })
+            .OrderBy(truck => truck == reference ? 2 : here?.Cars.Contains(truck) == true ? 0 : 1)
+            .FirstOrDefault();
+        if (next is null)
+            return false;
+        _selectedCarModel ??= player.SelectedCarModel.CurrentValue;
+        if (here?.Cars.Contains(next) == true)
+        {
+            player.SelectCar(next, applyToProfile: false);
+            MenuEventHelper.ShowNewCarPreview(next);
+        }
+        else
+            MainEventsHelper.SelectTruck(next.TruckServerData!.TUID, showHomeMenu: false, goToMainMenu: false, applyToProfile: false);
+        return true;
+    }
+
+    /// <returns>Whether it stands in another garage, which must be set up first.</returns>
+    bool _BringBackSelectedTruck()
+    {
+        if (_selectedCarModel is not { } truck)
+            return false;
+        _selectedCarModel = null;
+        var player = Managers.Player;
+        if (player.SelectedGarageModel.CurrentValue?.Cars.Contains(truck) == true)
+        {
+            player.SelectCar(truck, applyToProfile: true);
+            return false;
+        }
+        // Sold meanwhile, or only lent.
+        if (!player.Garages.Any(garage => garage.Cars.Contains(truck)))
+            return false;
+        MainEventsHelper.SelectTruck(truck.TruckServerData!.TUID, showHomeMenu: false, goToMainMenu: false, applyToProfile: true);
+        return true;
     }
 }
 

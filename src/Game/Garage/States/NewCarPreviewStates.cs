@@ -1,8 +1,62 @@
-namespace Drayline.Core.States;
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.UI;
+using Drayline.UI.Windows;
+using Velmora.Engine.UI;
 
-/// <summary>A new truck drives in.</summary>
-public sealed class NewCarPreviewState() : AbstractGarageState("New Car Preview State");
+namespace Drayline.Core.States
+{
+    /// <summary>A new truck drives in; the player watches, or clicks on.</summary>
+    public sealed class NewCarPreviewState() : AbstractGarageState("New Car Preview State")
+    {
+        protected override void _OnEnterInternal()
+        {
+            base._OnEnterInternal();
+            Managers.Windows.GetWindow<TopPanel>().Setup(TopPanelState.None);
+        }
+    }
 
-public sealed class NewCarPreviewStartState() : ComingStepState("New Car Preview Start State");
+    public sealed class NewCarPreviewStartState() : DraylineState("New Car Preview Start State")
+    {
+        protected override void _OnEnterInternal()
+        {
+            base._OnEnterInternal();
+            GarageCameraManager.Instance?.SetCameraType(GarageCameraType.NewCarPreview);
+            if (GarageSceneController.Instance is { } garage && DraylineBlackboard.PreviewCarModel is { } truck)
+                garage.EnterCar(truck).Run(onError: error => _logger.LogException(error.Exception));
+            Managers.Windows.Show<NewCarPreviewWindow>();
+        }
+    }
 
-public sealed class NewCarPreviewFinishState() : ComingStepState("New Car Preview Finish State");
+    public sealed class NewCarPreviewFinishState() : DraylineState("New Car Preview Finish State")
+    {
+        protected override void _OnEnterInternal()
+        {
+            base._OnEnterInternal();
+            GarageSceneController.Instance?.FinishCar();
+            DraylineBlackboard.PreviewCarModel?.MarkUsed();
+            Managers.Windows.Hide<NewCarPreviewWindow>();
+            GarageCameraManager.Instance?.SetCameraType(GarageCameraType.OrbitFreeLook);
+            Finish();
+        }
+    }
+}
+
+namespace Drayline.UI.Windows
+{
+    /// <summary>Covers the screen while a new truck drives in; a press anywhere ends that.</summary>
+    public sealed class NewCarPreviewWindow : Window, IPointerDown
+    {
+        public override SoundsEnum ShowSound => SoundsEnum.NoSound;
+        public override SoundsEnum HideSound => SoundsEnum.NoSound;
+        public override bool DisableMultiTouchOnShow => false;
+
+        public void OnPointerDown(PointerData pointer) => MenuEventHelper.FinishNewCarPreview();
+
+        public override bool OnBackKey()
+        {
+            MenuEventHelper.FinishNewCarPreview();
+            return true;
+        }
+    }
+}

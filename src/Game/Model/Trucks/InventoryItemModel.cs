@@ -14,6 +14,11 @@ public sealed class InventoryItemModel(ItemForProfileServerData? itemForProfileS
 
     public int Count => ItemForProfileServerData?.Count ?? 0;
 
+    /// <summary>Those that the player has not looked at yet.</summary>
+    public int AmountOfNew => ItemConfigServerData is { } row
+        ? Math.Min(Count, PlayerPreferencesSingleton.Instance.NewItems.Count(id => id == row.ItemId))
+        : 0;
+
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
         if (ItemForProfileServerData is null)

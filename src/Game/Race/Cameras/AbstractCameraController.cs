@@ -15,6 +15,9 @@ public abstract class AbstractCameraController
 
     public virtual void Deactivate() => IsActive = false;
 
+    /// <summary>Before each picture, while the camera is on.</summary>
+    public virtual void Refresh(float deltaTime) { }
+
     /// <summary>After each physics step, while the camera is on.</summary>
     public virtual void Step(float deltaTime) { }
 }

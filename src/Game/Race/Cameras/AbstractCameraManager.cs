@@ -25,8 +25,7 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
         {
             if (_currentCamera == value)
                 return;
-            _blendFrom = Shown;
-            _blendTime = _blendTimeLeft = _currentCamera is null || value is null ? 0 : value.BlendTime;
+            GlideFromHere(_currentCamera is null || value is null ? 0 : value.BlendTime);
             _currentCamera?.Deactivate();
             _currentCamera = value;
             value?.Activate();
@@ -35,6 +34,13 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
 
     /// <summary>What the player sees.</summary>
     public CameraPose Shown { get; private set; }
+
+    /// <summary>The picture leaves what it shows now in so many seconds, whatever the camera does meanwhile.</summary>
+    public void GlideFromHere(float seconds)
+    {
+        _blendFrom = Shown;
+        _blendTime = _blendTimeLeft = seconds;
+    }
 
     /// <summary>Moves the picture at once, outside the frame's order.</summary>
     public void ManualUpdate() => Show(0);
@@ -56,6 +62,7 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
     {
         if (_currentCamera is null || _output is null)
             return;
+        _currentCamera.Refresh(deltaTime);
         _blendTimeLeft = MathF.Max(0, _blendTimeLeft - deltaTime);
         var pose = _currentCamera.Pose;
         if (_blendTimeLeft > 0)

@@ -1,0 +1,251 @@
+using System.Numerics;
+using Drayline.Core.Events;
+using Drayline.Core.States;
+using Drayline.Events;
+using Drayline.MVVM.Models;
+using Drayline.Physics;
+using Drayline.UI;
+using Drayline.Visuals;
+
+namespace Drayline.Core;
+
+/// <summary>
+/// Shows the trucks of the selected garage on their spots, keeps the camera at the selected one, and lets new trucks drive in.
+/// </summary>
+public sealed class GarageSceneController : BaseSceneController<GarageSceneController>, IGarageEntrance
+{
+    /// <summary>The camera looks at the truck's right front at first: degrees from behind it.</summary>
+    const float startTurn = -136;
+
+    readonly List<Transform> _garageCarSpots = [];
+    Transform _cameraRig = null!, _startPointPosition = null!, _endPointPosition = null!;
+    CarPathBehaviour _garagePreviewCarPathBehaviour = null!;
+    RollupDoorController _entranceDoor = null!;
+
+    readonly Dictionary<CarModel, GarageCarView> _oldCars = [];
+    readonly Dictionary<CarModel, GaragePreviewCarView> _newCars = [];
+    readonly Dictionary<CarModel, Task> _loading = [];
+    readonly List<IDisposable> _previews = [];
+    readonly SerialDisposable _garageBindings = new();
+    CompositeDisposable _truckBindings = [];
+    IDisposable? _selectedGarage;
+    GaragePreviewCarController? _garagePreviewCarController;
+    NewTruckEngineSound? _engineSound;
+    CarModel? _entering;
+
+    /// <summary>The garage whose trucks are shown.</summary>
+    public int CurrentGarageInstanceIndex { get; private set; } = -1;
+
+    public RollupDoorController EntranceDoor => _entranceDoor;
+    public GarageCarView? GetCurrentCarView => Managers.Player.SelectedCarModel.CurrentValue is { } truck ? _oldCars.GetValueOrDefault(truck) : null;
+    public CarVisuals? GetCurrentCarVisuals => GetCurrentCarView?.CarVisuals as CarVisuals;
+
+    public Vector3 GetPreviewStartPointPosition() => _startPointPosition.Position;
+    public Vector3 GetPreviewEndPointPosition() => _endPointPosition.Position;
+    public Vector3 GetEntranceDoorPosition() => _entranceDoor.Transform.Position;
+    float IGarageEntrance.DoorClearance => _entranceDoor.Clearance;
+    float IGarageEntrance.DoorOpenSpeedMS => _entranceDoor.OpenSpeedMS;
+
+    protected override void OnStart() => _selectedGarage = Managers.Player.SelectedGarageModel.Subscribe(garage =>
+    {
+        if (garage is null)
+            return;
+        CurrentGarageInstanceIndex = garage.Index;
+        _garageBindings.Disposable = garage.Cars.ObserveCount.Subscribe(_ => _ShowTrucks(garage));
+    });
+
+    protected override void OnEnable() => EventSystem<ColliderRayCastHit>.Subscribe(_SelectTruck);
+
+    protected override void OnDisable() => EventSystem<ColliderRayCastHit>.Unsubscribe(_SelectTruck);
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _selectedGarage?.Dispose();
+        _garageBindings.Dispose();
+        _truckBindings.Dispose();
+        _engineSound?.Dispose();
+    }
+
+    /// <summary>The pictures of the garage's trucks are taken now, those of all others when somebody wants to see them.</summary>
+    public override async Task LoadResources(IProgress<float>? progress)
+    {
+        new ProgressCalculator(progress)
+            .AddProgressStep(1, out var baseStep)
+            .AddProgressStep(10, out var previewStep)
+            .ReportProgress();
+        await base.LoadResources(baseStep);
+        await WhenTrucksAreHere();
+
+        var selected = Managers.Player.SelectedGarageModel.CurrentValue;
+        CarModel[] trucks = [.. Managers.Player.Garages.SelectMany(static garage => garage.Cars)];
+        for (var i = 0; i < trucks.Length; i++)
+        {
+            var card = CarPreviewCache.Get(trucks[i], SnapshotType.GarageTruckSelect);
+            _previews.Add(card);
+            if (selected?.Cars.Contains(trucks[i]) == true)
+                await card.UpdatePreviewTextureAsync(DestroyToken);
+            previewStep.Report((i + 0.5f) / trucks.Length);
+            _previews.Add(CarPreviewCache.Get(trucks[i], SnapshotType.GarageSuiatableTruck));
+            previewStep.Report((i + 1f) / trucks.Length);
+            await Platform.Loop.NextFrame(token: DestroyToken);
+        }
+        previewStep.Report(1);
+    }
+
+    public override Task UnloadResources(IProgress<float>? progress)
+    {
+        foreach (var preview in _previews)
+            preview.Dispose();
+        _previews.Clear();
+        return base.UnloadResources(progress);
+    }
+
+    /// <summary>All trucks of the garage have been read.</summary>
+    public Task WhenTrucksAreHere() => Task.WhenAll(_loading.Values);
+
+    /// <summary>Lets a new truck drive in: through the rising door to the middle of the hall.</summary>
+    public async Task EnterCar(CarModel truck)
+    {
+        _entering = truck;
+        var view = _newCars[truck];
+        await _loading[truck];
+        // The player did not wait for it.
+        if (_entering != truck || !view.Alive())
+            return;
+
+        view.Object.ActiveSelf = true;
+        // Whoever stands in the middle makes room meanwhile.
+        foreach (var parked in _oldCars.Values)
+            parked.Object.ActiveSelf = Vector3.Distance(parked.Transform.Position, _garageCarSpots[^1].Position) > 1;
+        var path = _garagePreviewCarPathBehaviour.CarPath;
+        view.SetCarPath(path);
+        view.SetCarForwardToPathPosition(path.GetPosition(GetPreviewStartPointPosition()));
+        view.SetOrthoMovementCurve(null);
+        view.ResetPhysics();
+        view.CarPhysics.GaragePreview = true;
+
+        if (SimpleAudioManager.Instance is { } audio)
+        {
+            _ = audio.FadeMusic(DefaultUIConstants.FadeDurationMs * 4 / 1000f, 0);
+            audio.RaceVolumeFadeValue = 1;
+            audio.RaceSoundsVolume = 1;
+            if (truck.CarInfo is { } info && audio.GetTruckSounds(info.baseCarTier) is { } engine)
+                _engineSound = new NewTruckEngineSound(engine);
+        }
+        GarageCameraManager.Instance?.NewCarPreviewCamera.SetTarget(view);
+        _garagePreviewCarController = new GaragePreviewCarController(view, this);
+        _entranceDoor.Open(immediate: false);
+    }
+
+    public void FinishCar()
+    {
+        _entering = null;
+        _garagePreviewCarController = null;
+        _entranceDoor.Close(immediate: false);
+        _engineSound?.Dispose();
+        _engineSound = null;
+        foreach (var parked in _oldCars.Values)
+            parked.Object.ActiveSelf = true;
+        if (SimpleAudioManager.Instance is not { } audio)
+            return;
+        audio.RaceVolumeFadeValue = 0;
+        audio.RaceSoundsVolume = 0;
+        _ = audio.FadeMusic(DefaultUIConstants.FadeDurationMs * 4 / 1000f, 1);
+    }
+
+    protected override void OnPhysicsStep() => _garagePreviewCarController?.UpdatePreviewPhysics(Platform.Clock.PhysicsStep);
+
+    protected override void OnUpdate()
+    {
+        if (_engineSound is null || _garagePreviewCarController is not { } driver)
+            return;
+        var path = _garagePreviewCarPathBehaviour.CarPath;
+        var start = path.GetPosition(GetPreviewStartPointPosition());
+        var end = path.GetPosition(GetPreviewEndPointPosition());
+        _engineSound.Update((driver.CarView.GetCarForwardPathPosition() - start) / (end - start));
+    }
+
+    void _ShowTrucks(GarageModel garage)
+    {
+        _truckBindings.Dispose();
+        _truckBindings = [];
+        foreach (var truck in _oldCars.Keys.Where(truck => truck.IsNew.CurrentValue || !garage.Cars.Contains(truck)).ToArray())
+            _Remove(_oldCars, truck);
+        foreach (var truck in _newCars.Keys.Where(truck => !truck.IsNew.CurrentValue || !garage.Cars.Contains(truck)).ToArray())
+            _Remove(_newCars, truck);
+        foreach (var truck in garage.Cars)
+        {
+            if (truck.IsNew.CurrentValue)
+                _AddNew(truck);
+            else
+                _AddOld(truck);
+            _truckBindings.Add(truck.IsNew.Skip(1).Subscribe(_ => _ShowTrucks(garage)));
+            _truckBindings.Add(truck.IsSelected.Where(static isSelected => isSelected).Subscribe(_ => _PlaceCamera(truck)));
+        }
+    }
+
+    void _AddOld(CarModel truck)
+    {
+        if (!_oldCars.ContainsKey(truck) && _garageCarSpots.Find(static spot => spot.Children.Count == 0) is { } spot)
+            _loading[truck] = _Load(_oldCars[truck] = _CreateView<GarageCarView>(spot), truck);
+    }
+
+    void _AddNew(CarModel truck)
+    {
+        if (!_newCars.ContainsKey(truck))
+            _loading[truck] = _Load(_newCars[truck] = _CreateView<GaragePreviewCarView>(Transform), truck);
+    }
+
+    static T _CreateView<T>(Transform parent) where T : AbstractCarView, new() => new SceneObject(typeof(T).Name, parent).Add<T>();
+
+    async Task _Load(AbstractCarView view, CarModel truck)
+    {
+        view.SetAnimationState(AnimationStateEnum.Garage);
+        await view.SetCarModelAsync(truck);
+        if (!view.Alive() || view.CarVisuals is not { } visuals)
+            return;
+        if (view is GaragePreviewCarView)
+        {
+            // It waits outside until it is called; when that has happened already, it starts at once.
+            view.Object.ActiveSelf = false;
+            return;
+        }
+        // The click looks for the truck's name on the object that it meets.
+        visuals.Object.Layer = truck.IsSelected.CurrentValue ? LayerMasks.SelectedVehicleLayer : LayerMasks.VehicleLayer;
+        visuals.Object.Add(new Collider { Centre = visuals.LocalBounds.Centre, Size = visuals.LocalBounds.Size });
+        if (truck.IsSelected.CurrentValue)
+            _PlaceCamera(truck);
+    }
+
+    void _Remove<T>(Dictionary<CarModel, T> views, CarModel truck) where T : AbstractCarView
+    {
+        if (!views.Remove(truck, out var view))
+            return;
+        _loading.Remove(truck);
+        // At once: the spot must be free for the next one.
+        view.Object.DestroyNow();
+    }
+
+    void _PlaceCamera(CarModel truck)
+    {
+        if (!_oldCars.TryGetValue(truck, out var view) || view.Transform.Parent is not { } spot)
+            return;
+        var cameras = GarageCameraManager.Instance;
+        if (_cameraRig.Position != spot.Position)
+            cameras?.GlideFromHere(0.9f);
+        _cameraRig.Position = spot.Position;
+        _cameraRig.Rotation = spot.Rotation;
+        if (cameras?.OrbitFreeLookCamera is not { } orbit)
+            return;
+        if (view.LocalBounds.Size != Vector3.Zero)
+            orbit.SetCarLocalBounds(view.LocalBounds);
+        orbit.StartAxisPosition = (startTurn, 0.5f);
+    }
+
+    static void _SelectTruck(ColliderRayCastHit hit)
+    {
+        if (hit.Collider is { } collider && Managers.Player.GetCarModelByTUID(collider.Object.Name) is { } truck)
+            Managers.Player.SelectCar(truck, applyToProfile: true);
+    }
+}

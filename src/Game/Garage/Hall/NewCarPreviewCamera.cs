@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Drayline.Core;
+
+/// <summary>Waits low beside the door, lets the new truck roll by, and ends before its nose.</summary>
+public sealed class NewCarPreviewCamera(Action finished) : AbstractCameraController
+{
+    /// <summary>Seconds of the whole shot.</summary>
+    const float length = 14;
+
+    // The hall's middle is where the truck stops; it comes from -z.
+    static readonly CameraPose[] way =
+    [
+        new(new(3.4f, 0.7f, -1.5f), new(0, 1.6f, -10), 50),
+        new(new(4.4f, 1, 1), new(0, 1.7f, -7), 48),
+        new(new(5, 1.3f, 5), new(0, 1.8f, -2.5f), 46),
+        new(new(4.6f, 1.7f, 8), new(0, 1.8f, 0), 46),
+    ];
+
+    GaragePreviewCarView? _target;
+    float _time;
+
+    public void SetTarget(GaragePreviewCarView target) => _target = target;
+
+    public override void Activate()
+    {
+        base.Activate();
+        _time = 0;
+        Refresh(0);
+    }
+
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        _target = null;
+    }
+
+    public override void Refresh(float deltaTime)
+    {
+        var before = _time;
+        _time += deltaTime;
+        var place = Math.Clamp(_time / length, 0, 1) * (way.Length - 1);
+        var part = Math.Min((int)place, way.Length - 2);
+        var pose = CameraPose.Lerp(way[part], way[part + 1], place - part);
+        // It looks at the truck as soon as that is inside.
+        if (_target.Alive() && _target is { } truck)
+        {
+            var nose = truck.Transform.Position + Vector3.Transform(new(0, 1.7f, truck.LocalBounds.Max.Z * 0.6f), truck.Transform.Rotation);
+            pose = pose with { Target = Vector3.Lerp(pose.Target, nose, Math.Clamp((nose.Z + 11) / 4, 0, 1)) };
+        }
+        Pose = pose;
+        if (before < length && _time >= length)
+            finished();
+    }
+}

@@ -1,0 +1,178 @@
+using System.Numerics;
+using Drayline.Core.Events;
+using Drayline.Events;
+using Drayline.Visuals;
+using Velmora.Engine.Maths;
+using Velmora.Engine.Rendering;
+using Velmora.Engine.UI;
+using static Drayline.Core.Events.InteractionWindowEvents;
+
+namespace Drayline.Core;
+
+/// <summary>
+/// Turns around the selected truck as the player drags, and by itself when he leaves it alone. The wheel brings it closer, up to
+/// the inspection of the truck; a short click on another truck selects that.
+/// </summary>
+public sealed class OrbitFreeLookCamera(GarageCameraManager manager, Transform rig) : AbstractCameraController
+{
+    // Metres. The hall is narrow: beside the truck the camera has less room than before it.
+    const float radius = 9.2f, zoomRange = 3.4f, narrowness = 0.66f;
+    const float lowest = 0.75f, highest = 3.6f;
+
+    const float fieldOfView = 44;
+
+    /// <summary>Metres closer for each notch of the wheel, which counts as 0.25.</summary>
+    const float wheelSensitivity = 2.4f;
+
+    /// <summary>Degrees for a drag over the whole width of the window, and parts of the height for one over its height.</summary>
+    const float turnSensitivity = 260, liftSensitivity = 1.6f;
+
+    /// <summary>Seconds until it turns by itself, and degrees a second from then on.</summary>
+    const float autoRotationDelay = 7, autoRotationSpeed = 5;
+
+    /// <summary>Metres of zoom at which the inspection opens, and closes again.</summary>
+    const float inspectionFrom = 1, inspectionUpTo = 0.5f;
+
+    /// <summary>A click, and no look around: seconds, and pixels of the last movement.</summary>
+    const float tapTime = 0.3f, tapMovement = 1.5f;
+
+    readonly Random _random = new();
+    float _turn, _lift = 0.5f, _radius = radius, _radiusProposal = radius;
+    float _idleTime, _scroll, _autoRotationDirection = 1;
+    bool _isHeld, _isBeingZoomed;
+    Box _carLocalBounds = new(new(-1.3f, 0, -3.7f), new(1.3f, 3.8f, 3.7f));
+
+    /// <summary>Degrees around the truck and the height from 0 to 1, taken when the camera is switched on or reset.</summary>
+    public (float Turn, float Lift)? StartAxisPosition { get; set; }
+
+    /// <summary>Clicks select trucks, and zooming in opens the inspection.</summary>
+    public bool IsRaycastsEnabled { get; set; }
+
+    public override float BlendTime => 1;
+
+    public void SetCarLocalBounds(Box bounds) => _carLocalBounds = bounds;
+
+    public void ResetCamera()
+    {
+        if (StartAxisPosition is { } start)
+            (_turn, _lift) = start;
+        _ResetZoom();
+        _radius = radius;
+        _idleTime = 0;
+        Refresh(0);
+    }
+
+    public override void Activate()
+    {
+        base.Activate();
+        ResetCamera();
+        EventSystem<ShowHomeMenuEvent>.Subscribe(_OnShowHomeMenu);
+        EventSystem<InteractionWindowPointerDownEvent>.Subscribe(_OnPointerDown);
+        EventSystem<InteractionWindowPointerUpEvent>.Subscribe(_OnPointerUp);
+        EventSystem<InteractionWindowDragEvent>.Subscribe(_OnDrag);
+        EventSystem<InteractionWindowScrollEvent>.Subscribe(_OnScroll);
+    }
+
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        _isHeld = false;
+        _scroll = 0;
+        EventSystem<ShowHomeMenuEvent>.Unsubscribe(_OnShowHomeMenu);
+        EventSystem<InteractionWindowPointerDownEvent>.Unsubscribe(_OnPointerDown);
+        EventSystem<InteractionWindowPointerUpEvent>.Unsubscribe(_OnPointerUp);
+        EventSystem<InteractionWindowDragEvent>.Unsubscribe(_OnDrag);
+        EventSystem<InteractionWindowScrollEvent>.Unsubscribe(_OnScroll);
+    }
+
+    public override void Refresh(float deltaTime)
+    {
+        _CheckZoom();
+        _TurnByItself(deltaTime);
+        _radius += (_radiusProposal - _radius) * (1 - MathF.Exp(-7 * deltaTime));
+
+        var angle = _turn * MathF.PI / 180;
+        var closeness = (radius - _radius) / zoomRange;
+        var offset = new Vector3(-MathF.Sin(angle) * narrowness, 0, -MathF.Cos(angle)) * _radius
+            + Vector3.UnitY * float.Lerp(lowest, highest, _lift);
+        var centre = _carLocalBounds.Centre;
+        // Below the truck's middle, so that it stands above the buttons; close to it there are none.
+        var aim = new Vector3(0, float.Lerp(centre.Y * 0.62f, centre.Y * 0.9f, closeness), centre.Z);
+        Pose = new CameraPose(
+            rig.Position + Vector3.Transform(offset, rig.Rotation),
+            rig.Position + Vector3.Transform(aim, rig.Rotation),
+            fieldOfView);
+    }
+
+    void _TurnByItself(float deltaTime)
+    {
+        if (_isHeld)
+        {
+            _idleTime = 0;
+            return;
+        }
+        if (_idleTime == 0)
+            _autoRotationDirection = _random.Next(2) * 2 - 1;
+        _idleTime += deltaTime;
+        // It gathers way, so that nobody sees it start.
+        var way = Math.Clamp((_idleTime - autoRotationDelay) / 2, 0, 1);
+        _turn += autoRotationSpeed * _autoRotationDirection * way * deltaTime;
+    }
+
+    void _CheckZoom()
+    {
+        if (_scroll != 0)
+        {
+            _radiusProposal = Math.Clamp(_radiusProposal - _scroll * wheelSensitivity, radius - zoomRange, radius);
+            _scroll = 0;
+        }
+        var zoom = radius - _radiusProposal;
+        if (_isBeingZoomed && zoom <= inspectionUpTo)
+        {
+            _isBeingZoomed = false;
+            MenuEventHelper.ShowHomeMenu();
+        }
+        else if (!_isBeingZoomed && zoom > inspectionFrom && IsRaycastsEnabled)
+        {
+            _isBeingZoomed = true;
+            MenuEventHelper.ShowTruckInspection();
+        }
+    }
+
+    void _ResetZoom()
+    {
+        _radiusProposal = radius;
+        _isBeingZoomed = false;
+    }
+
+    void _OnShowHomeMenu(ShowHomeMenuEvent _) => _ResetZoom();
+
+    void _OnScroll(InteractionWindowScrollEvent gameEvent) => _scroll += gameEvent.PointerEventData!.Scroll.Y;
+
+    void _OnPointerDown(InteractionWindowPointerDownEvent gameEvent) =>
+        _isHeld |= gameEvent.PointerEventData!.Button == Velmora.Engine.Input.PointerButton.Left;
+
+    void _OnDrag(InteractionWindowDragEvent gameEvent)
+    {
+        var window = Platform.Device.ScreenSize;
+        var movement = gameEvent.PointerEventData!.Delta / window;
+        _turn += movement.X * turnSensitivity;
+        _lift = Math.Clamp(_lift - movement.Y * liftSensitivity, 0, 1);
+    }
+
+    void _OnPointerUp(InteractionWindowPointerUpEvent gameEvent)
+    {
+        var pointer = gameEvent.PointerEventData!;
+        if (pointer.Button != Velmora.Engine.Input.PointerButton.Left)
+            return;
+        _isHeld = false;
+        if (!IsRaycastsEnabled || pointer.IsDragging || pointer.Delta.Length() > tapMovement
+            || Platform.Clock.UnscaledTime - pointer.PressTime > tapTime
+            || manager.Get<Camera>() is not { } eye)
+            return;
+        var window = Platform.Device.ScreenSize;
+        var (origin, direction) = eye.Ray(pointer.PressPosition / window, window.X / window.Y);
+        if (Rays.Cast(new Ray(origin, direction), 200, LayerMasks.VehicleMask, hitsTriggers: true) is { } hit)
+            EventSystem<ColliderRayCastHit>.TriggerEvent(new ColliderRayCastHit { Collider = hit.Collider });
+    }
+}

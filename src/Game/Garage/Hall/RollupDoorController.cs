@@ -1,0 +1,57 @@
+using Drayline.Config;
+using Velmora.Engine.Rendering;
+
+namespace Drayline.Core;
+
+/// <summary>The door through which new trucks come. It tells how much room there is below it.</summary>
+public sealed class RollupDoorController : Component
+{
+    /// <summary>Metres between the floor and the lower edge when it is shut, and how far it rises.</summary>
+    const float shutClearance = 0.02f, travel = 4.45f;
+
+    /// <summary>The baked door stands a little open.</summary>
+    const float bakedClearance = 0.83f;
+
+    /// <summary>Seconds from shut to open.</summary>
+    const float openingTime = 3.6f;
+
+    BakedPlace? hall;
+    float _direction, _progress, _previousClearance = shutClearance;
+
+    /// <summary>Metres.</summary>
+    public float Clearance { get; private set; } = shutClearance;
+
+    /// <summary>By how much the opening grows in a second; below 0 while the door closes.</summary>
+    public float OpenSpeedMS { get; private set; }
+
+    public void Open(bool immediate) => _Move(1, immediate);
+    public void Close(bool immediate) => _Move(-1, immediate);
+
+    void _Move(float direction, bool immediate)
+    {
+        _direction = direction;
+        if (immediate)
+            _progress = direction > 0 ? 1 : 0;
+        else if (direction > 0 && _progress < 1)
+            SimpleAudioManager.Instance?.PlayEnvironmentSound(SoundsEnum.ElevatorDoor, 1, loop: false, restart: true);
+        _Show();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var deltaTime = Platform.Clock.DeltaTime;
+        _progress = Math.Clamp(_progress + _direction * deltaTime / openingTime, 0, 1);
+        _Show();
+        OpenSpeedMS = deltaTime > 0 ? (Clearance - _previousClearance) / deltaTime : 0;
+        _previousClearance = Clearance;
+    }
+
+    void _Show()
+    {
+        // It starts and stops gently.
+        Clearance = shutClearance + travel * _progress * _progress * (3 - 2 * _progress);
+        hall ??= Transform.Parent?.Object.GetBelow<BakedPlace>();
+        if (hall is not null)
+            hall.DoorLift = Clearance - bakedClearance;
+    }
+}

@@ -1,0 +1,159 @@
+using System.Globalization;
+using System.Numerics;
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.Events;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Drayline.UI.Transitions;
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI.Windows;
+
+/// <summary>
+/// The home screen: the selected truck and the ways to everything else. It is its own way out, too: when the player goes close to
+/// his truck, the panels slide away.
+/// </summary>
+public sealed class MainWindow : Window, IWindowHideTransitionAsync
+{
+    /// <summary>Seconds.</summary>
+    const float AnimationTime = 0.25f;
+
+    /// <summary>How far the lower panel slides, in units of the canvas.</summary>
+    const float slide = 300;
+
+    UIButtonWithNotifications _buttonGarageCollection = null!, _buttonInventory = null!, _buttonDailyReward = null!;
+    UIButton _buttonTrucksStore = null!, _buttonPaints = null!, _buttonRace = null!;
+    UIMainMenuUpgradeButton _buttonUpgrades = null!;
+    UIMainMenuChallengesButton _buttonChallenge = null!;
+    UIMainMenuRareItemsButton _buttonChests = null!;
+    UITruckCard _truckCard = null!;
+    Localized _garageNameParams = null!;
+    RectTransform _bottomPanel = null!;
+    CanvasGroup _rightButtons = null!, _leftButtons = null!, _truckCardCanvasGroup = null!;
+    float? _bottomPanelPlace;
+    bool _eventTriggered;
+    Tween? _movement;
+
+    public override SoundsEnum ShowSound => SoundsEnum.NoSound;
+    public override SoundsEnum HideSound => SoundsEnum.NoSound;
+    public override bool DisableMultiTouchOnShow => false;
+
+    // For the hints that point at them, and for rewards that fly there.
+    public UIButton ButtonGarageCollection => _buttonGarageCollection;
+    public UIButton ButtonTrucksStore => _buttonTrucksStore;
+    public UIButton ButtonUpgrades => _buttonUpgrades;
+    public UIButton ButtonPaints => _buttonPaints;
+    public UIButton ButtonRace => _buttonRace;
+    public UIButton ButtonInventory => _buttonInventory;
+    public UIButton ButtonChallenge => _buttonChallenge;
+    public UIButton ButtonDailyReward => _buttonDailyReward;
+    public UIButton ButtonChests => _buttonChests;
+
+    static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        var player = Managers.Player;
+        _Move(isShown: true);
+        EventSystem<ShowTruckInspectionEvent>.Subscribe(_OnShowTruckInspection);
+        player.SelectedGarageModel.Subscribe(garage => _garageNameParams.SetParameter(
+            "GarageNumber", ((garage?.Index ?? 0) + 1).ToString(CultureInfo.InvariantCulture))).AddTo(ActivateDisposables);
+
+        _On(_buttonGarageCollection, MenuEventHelper.ShowTruckSelection);
+        _On(_buttonTrucksStore, MainEventsHelper.ToStore);
+        _On(_buttonUpgrades, MenuEventHelper.ShowUpgrades);
+        _On(_buttonPaints, MenuEventHelper.ShowPaints);
+        _On(_buttonRace, MenuEventHelper.RaceSelection);
+        _On(_buttonInventory, MenuEventHelper.ShowInventory);
+        _On(_buttonChallenge, MenuEventHelper.ShowChallenge);
+        _On(_buttonDailyReward, MenuEventHelper.ShowDailyRewardWindow);
+        _On(_buttonChests, MenuEventHelper.ShowShopChestTab);
+
+        Preferences.NewItems.ObserveCount.Subscribe(_ => _buttonInventory.NotificationCounter.Count =
+            player.InventoryItemModels.Sum(static part => part.AmountOfNew)).AddTo(ActivateDisposables);
+        player.Garages.ObserveCount.CombineLatest(Preferences.NotifiedOfSecondGarage, static (garages, isKnown) => garages > 1 && !isKnown)
+            .Subscribe(isNew => _buttonGarageCollection.NotificationCounter.Count = isNew ? 1 : 0).AddTo(ActivateDisposables);
+
+        var profiles = Managers.Profiles;
+        profiles.ProfileChanged += _ShowChallenges;
+        ActivateDisposables.Add(Disposable.Create(() => profiles.ProfileChanged -= _ShowChallenges));
+        if (profiles.Current is { } profile)
+            _ShowChallenges(profile);
+
+        player.SelectedCarModel.Subscribe(_ShowTruck).AddTo(ActivateDisposables);
+        Managers.Tutorial.CurrentStep.Subscribe(_ => _UpdateButtonsState()).AddTo(ActivateDisposables);
+    }
+
+    protected override void OnDeactivate()
+    {
+        EventSystem<ShowTruckInspectionEvent>.Unsubscribe(_OnShowTruckInspection);
+        base.OnDeactivate();
+    }
+
+    public override bool OnBackKey()
+    {
+        MainEventsHelper.TryQuitGame();
+        return true;
+    }
+
+    public async Task HideAsync(Window window, CancellationToken cancellationToken)
+    {
+        var slidesAway = _eventTriggered;
+        _eventTriggered = false;
+        if (slidesAway)
+            await _Move(isShown: false).Wait(DestroyToken);
+        if (IsShowing)
+            Hide();
+    }
+
+    Tween _Move(bool isShown)
+    {
+        _bottomPanelPlace ??= _bottomPanel.AnchoredPosition.Y;
+        _movement?.Kill();
+        var place = new Vector2(_bottomPanel.AnchoredPosition.X, _bottomPanelPlace.Value - (isShown ? 0 : slide));
+        var sequence = new Sequence().Append(_bottomPanel.SlideTo(place, AnimationTime));
+        foreach (var group in new[] { _rightButtons, _leftButtons, _truckCardCanvasGroup })
+            sequence.Join(group.FadeTo(isShown ? 1 : 0, AnimationTime));
+        return _movement = sequence.Of(this).InRealTime();
+    }
+
+    void _On(UIButton button, Action action) => button.OnClickAsObservable.Subscribe(_ => action()).AddTo(ActivateDisposables);
+
+    void _OnShowTruckInspection(ShowTruckInspectionEvent _) => _eventTriggered = true;
+
+    void _ShowTruck(CarModel? truck)
+    {
+        _truckCard.Object.ActiveSelf = truck is not null;
+        if (truck is not null)
+            _truckCard.UpdateValues(new TruckData(truck));
+    }
+
+    void _ShowChallenges(Profile profile)
+    {
+        var quests = profile.DailyQuests;
+        _buttonChallenge.NotificationCounter.Count = quests.Count(static quest => quest is { Completed: true, Rewarded: false });
+        var single = quests.FindAll(static quest => quest.Type != DailyQuestType.CompleteAll);
+        _buttonChallenge.SetNotificationProgress(single.Count(static quest => quest.Completed), single.Count);
+    }
+
+    /// <summary>While somebody learns, only the next step can be taken.</summary>
+    void _UpdateButtonsState()
+    {
+        var tutorial = Managers.Tutorial;
+        var isFinished = tutorial.IsFinished.CurrentValue;
+        bool In(params ReadOnlySpan<TutorialGlobalStepsEnum> steps) => isFinished || steps.Contains(tutorial.CurrentStep.CurrentValue);
+
+        _buttonGarageCollection.Interactable = _buttonInventory.Interactable = isFinished;
+        _buttonChallenge.Interactable = _buttonPaints.Interactable = isFinished;
+        _buttonTrucksStore.Interactable = In(TutorialGlobalStepsEnum.TruckBuy);
+        _buttonUpgrades.Interactable = In(TutorialGlobalStepsEnum.UpgradeNitrous, TutorialGlobalStepsEnum.SocketFit);
+        _buttonRace.Interactable = In(
+            TutorialGlobalStepsEnum.RaceSeries, TutorialGlobalStepsEnum.RaceCareerInvincible,
+            TutorialGlobalStepsEnum.RaceCareerWithNitrous, TutorialGlobalStepsEnum.RaceLadder);
+        _buttonDailyReward.Interactable = In(TutorialGlobalStepsEnum.DailyReward);
+        _buttonChests.Interactable = In(TutorialGlobalStepsEnum.FreeChest);
+    }
+}

@@ -1,0 +1,40 @@
+using Drayline.Core;
+using Drayline.Core.Events;
+using Drayline.Game.Tests.Cloud;
+using Drayline.Game.Tests.UI;
+using Drayline.Server;
+using Velmora.Engine.Hosts;
+
+namespace Drayline.Game.Tests.Garage;
+
+/// <summary>The whole game with its backend, for a player who owns trucks and has learned everything.</summary>
+sealed class GarageStage : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("garage").FullName;
+    readonly OwnBackend backend;
+    readonly Stage stage;
+
+    public GarageStage(int trucks = 1)
+    {
+        backend = new OwnBackend(folder);
+        stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
+        stage.Manager.StartGame();
+        Game.Until(() => State.StartsWith("MainRace"), atMost: 60);
+
+        Managers.Tutorial.IsTutorialEnabled = false;
+        foreach (var offer in ConfigManager.StoreTrucks.Where(static row => row.Gold > 0).OrderBy(static row => row.Gold).Take(trucks))
+            Managers.Player.AddCar(Game.Await(Backend.ProfileTruckBuy(offer.ShopId, forGold: true)).Contains!.Trucks[0], selectCar: true);
+        MainEventsHelper.ToMainMenu();
+        Game.Until(() => State.StartsWith("MainGarage"), atMost: 60);
+    }
+
+    public HeadlessHost Game => stage.Game;
+    public string State => stage.Manager.MainStateMachine.Path;
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        backend.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}
