@@ -6,24 +6,23 @@ namespace Drayline.Core;
 /// </summary>
 public sealed class PerHost<T>(Func<T> create)
 {
-    Loop? _loop;
+    IClock? _clock;
+    bool _isMade;
     T _value = default!;
 
     public T Value
     {
         get
         {
-            if (!ReferenceEquals(_loop, Platform.Loop))
-            {
-                _value = create();
-                _loop = Platform.Loop;
-            }
+            if (!_isMade || !ReferenceEquals(_clock, Platform.ClockOrNone))
+                Value = create();
             return _value;
         }
         set
         {
             _value = value;
-            _loop = Platform.Loop;
+            _clock = Platform.ClockOrNone;
+            _isMade = true;
         }
     }
 }

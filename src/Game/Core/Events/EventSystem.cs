@@ -11,7 +11,10 @@ public static class EventSystem<T> where T : class, IEvent, new()
     /// <summary>Delivered by every raise without an instance, so that such a raise allocates nothing.</summary>
     static readonly T _emptyEvent = new();
 
-    static event Action<T>? _action;
+    /// <summary>Who was not unsubscribed when a game was broken off does not hear the next one.</summary>
+    static readonly PerHost<Action<T>?> _listeners = new(static () => null);
+
+    static Action<T>? _action { get => _listeners.Value; set => _listeners.Value = value; }
 
     public static void Subscribe(Action<T> listener) => _action += listener;
 
