@@ -33,8 +33,10 @@ public static class RequestSignature
     ];
 
     /// <summary>The value of the "Authorization" header for a request over HTTPS.</summary>
-    public static string Authorization(SignedEndpoint endpoint, string accessKey, string secretKey, string requestDate, ReadOnlySpan<byte> body) =>
-        Authorization(endpoint.Path, endpoint.Region, accessKey, secretKey, requestDate, RequestHeaders(endpoint.Host, requestDate), body);
+    public static string Authorization(SignedEndpoint endpoint, string accessKey, string secretKey, string requestDate,
+        ReadOnlySpan<byte> body) =>
+        Authorization(endpoint.Path, endpoint.Region, accessKey, secretKey, requestDate,
+            RequestHeaders(endpoint.Host, requestDate), body);
 
     /// <summary>Signs any list of headers: names in lower case and in alphabetical order, values as they are sent.</summary>
     public static string Authorization(string path, string region, string accessKey, string secretKey, string requestDate,

@@ -5,7 +5,8 @@ namespace Velmora.Engine.Data;
 
 public sealed class DesktopDatagram : IDatagram
 {
-    public async Task<byte[]> Exchange(string host, int port, byte[] request, TimeSpan limit, CancellationToken cancellationToken = default)
+    public async Task<byte[]> Exchange(string host, int port, byte[] request, TimeSpan limit,
+        CancellationToken cancellationToken = default)
     {
         using var timeOut = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
         timeOut.CancelAfter(limit);

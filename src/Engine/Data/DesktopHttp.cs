@@ -24,7 +24,8 @@ public sealed class DesktopHttp(LocalHosts? localHosts = null) : IHttp, IDisposa
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    public async Task<HttpAnswer> Send(HttpCall call, IProgress<float>? progress = null, CancellationToken cancellationToken = default)
+    public async Task<HttpAnswer> Send(HttpCall call, IProgress<float>? progress = null,
+        CancellationToken cancellationToken = default)
     {
         // Both ends of this method run on the loop: the count drops in the same moment in which the caller goes on.
         UnderWay++;
@@ -87,7 +88,8 @@ public sealed class DesktopHttp(LocalHosts? localHosts = null) : IHttp, IDisposa
         }
     }
 
-    static async Task<byte[]> ReadBody(HttpContent content, long limit, Action<float>? report, CancellationToken cancellationToken)
+    static async Task<byte[]> ReadBody(HttpContent content, long limit, Action<float>? report,
+        CancellationToken cancellationToken)
     {
         var length = content.Headers.ContentLength;
         using var body = new MemoryStream((int)Math.Clamp(length ?? 0, 0, Math.Min(limit, 16 << 20)));
@@ -123,7 +125,8 @@ public sealed class DesktopHttp(LocalHosts? localHosts = null) : IHttp, IDisposa
 
     static HttpAnswer NoAnswer(string error) => new(HttpOutcome.ConnectionError, 0, [], new Dictionary<string, string>(), error);
 
-    public IWebSocket CreateWebSocket(string url, string subProtocol) => new DesktopWebSocket(new Uri(url), subProtocol, localHosts);
+    public IWebSocket CreateWebSocket(string url, string subProtocol) =>
+        new DesktopWebSocket(new Uri(url), subProtocol, localHosts);
 
     public void Dispose()
     {

@@ -24,7 +24,8 @@ public sealed record HttpCall(string Method, string Url)
     public long MaxAnswerBytes { get; init; } = 64 << 20;
 }
 
-public sealed record HttpAnswer(HttpOutcome Outcome, int Status, byte[] Body, IReadOnlyDictionary<string, string> Headers, string? Error)
+public sealed record HttpAnswer(HttpOutcome Outcome, int Status, byte[] Body, IReadOnlyDictionary<string, string> Headers,
+    string? Error)
 {
     public string Text => Encoding.UTF8.GetString(Body);
 }

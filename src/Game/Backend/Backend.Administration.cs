@@ -18,7 +18,11 @@ public static partial class Backend
     public static Task<bool> AdminProfileModifyFuel(int fuel) => Modify(new ProfileInput { fuel = fuel }, FuelState);
 
     public static Task<bool> AdminProfileModifyInventory(List<ItemConfigServerData> items, int countPerSlotCategory) =>
-        Modify(new ProfileInput { Items = [.. items.Select(item => new ItemInput { ItemId = item.ItemId, Count = countPerSlotCategory })] },
+        Modify(
+            new ProfileInput
+            {
+                Items = [.. items.Select(item => new ItemInput { ItemId = item.ItemId, Count = countPerSlotCategory })],
+            },
             "Items { ItemId Count }");
 
     public static Task<bool> AdminProfileModifyDailyRewardDay(int dailyRewardDay) =>
@@ -46,7 +50,8 @@ public static partial class Backend
         Managers.Profiles.Dispose();
         Managers.Profiles.Initialize();
         Credential.DropCachedCredentials();
-        _cb.HandleException(new BackendDesyncException(LocalizationTerms.Windows_MessageBox.ProfileDeleted), CancellationToken.None).Run();
+        var told = new BackendDesyncException(LocalizationTerms.Windows_MessageBox.ProfileDeleted);
+        _cb.HandleException(told, CancellationToken.None).Run();
     }
 
     public static Task<Team?> ProfileTeamCreate(string teamName, TeamAccessType teamAccessType) =>

@@ -34,7 +34,8 @@ public static partial class Backend
     public static string GetHardwareConfigNameByPlatform(PlatformTypeEnum platformType) =>
         platformType == PlatformTypeEnum.Android ? HARDWARE_CONFIG_NAME : $"{HARDWARE_CONFIG_NAME}_{platformType.ToString().ToLowerInvariant()}";
 
-    public static Task<string?> HardwareConfig(PlatformTypeEnum platformType, IProgress<float>? progress, CancellationToken cancellationToken) =>
+    public static Task<string?> HardwareConfig(PlatformTypeEnum platformType, IProgress<float>? progress,
+        CancellationToken cancellationToken) =>
         _GetCustomDataFile(GetHardwareConfigNameByPlatform(platformType), progress, cancellationToken);
 
     public static Task<string?> BadWordsConfig(IProgress<float>? progress, CancellationToken cancellationToken) =>
@@ -46,14 +47,16 @@ public static partial class Backend
     /// <summary>The next load downloads every data file again.</summary>
     public static void ClearCache() => PreferencesCache.Instance.ClearAllUsed();
 
-    static async Task<string?> _GetCustomDataFile(string dataFileName, IProgress<float>? progress, CancellationToken cancellationToken)
+    static async Task<string?> _GetCustomDataFile(string dataFileName, IProgress<float>? progress,
+        CancellationToken cancellationToken)
     {
         try
         {
             _Log($"Getting data file: \"{dataFileName}\"", dataFileName);
             for (var decompressions = 1; ; decompressions++)
             {
-                var (isDownloaded, text) = await RouteDataHelper.LoadOrDownloadData(dataFileName, _cb, progress, cancellationToken);
+                var (isDownloaded, text) = await RouteDataHelper.LoadOrDownloadData(dataFileName, _cb, progress,
+                    cancellationToken);
                 _Log($"Data file loaded: \"{dataFileName}\" cache used: \"{!isDownloaded}\"", dataFileName);
                 try
                 {

@@ -12,7 +12,9 @@ public static partial class Backend
         public static readonly PromocodesBackendDelegates Default = new();
 
         public override Task HandleException(Exception e, CancellationToken cancellationToken) =>
-            e is RedeemCodeAlreadyUsedException or RedeemCodeNotExistsException ? Task.CompletedTask : base.HandleException(e, cancellationToken);
+            e is RedeemCodeAlreadyUsedException or RedeemCodeNotExistsException 
+                ? Task.CompletedTask
+                : base.HandleException(e, cancellationToken);
     }
 
     public static Task RefuelForGold() => Mutate<Profile>($$"""profile_refuel(ID: "#id") { Gold {{FuelState}} }""");

@@ -28,7 +28,8 @@ public static partial class Backend
             $$"""profile_zorere_radu_2021_race_start(ID: "#id", TruckPrefabName: {{Quote(truckPrefabName)}}) { Fuel { Count Next } }""");
 
     /// <param name="opponentId">Empty for a race against the clock.</param>
-    public static Task<ProfileAndReplayResponse?> TournamentRaceStart(string tournamentID, string? opponentId, string truckConfigKey)
+    public static Task<ProfileAndReplayResponse?> TournamentRaceStart(string tournamentID, string? opponentId,
+        string truckConfigKey)
     {
         var opponent = string.IsNullOrEmpty(opponentId) ? "" : $", OpponentID: {Quote(opponentId)}";
         return Mutate<ProfileAndReplayResponse>($$"""
@@ -67,16 +68,16 @@ public static partial class Backend
             }
             """);
 
-    public static Task<RaceFinishResponse?> LadderRaceFinish(string truckPrefabName, string ladderUID, bool win, bool perfectStart,
-        int perfectShifts, int goodShifts, int time, float avgFPS, float stDevFPS, string hardwareInfo) =>
+    public static Task<RaceFinishResponse?> LadderRaceFinish(string truckPrefabName, string ladderUID, bool win,
+        bool perfectStart, int perfectShifts, int goodShifts, int time, float avgFPS, float stDevFPS, string hardwareInfo) =>
         Mutate<RaceFinishResponse>($$"""
             profile_ladder_race_finish(ID: "#id", LadderUID: {{Quote(ladderUID)}},
                 {{RaceReport(truckPrefabName, win, perfectStart, perfectShifts, goodShifts, time, avgFPS, stDevFPS, hardwareInfo)}})
             { Profile { Gold Silver RankRewarded Exp DailyQuests {{DailyQuest}} Safe {{SafeChanges}} } Reward {{Reward}} }
             """);
 
-    public static Task<RaceFinishResponse?> SeriesRaceFinish(string truckPrefabName, string seriesUID, bool win, bool perfectStart,
-        int perfectShifts, int goodShifts, int time, float avgFPS, float stDevFPS, string hardwareInfo) =>
+    public static Task<RaceFinishResponse?> SeriesRaceFinish(string truckPrefabName, string seriesUID, bool win,
+        bool perfectStart, int perfectShifts, int goodShifts, int time, float avgFPS, float stDevFPS, string hardwareInfo) =>
         Mutate<RaceFinishResponse>($$"""
             profile_series_race_finish(ID: "#id", SeriesUID: {{Quote(seriesUID)}},
                 {{RaceReport(truckPrefabName, win, perfectStart, perfectShifts, goodShifts, time, avgFPS, stDevFPS, hardwareInfo)}})
@@ -120,7 +121,8 @@ public static partial class Backend
             """);
 
     /// <param name="replay">The player's own recorded race, packed.</param>
-    public static async Task<RaceFinishResponse?> TournamentRaceFinish(string truckPrefabName, string? tournamentID, int time, string replay,
+    public static async Task<RaceFinishResponse?> TournamentRaceFinish(string truckPrefabName, string? tournamentID, int time,
+        string replay,
         bool win, bool perfectStart, int perfectShifts, int goodShifts, TournamentTruckVisuals truckVisuals, string truckConfigKey,
         float avgFPS, float stDevFPS, string hardwareInfo)
     {

@@ -29,7 +29,8 @@ public static partial class Backend
     public static Task ProfileTruckSelect(TruckServerData truck) =>
         Mutate<Profile>($$"""profile_truck_select(ID: "#id", Index: {{truck.Index}}, TUID: {{Quote(truck.TUID)}}) { SelectedTruckId }""");
 
-    public static Task ProfileTruckItemInstall(TruckServerData truck, CarTierEnum truckTier, CarComponentTypeEnum carComponentType,
+    public static Task ProfileTruckItemInstall(TruckServerData truck, CarTierEnum truckTier,
+        CarComponentTypeEnum carComponentType,
         int componentToUpgradeLevel, string itemId, int slotToInstallLevel, CarItemRarityEnum carItemRarityEnum) =>
         Mutate<Profile>($$"""
             profile_truck_item_install(ID: "#id", TUID: {{Quote(truck.TUID)}}, TruckIndex: {{truck.Index}}, TruckStars: {{truck.Stars}},
@@ -44,7 +45,8 @@ public static partial class Backend
                 SlotToUninstallLevel: {{slotToUninstallLevel}}, ItemId: {{Quote(itemId)}}, ItemRarity: {{(int)carItemRarityEnum}}) { Gold }
             """);
 
-    public static Task ProfileUpgradeBuy(TruckServerData truck, CarComponentTypeEnum componentType, int new_level, bool forGold) =>
+    public static Task ProfileUpgradeBuy(TruckServerData truck, CarComponentTypeEnum componentType, int new_level,
+        bool forGold) =>
         Mutate<Profile>($$"""
             profile_truck_upgrade(ID: "#id", Index: {{truck.Index}}, TUID: {{Quote(truck.TUID)}}, Component: {{componentType}},
                 NewLevel: {{new_level}}, ConfigKey: {{Quote(truck.ConfigKey)}}, Gold: {{Truth(forGold)}})
@@ -72,7 +74,8 @@ public static partial class Backend
     public static async Task CustomizeTruck(
         CarModel carModel, IEnumerable<CustomizationItemInput>? parts, PaintItemInput? paint, IEnumerable<DecalItemInput>? decals)
     {
-        var truck = carModel.TruckServerData ?? throw new ArgumentException("Only a player's own truck can be changed.", nameof(carModel));
+        var truck = carModel.TruckServerData
+            ?? throw new ArgumentException("Only a player's own truck can be changed.", nameof(carModel));
         var changes = (parts is null ? "" : $", CustomizationItems: {BackendInputBase.ListOf(parts)}")
             + (paint is null ? "" : $", PaintItem: {paint}")
             + (decals is null ? "" : $", Decals: {BackendInputBase.ListOf(decals)}");

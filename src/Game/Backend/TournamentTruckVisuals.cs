@@ -27,7 +27,8 @@ public sealed class TournamentTruckVisuals
 
     public TournamentTruckVisuals(CarModel carModel)
     {
-        var (parts, paint, decals) = (carModel.CustomizationModel.PartsModel, carModel.CustomizationModel.PaintModel, carModel.CustomizationModel.DecalsModel);
+        var look = carModel.CustomizationModel;
+        var paint = look.PaintModel.CurrentPaint.CurrentValue;
         ConfigKey = carModel.ConfigKey;
         PrefabName = carModel.PrefabName;
         Stars = carModel.Stars;
@@ -40,13 +41,13 @@ public sealed class TournamentTruckVisuals
                 .GroupBy(slot => slot.CarItemModel.ItemConfigServerData!.ItemId)
                 .Select(same => new ItemInstalledServerData { ItemId = same.Key, Count = same.Count() }),
         ];
-        Customizations = parts.RealParts.ToDictionary();
-        PaintType = paint.CurrentPaint.CurrentValue.PaintType;
-        PaintIndex = paint.CurrentPaint.CurrentValue.ColorIndex;
-        PaintColor = PackedColour.Pack(paint.CurrentPaint.CurrentValue.Color);
+        Customizations = look.PartsModel.RealParts.ToDictionary();
+        PaintType = paint.PaintType;
+        PaintIndex = paint.ColorIndex;
+        PaintColor = PackedColour.Pack(paint.Color);
         Decals =
         [
-            .. decals.RealDecalLayers.Select(layer => new TruckDecal
+            .. look.DecalsModel.RealDecalLayers.Select(layer => new TruckDecal
             {
                 DecalTextureId = layer.DecalTextureId ?? "",
                 Matrix4x4 = DecalsModel.ToNumbers(layer.Transform),
@@ -60,7 +61,8 @@ public sealed class TournamentTruckVisuals
         string.IsNullOrEmpty(PrefabName) && string.IsNullOrEmpty(ConfigKey) ? "NO NAME"
         : ConfigManager.AdditionalConfig.TrucksNameMap.GetValueOrDefault(PrefabName ?? "") ?? ConfigManager.Config.Cars[ConfigKey].VisibleName ?? "";
 
-    public string ToCompessedBase64() => Compression.CompressBase64(JsonConverter.ForConfig.SerializeObjectRaw(this), Encoding.UTF8);
+    public string ToCompessedBase64() =>
+        Compression.CompressBase64(JsonConverter.ForConfig.SerializeObjectRaw(this), Encoding.UTF8);
 
     /// <summary>Fails on a text that is no packed look.</summary>
     public static TournamentTruckVisuals CreateFromBase64(string base64) =>

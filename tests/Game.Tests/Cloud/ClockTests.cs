@@ -86,7 +86,8 @@ public sealed class ClockTests : IDisposable
         var reply = TimeServer.Reply(request, start);
         Assert.Equal(start.AddSeconds(0.5), NTP.Read(request, reply));
 
-        void Refused(Func<byte[], byte[]> change) => Assert.Throws<InvalidDataException>(() => NTP.Read(request, change([.. reply])));
+        void Refused(Func<byte[], byte[]> change) =>
+            Assert.Throws<InvalidDataException>(() => NTP.Read(request, change([.. reply])));
         Refused(bytes => bytes[..47]);
         Refused(bytes => [0x1B, .. bytes[1..]]);
         Refused(bytes => [.. bytes[..31], 1, .. bytes[32..]]);

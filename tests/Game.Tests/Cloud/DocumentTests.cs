@@ -22,5 +22,6 @@ public class DocumentTests
     };
 
     [Theory, MemberData(nameof(Literals))]
-    public void AStructuredArgumentIsAGraphQlLiteral(BackendInputBase input, string literal) => Assert.Equal(literal, input.ToString());
+    public void AStructuredArgumentIsAGraphQlLiteral(BackendInputBase input, string literal) =>
+        Assert.Equal(literal, input.ToString());
 }

@@ -18,7 +18,8 @@ public sealed class FirstEveningTests : IDisposable
         {
             var config = game.Wait(Backend.Config(null, default));
             Assert.NotNull(config);
-            Assert.True(ConfigManager.SetAdditionalConfigFromJson(config.AdditionalConfigStaticPart, config.AdditionalConfigDynamicPart));
+            Assert.True(ConfigManager.SetAdditionalConfigFromJson(config.AdditionalConfigStaticPart,
+                config.AdditionalConfigDynamicPart));
             Assert.True(ConfigManager.SetServerConfigFromJson(config.MainConfigJson!));
 
             game.Wait(Backend.Login());

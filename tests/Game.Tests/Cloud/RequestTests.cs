@@ -26,7 +26,8 @@ public class RequestTests
 
         public override Task Message(string message, CancellationToken cancellationToken, bool isLogEnabled) => Tell(message);
         public override Task Desync(string message, CancellationToken cancellationToken, bool isLogEnabled) => Tell(message);
-        public override Task Fatal(string message, string? extendInfo, CancellationToken cancellationToken, bool isLogEnabled) => Tell(message);
+        public override Task Fatal(string message, string? extendInfo, CancellationToken cancellationToken,
+            bool isLogEnabled) => Tell(message);
         public override Task Update(string message, CancellationToken cancellationToken, bool isLogEnabled) => Tell(message);
 
         Task Tell(string message)
@@ -48,7 +49,8 @@ public class RequestTests
         Assert.Equal("{ op(Name: \"x\") { Name } }", cloud.Query());
         Assert.Equal("20240305T070809Z", cloud.Header("X-Amz-Date"));
         Assert.Null(SignatureCheck.Refusal(new SignedEndpoint("a.b.region-1.c.d", "/graphql", "region-1"), "key", "secret",
-            cloud.Header("Authorization"), cloud.Header("X-Amz-Date"), cloud.Calls[0].Body, new DateTime(2024, 3, 5, 7, 8, 9, DateTimeKind.Utc)));
+            cloud.Header("Authorization"), cloud.Header("X-Amz-Date"), cloud.Calls[0].Body,
+            new DateTime(2024, 3, 5, 7, 8, 9, DateTimeKind.Utc)));
     }
 
     [Theory]

@@ -22,13 +22,15 @@ sealed class ScriptedCloud : IHttp, IDisposable
         Credential._CredentialsCaching(Keys);
     }
 
-    public static ImmutableCredentials Keys => new("id", "key", "secret", "token", new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc), true);
+    public static ImmutableCredentials Keys =>
+        new("id", "key", "secret", "token", new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc), true);
 
     public List<HttpCall> Calls { get; } = [];
     public int UnderWay => 0;
 
     public static HttpAnswer Answer(string body, int status = 200) => new(
-        status < 400 ? HttpOutcome.Success : HttpOutcome.HttpError, status, Encoding.UTF8.GetBytes(body), new Dictionary<string, string>(),
+        status < 400 ? HttpOutcome.Success : HttpOutcome.HttpError, status, Encoding.UTF8.GetBytes(body),
+            new Dictionary<string, string>(),
         status < 400 ? null : $"HTTP {status}");
 
     public static HttpAnswer Refusal(params (string Type, string? Message)[] errors) => Answer(new JObject
@@ -37,7 +39,8 @@ sealed class ScriptedCloud : IHttp, IDisposable
         ["errors"] = new JArray(errors.Select(error => new JObject { ["errorType"] = error.Type, ["message"] = error.Message })),
     }.ToString());
 
-    public static HttpAnswer NoConnection { get; } = new(HttpOutcome.ConnectionError, 0, [], new Dictionary<string, string>(), "cable cut");
+    public static HttpAnswer NoConnection { get; } = new(HttpOutcome.ConnectionError, 0, [], new Dictionary<string, string>(),
+        "cable cut");
 
     public async Task<HttpAnswer> Send(HttpCall call, IProgress<float>? progress, CancellationToken cancellationToken)
     {

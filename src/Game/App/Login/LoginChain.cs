@@ -67,7 +67,8 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
     }
 
     /// <summary>The player has heard of it, or somebody restarts the game anyway.</summary>
-    bool Passes(Exception error) => cancellationToken.IsCancellationRequested || error is OperationCanceledException or LoginFailure;
+    bool Passes(Exception error) =>
+        cancellationToken.IsCancellationRequested || error is OperationCanceledException or LoginFailure;
 
     async Task LoadBadWords(IProgress<float> step)
     {
@@ -84,7 +85,8 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         if (platform is PlatformTypeEnum.iOS or PlatformTypeEnum.Android)
         {
             _logger.Log("Getting {0} hardware config from server", platform);
-            var settings = await Load(Backend.HardwareConfig(platform, step, cancellationToken), "hardware config loading failed");
+            var settings = await Load(Backend.HardwareConfig(platform, step, cancellationToken),
+                "hardware config loading failed");
             if (!ConfigManager.SetHardwareConfigFromJson(settings))
                 throw new LoginFailure(Texts.ErrorHardwareConfig, clearsCache: true);
         }
@@ -99,7 +101,8 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         try
         {
             // The texts that came with the game stay last, for terms that the new ones lack.
-            Platform.Texts.SetTables([new LanguageTable(csv) { WarnsOfMissingTexts = Debug.IsDebugMode }, .. Platform.Texts.Tables.TakeLast(1)]);
+            Platform.Texts.SetTables(
+                [new LanguageTable(csv) { WarnsOfMissingTexts = Debug.IsDebugMode }, .. Platform.Texts.Tables.TakeLast(1)]);
         }
         catch (FormatException error)
         {
@@ -217,7 +220,8 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
     async Task SignInSocially()
     {
         using var source = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
-        var signIn = LoginLinks.Current.SignInSocially(source.Token).WaitAsync(socialSignInTime, Platform.Clock.RealTime, cancellationToken);
+        var signIn = LoginLinks.Current.SignInSocially(source.Token)
+            .WaitAsync(socialSignInTime, Platform.Clock.RealTime, cancellationToken);
         if (!await signIn.SuppressThrow())
             source.Cancel();
     }

@@ -41,7 +41,8 @@ public sealed class Timer : IClientServerTimer
 
         _serverTime.Dispose();
         var time = _serverTime = new Value<DateTime>(_serverInitialTime);
-        _ticks.Disposable = Observable.Interval(TimeSpan.FromSeconds(1), Platform.Clock.RealTime).Subscribe(_ => time.Value = ServerNow);
+        _ticks.Disposable = Observable.Interval(TimeSpan.FromSeconds(1), Platform.Clock.RealTime)
+            .Subscribe(_ => time.Value = ServerNow);
         _corrections.Disposable = SigningDateTime.AppliedTimeCorrection.Skip(1).Subscribe(correction =>
             _logger.Log("Correction applied, delta: {0}s", (correction.Current - correction.Previous).TotalSeconds));
     }

@@ -16,7 +16,8 @@ public sealed class PreferencesCache
     /// <summary>Writing to the value stores it.</summary>
     public Value<(string? Text, string? Tag)> this[string key] => GetDataWithMd5(key);
 
-    public Value<(string? Text, string? Tag)> GetDataWithMd5(string key) => _entries.TryGetValue(key, out var entry) ? entry : Load(key);
+    public Value<(string? Text, string? Tag)> GetDataWithMd5(string key) =>
+        _entries.TryGetValue(key, out var entry) ? entry : Load(key);
 
     public Value<(string? Text, string? Tag)> Load(string key)
     {

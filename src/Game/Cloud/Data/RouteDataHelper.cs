@@ -13,11 +13,13 @@ public static class RouteDataHelper
     public static async Task<IReadOnlyDictionary<string, string>> HeadRequest(
         string url, IProgress<float>? progress, CancellationToken cancellationToken)
     {
-        var answer = await Transfer.Send(new HttpCall("HEAD", url) { TimeOut = headTime }, nameof(HeadRequest), cancellationToken, progress);
+        var answer = await Transfer.Send(new HttpCall("HEAD", url) { TimeOut = headTime }, nameof(HeadRequest),
+            cancellationToken, progress);
         return answer.Outcome == HttpOutcome.Success ? answer.Headers : throw BackendNetworkErrorException.Logged(answer.Error);
     }
 
-    public static async Task<string> GetHeaderFromUrl(string header, string url, IProgress<float>? progress, CancellationToken cancellationToken)
+    public static async Task<string> GetHeaderFromUrl(string header, string url, IProgress<float>? progress,
+        CancellationToken cancellationToken)
     {
         if (string.IsNullOrEmpty(url))
             throw new BackendUrlCannotBeDefaultException("head request with default url");
@@ -30,7 +32,8 @@ public static class RouteDataHelper
     /// <summary>Only what arrived whole: an error page must not be kept as a data file.</summary>
     public static async Task<string> GetRequest(string url, IProgress<float>? progress, CancellationToken cancellationToken)
     {
-        var answer = await Transfer.Send(new HttpCall("GET", url) { TimeOut = fileTime }, nameof(GetRequest), cancellationToken, progress);
+        var answer = await Transfer.Send(new HttpCall("GET", url) { TimeOut = fileTime }, nameof(GetRequest),
+            cancellationToken, progress);
         return answer.Outcome == HttpOutcome.Success ? answer.Text : throw BackendNetworkErrorException.Logged(answer.Error);
     }
 
@@ -40,8 +43,8 @@ public static class RouteDataHelper
             : GetRequest(url, progress, cancellationToken);
 
     /// <returns>Whether the text was fetched now, and the text.</returns>
-    public static async Task<(bool IsDownloaded, string Text)> LoadOrDownloadData(string fileName, AbstractBackendDelegates? callbacks,
-        IProgress<float>? progress, CancellationToken cancellationToken)
+    public static async Task<(bool IsDownloaded, string Text)> LoadOrDownloadData(string fileName,
+        AbstractBackendDelegates? callbacks, IProgress<float>? progress, CancellationToken cancellationToken)
     {
         for (var attempt = 1; ; attempt++)
         {

@@ -37,7 +37,8 @@ public abstract class AbstractBackendDelegates
                 break;
             default:
                 // A failure of code, in the words of code: they go to the log, and the player gets a sentence.
-                await Fatal(LocalizationTerms.Windows_MessageBox.SomethingWentWrong, e.ToString(), cancellationToken, isLogEnabled: true);
+                await Fatal(LocalizationTerms.Windows_MessageBox.SomethingWentWrong, e.ToString(), cancellationToken,
+                    isLogEnabled: true);
                 throw new BackendFatalException(e.Message) { IsLogged = true };
         }
         ((IBackendException)e).IsLogged = true;

@@ -21,7 +21,8 @@ public sealed class BackendNetworkErrorException(string message) : BackendMessag
 /// <summary>The same request may succeed now: the clock was corrected, or a token renewed.</summary>
 public sealed class BackendRetryHttpRequestException(string message) : BackendMessageException(message, needToRethrow: false);
 
-public sealed class BackendUnauthorizedException() : BackendMessageException("Please login with admin access", needToRethrow: false);
+public sealed class BackendUnauthorizedException()
+    : BackendMessageException("Please login with admin access", needToRethrow: false);
 
 public sealed class NicknameErrorException(string message) : BackendMessageException(message, needToRethrow: false);
 

@@ -51,8 +51,8 @@ public static partial class Credential
     /// Links a social account to the profile. When it belongs to another player, the result is that player's summary, read with
     /// that player's own credentials.
     /// </summary>
-    static async Task<(T? Profile, bool AlreadyLinked)> Connect<T>(ProfileMergeSource source, string profileId, string socialToken,
-        string summaryQuery, CancellationToken cancellationToken) where T : class
+    static async Task<(T? Profile, bool AlreadyLinked)> Connect<T>(ProfileMergeSource source, string profileId,
+        string socialToken, string summaryQuery, CancellationToken cancellationToken) where T : class
     {
         var (operation, _, tokenName) = OperationsOf(source);
         var answer = await Mutate(operation,
@@ -67,7 +67,8 @@ public static partial class Credential
         var theirs = await CognitoCredentialsForIdentity(identityId, logins, cancellationToken);
         var summary = await GraphQL.GraphQlWebRequestWithCredentials(summaryQuery, theirs, null, cancellationToken);
         _state.Value.others[source] = (theirs, socialToken);
-        return (JsonConvert.DeserializeObject<GraphQLResponse<T>>(summary, GraphQL.JsonJsonSerializerSettings)?.data, alreadyLinked);
+        return (JsonConvert.DeserializeObject<GraphQLResponse<T>>(summary, GraphQL.JsonJsonSerializerSettings)?.data,
+            alreadyLinked);
     }
 
     /// <summary>Does what the player chose after a connect found another account.</summary>

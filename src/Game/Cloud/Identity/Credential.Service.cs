@@ -15,21 +15,25 @@ public static partial class Credential
     /// <summary>Without logins the service makes a new identity.</summary>
     public static async Task<string> CognitoGetId(Dictionary<string, string>? logins, CancellationToken cancellationToken)
     {
-        var answer = await Ask("GetId", new JObject { ["IdentityPoolId"] = BackendSettings.CognitoIdentityPoolId }, logins, cancellationToken);
+        var answer = await Ask("GetId", new JObject { ["IdentityPoolId"] = BackendSettings.CognitoIdentityPoolId }, logins,
+            cancellationToken);
         return (string?)answer["IdentityId"] ?? throw new Exception("The identity service gave no identity");
     }
 
     public static async Task<ImmutableCredentials> CognitoCredentialsForIdentity(
         string identityId, Dictionary<string, string>? logins, CancellationToken cancellationToken)
     {
-        var answer = await Ask("GetCredentialsForIdentity", new JObject { ["IdentityId"] = identityId }, logins, cancellationToken);
+        var answer = await Ask("GetCredentialsForIdentity", new JObject { ["IdentityId"] = identityId }, logins,
+            cancellationToken);
         var credentials = answer["Credentials"];
         var end = (long?)credentials?["Expiration"] ?? throw new Exception("The identity service gave no credentials");
-        return new ImmutableCredentials((string?)answer["IdentityId"], (string?)credentials!["AccessKeyId"], (string?)credentials["SecretKey"],
+        return new ImmutableCredentials((string?)answer["IdentityId"], (string?)credentials!["AccessKeyId"],
+            (string?)credentials["SecretKey"],
             (string?)credentials["SessionToken"], TimeHelpers.TimeStampToDataTime(end), authenticated: logins != null);
     }
 
-    static async Task<JObject> Ask(string operation, JObject request, Dictionary<string, string>? logins, CancellationToken cancellationToken)
+    static async Task<JObject> Ask(string operation, JObject request, Dictionary<string, string>? logins,
+        CancellationToken cancellationToken)
     {
         if (logins != null)
             request["Logins"] = JObject.FromObject(logins);

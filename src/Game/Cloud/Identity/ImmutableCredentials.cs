@@ -5,7 +5,8 @@ public sealed class ImmutableCredentials
 {
     static readonly TimeSpan renewedBefore = TimeSpan.FromMinutes(5);
 
-    public ImmutableCredentials(string? identityId, string? accessKey, string? secretKey, string? token, DateTime expiration, bool authenticated)
+    public ImmutableCredentials(string? identityId, string? accessKey, string? secretKey, string? token, DateTime expiration,
+        bool authenticated)
     {
         if (string.IsNullOrEmpty(accessKey) || string.IsNullOrEmpty(secretKey) || string.IsNullOrEmpty(token))
             throw new Exception("ImmutableCredentials initialize failed");

@@ -50,7 +50,8 @@ public sealed class SRP
 
     public string pool_id { get; }
 
-    string PoolName => pool_id.Split('_') is [_, var name, ..] ? name : throw new Exception("The pool id has no name behind its region");
+    string PoolName =>
+        pool_id.Split('_') is [_, var name, ..] ? name : throw new Exception("The pool id has no name behind its region");
 
     BigInteger generate_random_small_a() => BigInteger.Abs(AwsUtils.GetRandomBigIntegers(smallABytes)) % _big_n;
 
@@ -105,7 +106,8 @@ public sealed class SRP
         return compute_hkdf(AwsUtils.FromHexToBytes(PaddedHexOf(s)), AwsUtils.FromHexToBytes(PaddedHexOf(u)));
     }
 
-    public Dictionary<string, object> process_challenge(string user_id_for_srp, string salt_hex, string srp_b_hex, string secret_block_b64)
+    public Dictionary<string, object> process_challenge(string user_id_for_srp, string salt_hex, string srp_b_hex,
+        string secret_block_b64)
     {
         var timestamp = SigningDateTime.Get.ToString("ddd MMM d HH:mm:ss 'UTC' yyyy", CultureInfo.InvariantCulture);
         var key = get_password_authentication_key(user_id_for_srp, _password, srp_b_hex, salt_hex);

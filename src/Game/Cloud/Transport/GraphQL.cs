@@ -41,7 +41,8 @@ public static partial class GraphQL
                 try
                 {
                     var credentials = await Credential.Get(cancellationToken);
-                    var response = await GraphQlWebRequestWithCredentials(query, credentials, logger, cancellationToken, requestId);
+                    var response = await GraphQlWebRequestWithCredentials(query, credentials, logger, cancellationToken,
+                        requestId);
                     using var reader = queryName.Length > 0
                         ? new OperationReader(new StringReader(response), queryName)
                         : new JsonTextReader(new StringReader(response));

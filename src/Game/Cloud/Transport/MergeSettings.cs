@@ -47,7 +47,8 @@ public abstract class AbstractDictionaryConverter<TKey, TValue> : JsonConverter
     public override bool CanRead => true;
     public override bool CanWrite => false;
 
-    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotImplementedException();
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) =>
+        throw new NotImplementedException();
 
     public override object ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
     {

@@ -5,7 +5,8 @@ namespace AWS;
 static class Transfer
 {
     /// <summary>Sends a call; a failed one is logged here, once, and judged by the caller.</summary>
-    public static async Task<HttpAnswer> Send(HttpCall call, string caller, CancellationToken cancellationToken, IProgress<float>? progress = null)
+    public static async Task<HttpAnswer> Send(HttpCall call, string caller, CancellationToken cancellationToken,
+        IProgress<float>? progress = null)
     {
         var answer = await Platform.Http.Send(call, progress, cancellationToken);
         cancellationToken.ThrowIfCancellationRequested();

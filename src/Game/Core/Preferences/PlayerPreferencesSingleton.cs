@@ -29,7 +29,8 @@ public sealed class PlayerPreferencesSingleton(PreferenceStorage storage)
     /// <summary>Played on the current day.</summary>
     public readonly Value<TimeSpan> PlayingTime = storage.Progress(nameof(PlayingTime), TimeSpan.Zero);
     public readonly Value<int> NextDayTimeStamp = storage.Progress(nameof(NextDayTimeStamp), 0);
-    public readonly ReactiveList<(string, DateTime)> OffersEndTimes = storage.ProgressList<(string, DateTime)>(nameof(OffersEndTimes));
+    public readonly ReactiveList<(string, DateTime)> OffersEndTimes =
+        storage.ProgressList<(string, DateTime)>(nameof(OffersEndTimes));
     public readonly ReactiveList<string> OffersBannersShown = storage.ProgressList<string>(nameof(OffersBannersShown));
 
     /// <summary>One entry for each part that the player has not looked at.</summary>
@@ -62,7 +63,8 @@ public sealed class PlayerPreferencesSingleton(PreferenceStorage storage)
     /// <summary>Assign a tier's set again after changing it, or the change is not stored.</summary>
     public readonly ReactiveMap<CarTierEnum, HashSet<LevelTypeEnum>> ShownNewRaceSelectionMarkNotifications =
         storage.ProgressMap<CarTierEnum, HashSet<LevelTypeEnum>>(nameof(ShownNewRaceSelectionMarkNotifications));
-    public readonly Value<bool> ShownNewDailyRaceMarkNotification = storage.Progress(nameof(ShownNewDailyRaceMarkNotification), false);
+    public readonly Value<bool> ShownNewDailyRaceMarkNotification = storage.Progress(nameof(ShownNewDailyRaceMarkNotification),
+        false);
     public readonly Value<bool> ShownDeliveryForFreeTutorial = storage.Progress(nameof(ShownDeliveryForFreeTutorial), false);
     public readonly Value<bool> ShownDeliveryForGoldTutorial = storage.Progress(nameof(ShownDeliveryForGoldTutorial), false);
     public readonly Value<bool> ShownCanBuySafeNotification = storage.Progress(nameof(ShownCanBuySafeNotification), false);
@@ -80,7 +82,8 @@ public sealed class PlayerPreferencesSingleton(PreferenceStorage storage)
     public readonly Value<float> BestTimeEighthMile = storage.Progress(nameof(BestTimeEighthMile), 0f);
     public readonly Value<float> BestTimeQuarterMile = storage.Progress(nameof(BestTimeQuarterMile), 0f);
 
-    public readonly Value<DateTime> LastRoulettePopUpShowing = storage.EventProgress(nameof(LastRoulettePopUpShowing), DateTime.MinValue);
+    public readonly Value<DateTime> LastRoulettePopUpShowing = storage.EventProgress(nameof(LastRoulettePopUpShowing),
+        DateTime.MinValue);
     public readonly Value<DateTime> LastSalePopUpShowing = storage.EventProgress(nameof(LastSalePopUpShowing), DateTime.MinValue);
 
     /// <summary>Where the race map was looking when it closed.</summary>
@@ -105,7 +108,8 @@ public sealed class PlayerPreferencesSingleton(PreferenceStorage storage)
         return Disposable.Combine(stored.Subscribe(setter), outside.Subscribe(value => stored.Value = value));
     }
 
-    public static IDisposable TwoWayBinding<T>(ReactiveProperty<T> first, ReactiveProperty<T> second) => first.TwoWayBinding(second);
+    public static IDisposable TwoWayBinding<T>(ReactiveProperty<T> first, ReactiveProperty<T> second) =>
+        first.TwoWayBinding(second);
 
     /// <summary>Hands the stored value out once and then follows the value outside.</summary>
     public static IDisposable OnWayBinding<T>(
@@ -116,5 +120,6 @@ public sealed class PlayerPreferencesSingleton(PreferenceStorage storage)
         return OnWayBinding(stored, Observable.EveryValueChanged(getter, static read => read()));
     }
 
-    public static IDisposable OnWayBinding<T>(ReactiveProperty<T> target, Observable<T> source) => source.Subscribe(value => target.Value = value);
+    public static IDisposable OnWayBinding<T>(ReactiveProperty<T> target, Observable<T> source) =>
+        source.Subscribe(value => target.Value = value);
 }
