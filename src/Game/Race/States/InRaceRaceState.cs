@@ -18,6 +18,7 @@ public sealed class InRaceRaceState() : RaceState("InRace", RaceStatusEnum.InRac
 
     bool _isFinishCamera;
     bool _longPressWasShown;
+    GameWindowButtonEnum? _shownButtons;
     Task _prompt = Task.CompletedTask;
 
     static IRaceTutorial Tutorial => RaceLinks.Tutorial;
@@ -29,6 +30,7 @@ public sealed class InRaceRaceState() : RaceState("InRace", RaceStatusEnum.InRac
         base._OnEnterInternal();
         _isFinishCamera = false;
         _longPressWasShown = false;
+        _shownButtons = null;
         _prompt = Task.CompletedTask;
         _GameWindow.IsHUD_Visible = true;
         _GameWindow.SetTachometerDisplayState(TachometerDisplayStateEnum.Speed);
@@ -75,12 +77,23 @@ public sealed class InRaceRaceState() : RaceState("InRace", RaceStatusEnum.InRac
             return;
         if (RaceSceneController.Instance?.LocalCarController is not LocalPlayerCarController driver)
         {
-            _GameWindow.SetButtonsVisible(GameWindowButtonEnum.None);
+            _ShowButtons(GameWindowButtonEnum.None);
             return;
         }
-        _GameWindow.SetButtonsVisible(_GetButtonsVisibleState(driver.CarView.CarPhysics));
-        if (_NextPrompt(driver) is { } prompt)
-            _prompt = prompt.SuppressThrow();
+        _ShowButtons(_GetButtonsVisibleState(driver.CarView.CarPhysics));
+        if (_NextPrompt(driver) is not { } prompt)
+            return;
+        _prompt = prompt.SuppressThrow();
+        // The hint may have changed them when it is over.
+        _shownButtons = null;
+    }
+
+    void _ShowButtons(GameWindowButtonEnum buttons)
+    {
+        if (_shownButtons == buttons)
+            return;
+        _shownButtons = buttons;
+        _GameWindow.SetButtonsVisible(buttons);
     }
 
     Task? _NextPrompt(LocalPlayerCarController driver)
