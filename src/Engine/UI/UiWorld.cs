@@ -1,5 +1,4 @@
 using System.Numerics;
-using Velmora.Engine.Maths;
 
 namespace Velmora.Engine.UI;
 
@@ -39,18 +38,11 @@ public sealed class UiWorld
             if (screenSize == value || value.X < 1 || value.Y < 1)
                 return;
             screenSize = value;
-            SafeArea = new(0, 0, value.X, value.Y);
             // Whoever hears of the new size may add or remove canvases.
             for (var i = 0; i < canvases.Count; i++)
                 canvases[i].FitToScreen();
-            ScreenSizeChanged?.Invoke();
         }
     }
-
-    /// <summary>The part of the window that nothing covers, in pixels.</summary>
-    public Rect SafeArea { get; set; } = new(0, 0, 1920, 1080);
-
-    public event Action? ScreenSizeChanged;
 
     /// <summary>Canvases with an order of their own, the lowest first.</summary>
     public IReadOnlyList<Canvas> Canvases

@@ -35,9 +35,6 @@ public sealed class PointerData
     /// <summary>Turn of the wheel: 0.25 a notch, y up is away from the player.</summary>
     public Vector2 Scroll { get; set; }
 
-    /// <summary>A begin-drag handler may forbid the distance that the pointer has to go before a drag counts.</summary>
-    public bool UsesDragThreshold { get; set; } = true;
-
     // Who hears of the release, the click and the drag.
     internal SceneObject? Pressed, Clickable, Dragged;
 }

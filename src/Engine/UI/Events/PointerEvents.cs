@@ -59,9 +59,6 @@ public sealed class PointerEvents
             Tell<IScroll>(scrolled, Pointer, static (h, p) => h.OnScroll(p));
     }
 
-    /// <summary>Hands a drag that began on one object to another one, which then gets its further events.</summary>
-    public static void HandDragTo(PointerData pointer, SceneObject target) => pointer.Dragged = target;
-
     void Hover(SceneObject? over)
     {
         above.Clear();
@@ -87,7 +84,6 @@ public sealed class PointerEvents
     {
         pointer.IsPressed = true;
         pointer.IsDragging = false;
-        pointer.UsesDragThreshold = true;
         pointer.PressPosition = pointer.Position;
         pointer.PressTime = time;
         pointer.PressedOver = pointer.Over;
@@ -107,7 +103,7 @@ public sealed class PointerEvents
         if (!pointer.IsDragging)
         {
             var distance = Vector2.Distance(pointer.Position, pointer.PressPosition);
-            if (distance == 0 || pointer.UsesDragThreshold && distance < DragThreshold)
+            if (distance < DragThreshold)
                 return;
             pointer.IsDragging = true;
 
