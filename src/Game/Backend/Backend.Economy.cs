@@ -17,9 +17,9 @@ public static partial class Backend
                 : base.HandleException(e, cancellationToken);
     }
 
-    public static Task RefuelForGold() => Mutate<Profile>($$"""profile_refuel(ID: "#id") { Gold {{FuelState}} }""");
+    public static Task RefuelForGold() => Change($$"""profile_refuel(ID: "#id") { Gold {{FuelState}} }""");
 
-    public static Task RefillFuelForAd() => Mutate<Profile>($$"""profile_refuel_ads(ID: "#id") { Gold {{FuelState}} }""");
+    public static Task RefillFuelForAd() => Change($$"""profile_refuel_ads(ID: "#id") { Gold {{FuelState}} }""");
 
     public static Task OfferShown(string offerId) =>
         Mutate<Profile>($$"""profile_offer_shown(ID: "#id", OfferId: {{Quote(offerId)}}) { Offers {{Offers}} }""");

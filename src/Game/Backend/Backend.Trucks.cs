@@ -18,10 +18,10 @@ public static partial class Backend
     }
 
     public static Task ProfileTruckDeliver(string tuid, int goldToSpend) =>
-        Mutate<Profile>($$"""profile_truck_deliver(ID: "#id", TUID: {{Quote(tuid)}}, GoldToSpend: {{goldToSpend}}) { Gold }""");
+        Change($$"""profile_truck_deliver(ID: "#id", TUID: {{Quote(tuid)}}, GoldToSpend: {{goldToSpend}}) { Gold }""");
 
     public static Task ProfileTruckSell(TruckServerData truck) =>
-        Mutate<Profile>($$"""
+        Change($$"""
             profile_truck_sell(ID: "#id", Index: {{truck.Index}}, TUID: {{Quote(truck.TUID)}}, ConfigKey: {{Quote(truck.ConfigKey)}},
                 Stars: {{truck.Stars}}) { Silver }
             """);
@@ -32,7 +32,7 @@ public static partial class Backend
     public static Task ProfileTruckItemInstall(TruckServerData truck, CarTierEnum truckTier,
         CarComponentTypeEnum carComponentType,
         int componentToUpgradeLevel, string itemId, int slotToInstallLevel, CarItemRarityEnum carItemRarityEnum) =>
-        Mutate<Profile>($$"""
+        Change($$"""
             profile_truck_item_install(ID: "#id", TUID: {{Quote(truck.TUID)}}, TruckIndex: {{truck.Index}}, TruckStars: {{truck.Stars}},
                 TruckTier: {{(int)truckTier}}, ComponentToUpgrade: {{carComponentType}}, ComponentToUpgradeLevel: {{componentToUpgradeLevel}},
                 SlotToInstallLevel: {{slotToInstallLevel}}, ItemId: {{Quote(itemId)}}, ItemRarity: {{(int)carItemRarityEnum}}) { Silver }
@@ -40,14 +40,14 @@ public static partial class Backend
 
     public static Task ProfileTruckItemUninstall(
         TruckServerData truck, CarTierEnum truckTier, string itemId, int slotToUninstallLevel, CarItemRarityEnum carItemRarityEnum) =>
-        Mutate<Profile>($$"""
+        Change($$"""
             profile_truck_item_uninstall(ID: "#id", TUID: {{Quote(truck.TUID)}}, TruckIndex: {{truck.Index}}, TruckTier: {{(int)truckTier}},
                 SlotToUninstallLevel: {{slotToUninstallLevel}}, ItemId: {{Quote(itemId)}}, ItemRarity: {{(int)carItemRarityEnum}}) { Gold }
             """);
 
     public static Task ProfileUpgradeBuy(TruckServerData truck, CarComponentTypeEnum componentType, int new_level,
         bool forGold) =>
-        Mutate<Profile>($$"""
+        Change($$"""
             profile_truck_upgrade(ID: "#id", Index: {{truck.Index}}, TUID: {{Quote(truck.TUID)}}, Component: {{componentType}},
                 NewLevel: {{new_level}}, ConfigKey: {{Quote(truck.ConfigKey)}}, Gold: {{Truth(forGold)}})
             { Gold Silver RankRewarded Exp DailyQuests {{DailyQuest}} }
@@ -55,17 +55,17 @@ public static partial class Backend
 
     public static Task ProfileTruckUpgradeDeliver(
         TruckServerData truckServerData, CarComponentTypeEnum componentType, int newLevel, int goldToSpend) =>
-        Mutate<Profile>($$"""
+        Change($$"""
             profile_truck_upgrade_deliver(ID: "#id", TUID: {{Quote(truckServerData.TUID)}}, Component: {{componentType}}, NewLevel: {{newLevel}},
                 ConfigKey: {{Quote(truckServerData.ConfigKey)}}, GoldToSpend: {{goldToSpend}}) { Gold }
             """);
 
     public static Task ProfileTruckDeliveryDecreaseWithAd(int truckIndex, string tuid) =>
-        Mutate<Profile>(
+        Change(
             $$"""profile_truck_deliver_decrease_with_ad(ID: "#id", TruckIndex: {{truckIndex}}, TUID: {{Quote(tuid)}}) { Exp }""");
 
     public static Task ProfileUpgradeDeliveryDecreaseWithAd(int truckIndex, string tuid, CarComponentTypeEnum componentType) =>
-        Mutate<Profile>($$"""
+        Change($$"""
             profile_truck_upgrade_deliver_decrease_with_ad(ID: "#id", TruckIndex: {{truckIndex}}, TUID: {{Quote(tuid)}},
                 Component: {{componentType}}) { Exp }
             """);

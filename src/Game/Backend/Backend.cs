@@ -37,6 +37,9 @@ public static partial class Backend
     static TResult Needed<TResult>(TResult? result) where TResult : class =>
         result ?? throw new InvalidOperationException("The backend gave no answer.");
 
+    /// <summary>For changes that the game makes on its side too once they are done: an absorbed failure is one to their caller.</summary>
+    static async Task Change(string operation) => Needed(await Mutate<Profile>(operation));
+
     /// <param name="request">The document; "#id" in it stands for the player's profile id.</param>
     /// <param name="checkUserId">Do not send without a profile id.</param>
     static async Task<TResult?> Request<TResult>(

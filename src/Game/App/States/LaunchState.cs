@@ -72,8 +72,10 @@ public sealed class LaunchState() : DraylineState("Launch")
         var profiles = container.Register<IProfilesManager>(new ProfilesManager());
         var deliveries = container.Register<IDeliveriesManager>(new DeliveriesManager(playerBackend));
         container.Register<ICurrencyManager>(new CurrencyManager());
+        container.Register<IStoreManager>(new StoreManager(deliveries));
         container.Register<IGameTimeService>(new GameTimeService());
         var player = container.Register<IPlayerModelService>(new PlayerModelService(playerBackend));
+        container.Register<IFuelManager>(new FuelManager(player));
         container.Register(new TutorialManager(profiles, player));
         container.Register<IDeliveriesWatcher>(new DeliveriesWatcher(deliveries));
         container.Register<ISystemInfoService>(Debug.DebugSystemInfoService ?? (ISystemInfoService)new SystemInfoService());

@@ -19,6 +19,8 @@ public static class Managers
     public static IPlayerModelService Player => _Resolve<IPlayerModelService>();
     public static IDeliveriesManager Deliveries => _Resolve<IDeliveriesManager>();
     public static ICurrencyManager Currency => _Resolve<ICurrencyManager>();
+    public static IStoreManager Store => _Resolve<IStoreManager>();
+    public static IFuelManager Fuel => _Resolve<IFuelManager>();
     public static TutorialManager Tutorial => _Resolve<TutorialManager>();
     public static IQualityManager QualityManager => _Resolve<IQualityManager>();
 

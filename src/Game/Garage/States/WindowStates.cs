@@ -10,13 +10,36 @@ public sealed class SettingsState()
 public sealed class LanguageSelectState()
     : AbstractGarageState<LanguageSelectWindow>("Language Select Window", TopPanelState.BackButton, isPreviousState: true);
 
+public sealed class GetMoreFuelState()
+    : AbstractGarageState<NotEnoughFuelWindow>("Get More Fuel", TopPanelState.BackButtonFuelBarFinanceBar, isPreviousState: true)
+{
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        _SetFuelBar(isHere: true);
+    }
+
+    protected override void _OnExitInternal()
+    {
+        _SetFuelBar(isHere: false);
+        base._OnExitInternal();
+    }
+
+    // The bar shows how long the next fuel takes, and no button that leads here.
+    static void _SetFuelBar(bool isHere)
+    {
+        var topPanel = Managers.Windows.GetWindow<TopPanel>();
+        topPanel.IsFuelReserveTimerVisible = isHere;
+        topPanel.IsFuelReserveEnabled = !isHere;
+    }
+}
+
 // Their windows do not exist yet.
 
 public sealed class ChallengeMenuState() : ComingState("Challenge Menu");
 public sealed class ChangeAvatarState() : ComingState("Change Avatar Window", isPreviousState: true);
 public sealed class DailyRewardState() : ComingState("DailyRewardState");
 public sealed class GetMoreChipsState() : ComingState("Get More Chips", isPreviousState: true);
-public sealed class GetMoreFuelState() : ComingState("Get More Fuel", isPreviousState: true);
 public sealed class InventoryMenuState() : ComingState("Inventory Menu");
 public sealed class LocalProfileState() : ComingState("Profile Local Window", isPreviousState: true);
 public sealed class LoyaltyRewardDetailsState() : ComingState("LoyaltyRewardDetailsWindow", isPreviousState: true);

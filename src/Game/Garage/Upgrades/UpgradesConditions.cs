@@ -18,6 +18,8 @@ public sealed class BuyUpgradeCondition : Condition<BuyUpgradeEvent>
     protected override void _OnEvent(BuyUpgradeEvent gameEvent)
     {
         base._OnEvent(gameEvent);
+        // Two clicks before the first purchase has begun: only one can be made, and both wait for an answer.
+        DraylineBlackboard.BuyUpgradeEvent?.AfterUpgrade?.Invoke(StoreManagerStatus.Fail);
         DraylineBlackboard.BuyUpgradeEvent = gameEvent;
     }
 }

@@ -13,6 +13,5 @@ public sealed class PrepareUpgradesWindowState() : DraylineState("PrepareUpgrade
 }
 
 public sealed class UpgradesWindowState() : ComingState("UpgradesWindowState");
-public sealed class BuyUpgradeState() : ComingStepState("BuyUpgradeState");
 public sealed class PartSetupWindowState() : ComingStepState("PartSetupWindowState");
 public sealed class AfterPartSetupState() : ComingStepState("AfterPartSetupState");

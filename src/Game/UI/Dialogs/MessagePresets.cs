@@ -116,6 +116,16 @@ public sealed class InvalidPromoCodeMessage : Message
     }
 }
 
+public sealed class NotEnoughMoneyMessage : Message
+{
+    public NotEnoughMoneyMessage(bool forGold)
+    {
+        Term = forGold ? "Windows/NotEnoughGold/Title" : "Windows/NotEnoughMoney/Title";
+        AnswerPositive = Text("OK");
+        Character = Characters.Type.Seller;
+    }
+}
+
 public sealed class ProfileAlreadyLinked : Message
 {
     public ProfileAlreadyLinked()

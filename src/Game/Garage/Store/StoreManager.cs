@@ -1,0 +1,123 @@
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.Economy;
+using Drayline.MVVM.Models;
+using Drayline.MVVM.Models.TrucksStore;
+using Drayline.Server;
+using Drayline.Store.Deliveries;
+using Drayline.UI;
+using Drayline.UI.Dialogs;
+
+namespace Drayline.Core;
+
+/// <summary>
+/// Every action goes the same way: is there enough money, does the player mean it, cover the screen, ask the backend, and only
+/// then change the models.
+/// </summary>
+public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) : IStoreManager
+{
+    static readonly ILogger _logger = LoggingService.GetLogger<StoreManager>();
+
+    public Task<(StoreManagerStatus Status, CarModel? Truck)> Buy(StoreTruck storeTruck) => Buy(storeTruck, forGold: true);
+
+    public async Task<(StoreManagerStatus Status, (CarModel? Truck, Delivery? Delivery) Order)> Order(StoreTruck storeTruck)
+    {
+        var (status, truck) = await Buy(storeTruck, forGold: false);
+        return truck is null ? (status, default) : (status, (truck, deliveriesManager.Order(truck)));
+    }
+
+    async Task<(StoreManagerStatus Status, CarModel? Truck)> Buy(StoreTruck storeTruck, bool forGold)
+    {
+        if (!Managers.Currency.IsEnoughMoneyToBuyTruck(storeTruck, forGold))
+        {
+            _ShowNotEnoughWindow(forGold);
+            return (StoreManagerStatus.NotEnoughMoney, null);
+        }
+        var offer = storeTruck.Config;
+        var price = forGold ? TextMeshStyles.GoldStyle(offer.Gold) : TextMeshStyles.CashStyle(offer.Silver);
+        if (!await Managers.Dialogs.ShowCharacterQuestionWindow(new ConfirmBuyTruckMessage(storeTruck.Name, price)))
+            return (StoreManagerStatus.PlayerCancelled, null);
+
+        UISounds.Play(SoundsEnum.ClickBuy);
+        using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
+        var (isBought, answer) = await Backend.ProfileTruckBuy(offer.ShopId, forGold).SuppressThrow(caller: nameof(Buy));
+        if (!isBought)
+            return (StoreManagerStatus.Fail, null);
+        if (answer?.Contains?.Trucks is [var record, ..] && Managers.Player.AddCar(record, selectCar: forGold) is { } truck)
+        {
+            if (Managers.Tutorial.IsStepActive(TutorialGlobalStepsEnum.TruckBuy))
+                Managers.Tutorial.ServerProfileAppliedToPlayerModel();
+            return (StoreManagerStatus.Successful, truck);
+        }
+        // It is paid for, so the next login brings it.
+        await Managers.Dialogs.ShowCharacterMessageWindow(
+            new ErrorMessageWithParams("Windows/MessageBox/PurchasedTruck", [offer.ShopId, offer.ConfigKey, offer.PrefabName]),
+            WindowPriority.BackendMessages);
+        MainEventsHelper.RestartGame();
+        return (StoreManagerStatus.Fail, null);
+    }
+
+    public async Task<StoreManagerStatus> Deliver(CarModel carModel)
+    {
+        if (!deliveriesManager.TruckDeliveries.TryGetValue(carModel, out var delivery))
+            return _NothingToDeliver(carModel.PrefabName);
+        if (await _AgreeToSkip(delivery) is { } refusal)
+            return refusal;
+
+        using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
+        // The price may have fallen while the player thought about it.
+        if (!await Backend.ProfileTruckDeliver(carModel.TruckServerData!.TUID, delivery.SkipGoldPrice.CurrentValue).SuppressThrow())
+            return StoreManagerStatus.Fail;
+        if (deliveriesManager.TruckDeliveries.ContainsKey(carModel))
+            deliveriesManager.Deliver(carModel);
+        return StoreManagerStatus.Successful;
+    }
+
+    public async Task<StoreManagerStatus> SellTruck(CarModel truckModel)
+    {
+        var config = ConfigManager.AdditionalConfig;
+        if (config.TrucksDataMap.TryGetValue(truckModel.PrefabName + truckModel.ConfigKey, out var row) && row.isSpecial)
+        {
+            await Managers.Dialogs.ShowCharacterMessageWindow(new UniqueTruckMessage());
+            return StoreManagerStatus.Fail;
+        }
+        var price = Prices.SellTruck(config.Globals, truckModel.TruckConfigServerData?.Tier ?? CarTierEnum.TIER_1, truckModel.Stars);
+        if (!await Managers.Dialogs.ShowCharacterQuestionWindow(new ConfirmSellTruckMessage(price)))
+            return StoreManagerStatus.Fail;
+
+        using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
+        return await Backend.ProfileTruckSell(truckModel.TruckServerData!).SuppressThrow()
+            ? StoreManagerStatus.Successful
+            : StoreManagerStatus.Fail;
+    }
+
+    public Task ShowNotEnoughWindowAsync(bool forGold, int amount) => Managers.Dialogs.ShowCharacterMessageWindow(
+        new NotEnoughMoneyMessage(forGold), WindowPriority.Dialogs);
+
+    static void _ShowNotEnoughWindow(bool forGold)
+    {
+        if (forGold)
+            MenuEventHelper.ShowShopGoldTab(true);
+        else
+            MenuEventHelper.ShowShopCashTab(true);
+    }
+
+    /// <returns>None when the player can pay for the rest of the way, and wants to.</returns>
+    static async Task<StoreManagerStatus?> _AgreeToSkip(Delivery delivery)
+    {
+        var price = delivery.SkipGoldPrice;
+        if (!Managers.Currency.IsEnoughGold(price.CurrentValue))
+        {
+            _ShowNotEnoughWindow(forGold: true);
+            return StoreManagerStatus.NotEnoughMoney;
+        }
+        var isAgreed = price.CurrentValue < 1 || await Managers.Dialogs.ShowCharacterQuestionWindow(new DeliveryMessage(price));
+        return isAgreed ? null : StoreManagerStatus.PlayerCancelled;
+    }
+
+    static StoreManagerStatus _NothingToDeliver(string what)
+    {
+        _logger.LogWarning($"{what} is not on its way any more");
+        return StoreManagerStatus.Fail;
+    }
+}
