@@ -58,6 +58,18 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
         _buttonCash.OnClick.RemoveListener(_ToCash);
     }
 
+    /// <summary>Money that is on its way here is not counted yet. A bar that was held back in time shows that already.</summary>
+    public void ShowBeforeReward(int cash, int gold)
+    {
+        if (IsHeldBack || !IsRunning || Profile is not { } now || cash == 0 && gold == 0)
+            return;
+        StopAnimation();
+        var before = new FinanceStack(now.Silver - cash, now.Gold - gold);
+        Stack.Enqueue(before);
+        _ShowCash(before.Cash);
+        _ShowGold(before.Gold);
+    }
+
     void _ToGold(UIButton _) => _actionGold?.Invoke();
     void _ToCash(UIButton _) => _actionCash?.Invoke();
 

@@ -85,6 +85,9 @@ public sealed class TopPanel : Window
         _barFuel.SetIgnoreNextProfileChange();
     }
 
+    /// <inheritdoc cref="FinanceBar.ShowBeforeReward"/>
+    public void ShowBeforeReward(int cash, int gold) => _barFinance.ShowBeforeReward(cash, gold);
+
     /// <summary>Counts from what was held back to what is true now.</summary>
     public void PlayProfileChangedAnimation()
     {

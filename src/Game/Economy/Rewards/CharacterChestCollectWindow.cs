@@ -1,0 +1,168 @@
+using Drayline.Config;
+using Drayline.Profiles;
+using Drayline.Rewards;
+using Velmora.Engine.Maths;
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI.Windows;
+
+/// <summary>
+/// Shows what was won, one card after the other. A tap, the back key or two seconds lead to the next one; the last one waits until
+/// the player takes everything, which then flies to where it belongs.
+/// </summary>
+public sealed class CharacterChestCollectWindow : CharacterWindow
+{
+    /// <summary>Seconds of real time.</summary>
+    const double CardTime = 2;
+    const float TurnTime = 0.12f;
+
+    readonly Stack<Collectible> _collectibles = [];
+    readonly List<Collectible> _fullCollectibles = [];
+    readonly SerialDisposable _nextCard = new();
+    Localized _localizedTitle = null!, _localizedName = null!;
+    UICollectible _uiCollectible = null!;
+    UIButton _buttonCollect = null!;
+    Transform _card = null!;
+    Shade _cardFace = null!;
+    Lamps _progress = null!;
+    bool _needToShowFloatingAnimation = true;
+
+    public override SoundsEnum ShowSound => SoundsEnum.UiWindowShowChestCollect;
+    public override SoundsEnum HideSound => SoundsEnum.NoSound;
+
+    /// <summary>From <see cref="Collect"/> until the player has taken the last card.</summary>
+    public bool IsShowInProgress { get; set; }
+
+    /// <summary>What was taken is still on its way.</summary>
+    public bool IsFloatingCollectiblesInAnimation { get; set; }
+
+    /// <summary>Experience alone has no card: nothing is there to be shown.</summary>
+    public static bool HasCards(ChestContains chest) => _Cards(chest).Any();
+
+    /// <summary>Lays the cards ready; they begin when the window is shown. Ends when the player has taken the last one.</summary>
+    public async Task Collect(ChestContains chest, bool needToShowFloatingAnimation)
+    {
+        _needToShowFloatingAnimation = needToShowFloatingAnimation;
+        _collectibles.Clear();
+        foreach (var card in _Cards(chest))
+            _collectibles.Push(card);
+        _fullCollectibles.Clear();
+        _fullCollectibles.AddRange(_collectibles);
+        if (chest.Exp > 0)
+            _fullCollectibles.Add(new CollectibleRespect(chest.Exp));
+        IsShowInProgress = true;
+        await Platform.Loop.Until(() => !IsShowInProgress);
+    }
+
+    /// <summary>The last one is shown first.</summary>
+    static IEnumerable<Collectible> _Cards(ChestContains chest)
+    {
+        if (chest.Silver > 0)
+            yield return new CollectibleCash(chest.Silver);
+        if (chest.Gold > 0)
+            yield return new CollectibleGold(chest.Gold);
+        foreach (var item in chest.Items ?? [])
+            yield return new CollectibleItem(item, randomComponent: false);
+        foreach (var truck in chest.Trucks ?? [])
+            yield return new CollectibleTruck(truck);
+        if (chest.Fuel > 0)
+            yield return new CollectibleFuel(chest.Fuel);
+        if (chest.RouletteChipsGetter?.Invoke() is > 0 and var chips)
+            yield return new CollectibleChips(chips);
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        _buttonCollect.OnClickAsObservable.Subscribe(_ => _CollectAll()).AddTo(ActivateDisposables);
+        _progress.Count = Math.Max(_collectibles.Count, 1);
+        _progress.Object.ActiveSelf = _collectibles.Count > 1;
+        _ShowNext();
+    }
+
+    protected override void OnDeactivate()
+    {
+        _nextCard.Disposable = null;
+        // Hidden from outside, by the start of another scene: whoever waits for the player goes on.
+        IsShowInProgress = false;
+        base.OnDeactivate();
+    }
+
+    public override bool OnBackKey()
+    {
+        if (_buttonCollect.Object.ActiveSelf)
+            _CollectAll();
+        return true;
+    }
+
+    void _ShowNext()
+    {
+        if (!_collectibles.TryPop(out var card))
+        {
+            IsShowInProgress = false;
+            return;
+        }
+        var message = card.CollectMessage;
+        _localizedName.Object.ActiveSelf = message.Term.Length > 0;
+        _localizedName.SetParameters();
+        foreach (var (name, value) in message.Params)
+            _localizedName.SetParameter(name, value);
+        _localizedName.Term = message.Term;
+        _localizedTitle.Term = message.Header;
+        _uiCollectible.UpdateCollectible(card, enableParticles: true);
+        _Paint(card.Type);
+        _progress.Lit = _progress.Count - _collectibles.Count;
+
+        _buttonCollect.Object.ActiveSelf = _collectibles.Count == 0;
+        _nextCard.Disposable = _collectibles.Count == 0 || GameManager.Instance is not { } game ? null
+            : game.ClickStream.Merge(game.CancelStream).AsUnitObservable()
+                .Merge(Observable.Timer(TimeSpan.FromSeconds(CardTime)))
+                .Take(1).Subscribe(_ => _TurnCard());
+    }
+
+    void _TurnCard() => new Sequence()
+        .Append(_card.ScaleTo(new System.Numerics.Vector3(0, 1, 1), TurnTime))
+        .Append(() =>
+        {
+            if (!IsShowing)
+                return;
+            _ShowNext();
+            UISounds.Play(ShowSound);
+        })
+        .Append(_card.ScaleTo(1, TurnTime))
+        .Of(this).InRealTime();
+
+    void _Paint(RewardType type)
+    {
+        var colour = Colour.Parse(type switch
+        {
+            RewardType.Cash => "cash",
+            RewardType.Gold or RewardType.SafeGold => "gold",
+            RewardType.ItemUncommon => "uncommon",
+            RewardType.ItemRare => "rare",
+            RewardType.ItemEpic => "epic",
+            RewardType.Fuel => "fuel",
+            RewardType.RouletteChips => "chip",
+            RewardType.Respect => "respect",
+            _ => "marker",
+        });
+        _cardFace.Run(Colour.Lerp(colour, Colour.Black, 0.25f), Colour.Lerp(colour, Colour.Black, 0.8f));
+    }
+
+    void _CollectAll()
+    {
+        if (!IsShowInProgress)
+            return;
+        IsFloatingCollectiblesInAnimation = _needToShowFloatingAnimation && _fullCollectibles.Count > 0;
+        if (IsFloatingCollectiblesInAnimation)
+        {
+            var floating = _manager.GetWindow<FloatingCollectibleWindow>();
+            floating.AfterCompleteAnimations = () => IsFloatingCollectiblesInAnimation = false;
+            floating.SetCollectible(_fullCollectibles, _uiCollectible.Transform);
+        }
+        _fullCollectibles.Clear();
+        _buttonCollect.Object.ActiveSelf = false;
+        IsShowInProgress = false;
+    }
+}

@@ -1,0 +1,157 @@
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.Economy;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Drayline.Rewards;
+using Drayline.UI.Windows;
+
+namespace Drayline.UI;
+
+/// <summary>
+/// Presents what the backend has already given, and waits until the player has taken every card. Before the backend is asked, the
+/// top bar is told to keep what it shows; the flight of the rewards lets it count up.
+/// </summary>
+public abstract class AbstractChestOpener(IWindowManager windowManager)
+{
+    readonly IWindowManager _windowManager = windowManager;
+
+    protected virtual WindowPriority WindowPriority => WindowPriority.AboveTopPanel;
+
+    /// <summary>Who speaks; none leaves it to the last one who did.</summary>
+    protected virtual Characters.Type? CharacterType => Characters.Type.Chet;
+
+    protected T Window<T>() where T : Window => _windowManager.GetWindow<T>();
+
+    /// <summary>What is shown before the cards.</summary>
+    protected abstract IEnumerable<CharacterWindow> Introduction();
+
+    /// <param name="changeClientModel">The rewards fly to the top bar.</param>
+    /// <param name="selectNewTruck">The last of the new trucks becomes the selected one. The first two flags are for that only.</param>
+    public virtual async Task Open(ChestContains chest, bool showHomeMenu, bool goToMainMenu, bool changeClientModel, bool selectNewTruck)
+    {
+        var trucks = chest.Trucks ?? [];
+        foreach (var truck in trucks)
+            Managers.Player.AddCar(truck, selectCar: false);
+        var collect = await _Present(chest, changeClientModel, _AddParts);
+
+        bool IsOnItsWay() => collect.Alive() && collect.IsFloatingCollectiblesInAnimation;
+        if (chest.Items is { Count: > 0 } items)
+            _ = _MarkAsNew([.. items], IsOnItsWay).SuppressThrow();
+        if (trucks.Count == 0)
+            return;
+        using (GlobalWindowBlockerDisposable.SetBlock(_windowManager))
+            await Platform.Loop.Until(() => !IsOnItsWay());
+        Managers.Player.RateSuggestionModel.NewTruckObserveAtTheMoment.Value = true;
+        if (selectNewTruck)
+            MainEventsHelper.SelectTruck(trucks[^1].TUID, showHomeMenu, goToMainMenu, applyToProfile: true);
+    }
+
+    private protected async Task<CharacterChestCollectWindow> _Present(ChestContains chest, bool fly, Action<ChestContains>? whenShown = null)
+    {
+        var collect = Window<CharacterChestCollectWindow>();
+        CharacterWindow[] introduction = [.. Introduction()];
+        var hasCards = CharacterChestCollectWindow.HasCards(chest);
+        CharacterWindow[] windows = hasCards ? [.. introduction, collect] : introduction;
+        if (CharacterType is { } character)
+            foreach (var window in windows)
+                window.SetCharacter(character);
+
+        var taken = hasCards ? collect.Collect(chest, fly) : Task.CompletedTask;
+        if (windows.Length > 0)
+            await new WindowsSequence(windows).Start(WindowPriority).SuppressThrow();
+        whenShown?.Invoke(chest);
+        await taken;
+        if (windows.Length > 0 && windows[^1] is { IsShowing: true } last)
+            _windowManager.Hide(last);
+        if (!hasCards && fly && chest.Exp > 0)
+            Window<FloatingCollectibleWindow>().SetCollectible([new CollectibleRespect(chest.Exp)], collect.Transform);
+        return collect;
+    }
+
+    /// <summary>The answers that bring parts don't repeat the whole shelf, so the new ones are put there one by one.</summary>
+    static void _AddParts(ChestContains chest)
+    {
+        if (chest.Items is not { Count: > 0 } items)
+            return;
+        var player = Managers.Player;
+        var shelf = player.InventoryItemModels;
+        foreach (var id in items)
+        {
+            if (shelf.FirstOrDefault(model => model.ItemForProfileServerData?.ItemId == id) is { } known)
+            {
+                known.ItemForProfileServerData!.Count++;
+                shelf[shelf.IndexOf(known)] = known;
+                continue;
+            }
+            var part = new ItemForProfileServerData { ItemId = id, Count = 1 };
+            // The profile has to know it too: the next change of the shelf is read from there.
+            Managers.Profiles.Current?.Items.Add(part);
+            var added = new InventoryItemModel(part);
+            added.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
+            shelf.Add(added);
+        }
+        player.InvokeServerProfileChangesApplied();
+    }
+
+    static async Task _MarkAsNew(string[] items, Func<bool> isOnItsWay)
+    {
+        await Platform.Loop.Until(() => !isOnItsWay());
+        foreach (var item in items)
+            PlayerPreferencesSingleton.Instance.NewItems.Add(item);
+    }
+}
+
+/// <summary>A chest of the shop.</summary>
+public sealed class ChestOpener(IWindowManager windowManager, ChestEnum chestToOpen) : AbstractChestOpener(windowManager)
+{
+    readonly ChestEnum _chestToOpen = chestToOpen;
+
+    protected override Characters.Type? CharacterType => ChestHelper.GetCharacter(_chestToOpen);
+
+    protected override IEnumerable<CharacterWindow> Introduction()
+    {
+        if (!ChestHelper.IsTruckChest(_chestToOpen))
+            return [Window<CharacterChestOpenWindow>()];
+        var box = Window<CharacterTruckBoxOpenWindow>();
+        box.SetTruckBoxType(_chestToOpen);
+        return [box];
+    }
+}
+
+/// <summary>What a new rank brings.</summary>
+public sealed class RankChestOpener(IWindowManager windowManager) : AbstractChestOpener(windowManager)
+{
+    protected override WindowPriority WindowPriority => WindowPriority.Dialogs;
+
+    protected override IEnumerable<CharacterWindow> Introduction() =>
+        [Window<CharacterProgressToNewRankWindow>(), Window<CharacterNewRankWindow>()];
+}
+
+/// <summary>Any reward, without a word before it.</summary>
+public sealed class RewardOpener(IWindowManager windowManager) : AbstractChestOpener(windowManager)
+{
+    protected override WindowPriority WindowPriority => WindowPriority.Dialogs;
+    protected override Characters.Type? CharacterType => Characters.Type.Durir;
+    protected override IEnumerable<CharacterWindow> Introduction() => [];
+}
+
+/// <summary>The money with which a new player begins, shown as a chest.</summary>
+public sealed class TutorialChestOpener(IWindowManager windowManager) : AbstractChestOpener(windowManager)
+{
+    protected override WindowPriority WindowPriority => WindowPriority.Dialogs;
+    protected override Characters.Type? CharacterType => null;
+    protected override IEnumerable<CharacterWindow> Introduction() => [];
+}
+
+/// <summary>A truck that was ordered has come. It stands in the garage already; whoever claims it selects it.</summary>
+public sealed class TruckDeliveryOpener() : AbstractChestOpener(Managers.Windows)
+{
+    protected override Characters.Type? CharacterType => Characters.Type.Seller;
+    protected override IEnumerable<CharacterWindow> Introduction() => [Window<CharacterTruckBoxOpenWindow>()];
+
+    public Task Open(ChestContains chest) => Open(chest, false, false, true, true);
+
+    public override async Task Open(ChestContains chest, bool showHomeMenu, bool goToMainMenu, bool changeClientModel, bool selectNewTruck) =>
+        await _Present(chest, changeClientModel);
+}

@@ -1,0 +1,206 @@
+using System.Numerics;
+using Drayline.Config;
+using Drayline.Rewards;
+using Drayline.UI.Windows;
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>
+/// Lets rewards fly from where they were shown to what holds them: the top bar, which counts up when the first one arrives, or the
+/// buttons of the home screen. The player has them already; this only shows it.
+/// </summary>
+public sealed class FloatingCollectibleWindow : Window
+{
+    /// <summary>So many coins fly for one amount of money or experience.</summary>
+    const int MULTUPLAY = 6;
+
+    readonly Queue<FloatingCollectibleElement> _pool = [];
+    readonly List<FloatingCollectibleElement> _flying = [];
+    readonly Dictionary<Transform, Tween> _bumps = [];
+    FloatingCollectibleElement _movableTransform = null!;
+    RectTransform _destinationInventory = null!, _destinationGarage = null!, _destinationSafe = null!;
+    bool _isCounting;
+
+    /// <summary>Seconds in which the place of arrival grows, stays and shrinks.</summary>
+    public float ButtonUpDuration { get; set; } = 0.12f;
+    public float ButtonUpStayDuration { get; set; } = 0.1f;
+    public float ButtonDownDuration { get; set; } = 0.2f;
+
+    /// <summary>Called once, when everything has arrived.</summary>
+    public Action? AfterCompleteAnimations { get; set; }
+
+    public override WindowPriority Priority { get => WindowPriority.AboveTopPanel; set { } }
+    public override SoundsEnum ShowSound => SoundsEnum.NoSound;
+    public override SoundsEnum HideSound => SoundsEnum.NoSound;
+    public override bool DisableMultiTouchOnShow => false;
+    public override bool OnBackKey() => false;
+
+    TopPanel? TopPanel => _manager.FindWindow<TopPanel>() is { IsShowing: true } panel ? panel : null;
+
+    protected override void OnWake()
+    {
+        _movableTransform.Object.ActiveSelf = false;
+        _pool.Enqueue(_movableTransform);
+    }
+
+    public void SetCollectible(IEnumerable<Collectible> collectibles, Transform startTransform)
+    {
+        Collectible[] elements = [.. collectibles.SelectMany(collectible => Enumerable.Repeat(collectible, _GetElementCount(collectible.Type)))];
+        _HoldBack(elements.Distinct());
+        if (elements.Length == 0)
+        {
+            _manager.FindWindow<TopPanel>()?.PlayProfileChangedAnimation();
+            _Complete();
+            return;
+        }
+        _ShowUp();
+        for (var i = 0; i < elements.Length; i++)
+            _Fly(elements[i], startTransform, elements.Length == 1 ? null : (i + 1) * 360f / elements.Length);
+    }
+
+    /// <summary>One element, whatever it is.</summary>
+    public void SetCollectible(Collectible collectible, Transform startTransform)
+    {
+        _HoldBack([collectible]);
+        _ShowUp();
+        _Fly(collectible, startTransform, null);
+    }
+
+    int _GetElementCount(RewardType type) => type switch
+    {
+        RewardType.Truck => 0,
+        // A bar that is not shown has no place to fly to.
+        RewardType.Cash or RewardType.Gold or RewardType.Respect =>
+            TopPanel is not null && Managers.Tutorial.IsStepCompleted(MVVM.Models.TutorialGlobalStepsEnum.TruckBuy) ? MULTUPLAY : 0,
+        RewardType.Fuel or RewardType.RouletteChips => TopPanel is not null ? 1 : 0,
+        _ => 1,
+    };
+
+    void _HoldBack(IEnumerable<Collectible> collectibles)
+    {
+        int Sum(RewardType type) => collectibles.Where(collectible => collectible.Type == type).Sum(static collectible => collectible.Amount);
+        TopPanel?.ShowBeforeReward(Sum(RewardType.Cash), Sum(RewardType.Gold));
+    }
+
+    void _ShowUp()
+    {
+        _isCounting = false;
+        if (!IsShowing)
+            _manager.Show(this, Transitions.WindowTransitions.InstantFadeWithoutBlock, WindowPriority.AboveTopPanel);
+    }
+
+    /// <param name="angle">Degrees in the ring around the start; none stays there.</param>
+    void _Fly(Collectible collectible, Transform startTransform, float? angle)
+    {
+        var element = _pool.TryDequeue(out var idle) ? idle : Template.Copy(_movableTransform, Transform);
+        _flying.Add(element);
+        element.DestinationArrived += _OnArrived;
+        element.AnimationComplete += _OnEnded;
+
+        var start = _Middle(startTransform);
+        var ring = start;
+        if (angle is { } degrees)
+        {
+            var (sin, cos) = MathF.SinCos((degrees + Rand.Logistic(0, 4)) * MathF.PI / 180);
+            ring += new Vector3(-sin, cos, 0) * Rand.Next(-125, -75);
+        }
+        var destination = _Destination(collectible.Type);
+        if (_IsStandIn(destination))
+            destination.Object.ActiveSelf = true;
+        element.SetCollectible(collectible, start, ring, _Middle(destination));
+    }
+
+    Vector3 _Middle(Transform place)
+    {
+        if (place is not RectTransform rect)
+            return Transform.ToLocal(place.Position);
+        return new(rect.RectIn(Transform).Centre, 0);
+    }
+
+    RectTransform _Destination(RewardType type)
+    {
+        var home = _manager.FindWindow<MainWindow>() is { IsShowing: true } window ? window : null;
+        return type switch
+        {
+            RewardType.ItemUncommon or RewardType.ItemRare or RewardType.ItemEpic => home?.ButtonInventory.RectTransform ?? _destinationInventory,
+            RewardType.Truck => home?.ButtonGarageCollection.RectTransform ?? _destinationGarage,
+            RewardType.SafeGold => _destinationSafe,
+            RewardType.Cash => TopPanel?.CashLabelTransform,
+            RewardType.Gold => TopPanel?.GoldLabelTransform,
+            RewardType.Fuel => TopPanel?.FuelLabelTransform,
+            _ => TopPanel?.RespectLabelTransform,
+        } ?? _destinationInventory;
+    }
+
+    bool _IsStandIn(RectTransform place) => place == _destinationInventory || place == _destinationGarage || place == _destinationSafe;
+
+    void _OnArrived(FloatingCollectibleElement element)
+    {
+        element.DestinationArrived -= _OnArrived;
+        if (element.RewardType is RewardType.Cash or RewardType.Gold or RewardType.Fuel or RewardType.Respect)
+            _Count();
+        else if (element.RewardType is not (RewardType.None or RewardType.RaceHighStakes or RewardType.RouletteChips))
+            _Bump(_Destination(element.RewardType));
+    }
+
+    void _Count()
+    {
+        if (_isCounting)
+            return;
+        _isCounting = true;
+        _manager.FindWindow<TopPanel>()?.PlayProfileChangedAnimation();
+    }
+
+    void _Bump(RectTransform place)
+    {
+        if (_bumps.Remove(place, out var running))
+            running.Kill();
+        _bumps[place] = new Sequence()
+            .Append(place.ScaleTo(1.4f, ButtonUpDuration))
+            .Wait(ButtonUpStayDuration)
+            .Append(place.ScaleTo(1, ButtonDownDuration))
+            .Of(this).InRealTime();
+    }
+
+    void _OnEnded(FloatingCollectibleElement element)
+    {
+        element.AnimationComplete -= _OnEnded;
+        _flying.Remove(element);
+        _pool.Enqueue(element);
+        if (_flying.Count == 0)
+            _manager.Hide(this, Transitions.WindowTransitions.InstantFadeWithoutBlock);
+    }
+
+    protected override void OnDeactivate()
+    {
+        // Closed in the middle of a flight, by the start of another scene: nothing stays half done.
+        foreach (var element in _flying)
+        {
+            element.DestinationArrived -= _OnArrived;
+            element.AnimationComplete -= _OnEnded;
+            element.Object.ActiveSelf = false;
+            _pool.Enqueue(element);
+        }
+        _flying.Clear();
+        foreach (var (place, bump) in _bumps)
+        {
+            bump.Kill();
+            place.LocalScale = Vector3.One;
+        }
+        _bumps.Clear();
+        foreach (var standIn in new[] { _destinationInventory, _destinationGarage, _destinationSafe })
+            standIn.Object.ActiveSelf = false;
+        _Count();
+        _Complete();
+        base.OnDeactivate();
+    }
+
+    void _Complete()
+    {
+        var then = AfterCompleteAnimations;
+        AfterCompleteAnimations = null;
+        then?.Invoke();
+    }
+}

@@ -1,0 +1,115 @@
+using System.Globalization;
+using Drayline.Config;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Drayline.Rewards;
+using Drayline.Visuals;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>Draws one reward of any kind. Give it a square place.</summary>
+public sealed class UICollectible : Component
+{
+    DynamicSprite _collectibleCash = null!, _collectibleGold = null!, _collectibleFuel = null!, _collectibleSafeGold = null!;
+    Image _collectibleChip = null!, _collectibleRespect = null!;
+    SceneObject? _collectibleItemsGroup = null;
+    Text? _collectibleItemsCounter = null;
+    UICollectibleItem _collectibleItem = null!;
+    UICollectibleTruck _collectibleTruck = null!;
+    UIRewardParticles? _particles = null;
+    Localized? _localizedLabel = null;
+
+    public void UpdateCollectible(Collectible collectible, bool enableParticles)
+    {
+        var type = collectible.Type;
+        foreach (var (picture, kind) in _Amounts)
+            if (kind == type)
+                picture.UpdateSprite(collectible.Amount);
+        _ShowOnly(type);
+        if (collectible is CollectibleTruck truck)
+            _collectibleTruck.Show(truck.TruckServerData);
+        if (_localizedLabel is { } label)
+        {
+            var message = collectible.CollectMessage;
+            label.Object.ActiveSelf = type != RewardType.Truck && message.Term.Length > 0;
+            label.SetParameters();
+            foreach (var (name, value) in message.Params)
+                label.SetParameter(name, value);
+            label.Term = message.Term;
+        }
+        var part = collectible as CollectibleItem;
+        _collectibleItem.SetData(type.IsItemReward(), part?.ComponentToShow ?? CarComponentTypeEnum.INVALID,
+            part?.ItemData.Rarity ?? CarItemRarityEnum.None, part?.ItemData.Brand, notification: false);
+        _ShowParticles(enableParticles && type != RewardType.None, type);
+    }
+
+    /// <summary>So many parts, whichever they are.</summary>
+    public void UpdateCollectibleAsItemsGroup(int amountOfItems, bool enableParticles)
+    {
+        _ShowOnly(RewardType.None);
+        _collectibleItem.SetData(false, CarComponentTypeEnum.INVALID, CarItemRarityEnum.None, "", notification: false);
+        if (_collectibleItemsGroup is not null)
+            _collectibleItemsGroup.ActiveSelf = true;
+        if (_collectibleItemsCounter is not null)
+            _collectibleItemsCounter.Text = string.Create(CultureInfo.InvariantCulture, $"x{amountOfItems} ") + Translation.Text("Collectible/Items");
+        _ShowParticles(enableParticles, RewardType.ItemEpic);
+    }
+
+    IEnumerable<(DynamicSprite Picture, RewardType Kind)> _Amounts =>
+    [
+        (_collectibleCash, RewardType.Cash), (_collectibleGold, RewardType.Gold), (_collectibleFuel, RewardType.Fuel),
+    ];
+
+    void _ShowOnly(RewardType type)
+    {
+        foreach (var (picture, kind) in _Amounts)
+            picture.Object.ActiveSelf = kind == type;
+        _collectibleSafeGold.Object.ActiveSelf = type == RewardType.SafeGold;
+        _collectibleChip.Object.ActiveSelf = type == RewardType.RouletteChips;
+        _collectibleRespect.Object.ActiveSelf = type == RewardType.Respect;
+        _collectibleTruck.Object.ActiveSelf = type == RewardType.Truck;
+        if (_collectibleItemsGroup is not null)
+            _collectibleItemsGroup.ActiveSelf = false;
+    }
+
+    void _ShowParticles(bool visibility, RewardType type)
+    {
+        if (_particles is null)
+            return;
+        _particles.Object.ActiveSelf = visibility;
+        if (visibility)
+            _particles.UpdateColors(type);
+    }
+}
+
+/// <summary>The picture of a truck that was won.</summary>
+public sealed class UICollectibleTruck : Component
+{
+    readonly CompositeDisposable _preview = [];
+    RawImage _truckPreview = null!;
+
+    public void Show(TruckServerData truck)
+    {
+        _preview.Clear();
+        var car = Managers.Player.GetCarModelByTUID(truck.TUID) ?? _Make(truck);
+        if (car is null)
+            return;
+        var preview = CarPreviewCache.Get(car, SnapshotType.GarageTruckSelect);
+        _preview.Add(preview);
+        _preview.Add(preview.Texture.Subscribe(texture => _truckPreview.Picture = texture));
+        _ = preview.UpdatePreviewTextureAsync().SuppressThrow();
+    }
+
+    protected override void OnDestroy() => _preview.Dispose();
+
+    /// <summary>A truck that is only on offer stands in no garage.</summary>
+    static CarModel? _Make(TruckServerData truck)
+    {
+        if (!ConfigManager.Config.Cars.TryGetValue(truck.ConfigKey, out var info) || info is null)
+            return null;
+        var car = new CarModel(truck.ConfigKey, truck.PrefabName, info, isNew: false, truck.Stars);
+        car.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
+        return car;
+    }
+}

@@ -1,0 +1,57 @@
+using Drayline.Config;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>How a socket for a part looks.</summary>
+public enum CarItemBackgroundEnum
+{
+    Full,
+    Half,
+    Empty,
+    Locked,
+}
+
+/// <summary>A part of a truck: its picture on a frame of its rarity, its maker, and a mark while it is new. Each piece may be absent.</summary>
+public sealed class UICollectibleItem : UIBaseView
+{
+    UIRewardParticles? _uiRewardParticles = null;
+    Image? _imageItem = null, _imageSlot = null, _imageBrand = null, _imageNotification = null;
+
+    public void SetData(bool visibility, CarComponentTypeEnum item, CarItemRarityEnum rarity, string? brand, bool notification)
+    {
+        var slotVisible = visibility && rarity != CarItemRarityEnum.None;
+        SetParticles(rarity, slotVisible);
+        SetItem(item, visibility && item != CarComponentTypeEnum.INVALID);
+        SetSlot(rarity, slotVisible, CarItemBackgroundEnum.Full);
+        SetBrand(brand, visibility && !string.IsNullOrEmpty(brand));
+        SetNotification(rarity, notification && slotVisible);
+    }
+
+    public void SetParticles(CarItemRarityEnum rarity, bool visibility)
+    {
+        if (_uiRewardParticles is null)
+            return;
+        _uiRewardParticles.Object.ActiveSelf = visibility;
+        if (visibility)
+            _uiRewardParticles.UpdateColors(rarity.ToRewardType());
+    }
+
+    public void SetItem(CarComponentTypeEnum item, bool visibility) => _Show(_imageItem, visibility, "parts_" + item);
+
+    public void SetSlot(CarItemRarityEnum rarity, bool visibility, CarItemBackgroundEnum background) =>
+        _Show(_imageSlot, visibility, background == CarItemBackgroundEnum.Locked ? "slot_lock" : $"slot_{rarity}_{background}");
+
+    public void SetBrand(string? brand, bool visibility) => _Show(_imageBrand, visibility, "brands/" + brand);
+
+    public void SetNotification(CarItemRarityEnum rarity, bool visibility) => _Show(_imageNotification, visibility, "badge_" + rarity);
+
+    static void _Show(Image? image, bool visibility, string sprite)
+    {
+        if (image is null)
+            return;
+        image.Enabled = visibility;
+        if (visibility)
+            image.Sprite = Platform.Ui.FindSprite(sprite.ToLowerInvariant());
+    }
+}

@@ -1,0 +1,86 @@
+using Drayline.Config;
+using Drayline.Core;
+using Drayline.Game.Tests.Garage;
+using Drayline.Profiles;
+using Drayline.Server;
+using Drayline.UI;
+using Drayline.UI.Windows;
+using Velmora.Engine.Input;
+using Velmora.Engine.UI;
+
+namespace Drayline.Game.Tests.Economy;
+
+/// <summary>From the backend's answer over the cards to what the screens show.</summary>
+public sealed class RewardPresentationTests : IDisposable
+{
+    readonly GarageStage stage = new();
+
+    public RewardPresentationTests()
+    {
+        // The new truck is looked at first.
+        var game = stage.Game;
+        game.Until(() => stage.State.StartsWith("MainGarage/New Car Preview State"));
+        game.Run(2);
+        game.Key(Key.Escape);
+        game.Until(() => stage.State.StartsWith("MainGarage/Home Menu") && game.Shows("TopPanel/_cash"));
+        game.Run(1);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    static Profile Profile => Managers.Profiles.Current!;
+
+    string Shown(string label) => stage.Game.Find("TopPanel/" + label).Get<Text>()!.Text;
+
+    /// <summary>Every part on the shelf, as often as it is there.</summary>
+    static IEnumerable<string> Shelf => Managers.Player.InventoryItemModels
+        .SelectMany(static part => Enumerable.Repeat(part.ItemForProfileServerData!.ItemId, part.Count)).Order();
+
+    [Fact]
+    public void AChestIsTakenCardByCardAndItsMoneyIsCountedWhenItArrives()
+    {
+        var game = stage.Game;
+        var before = Shown("_cash");
+        List<string> expected = [.. Shelf];
+        Managers.Windows.GetWindow<TopPanel>().SetIgnoreNextProfileChange();
+        var contents = game.Await(Backend.ChestFreeOpen())!.Contains!;
+        Assert.True(contents is { Silver: > 0, Items.Count: > 0 });
+        expected.AddRange(contents.Items);
+
+        var opening = new ChestOpener(Managers.Windows, ChestEnum.Free).Open(contents, true, true, true, true);
+        game.Until(() => game.Shows("CharacterChestCollectWindow/_buttonCollect"));
+        Assert.Equal(before, Shown("_cash"));
+        game.Click("CharacterChestCollectWindow/_buttonCollect");
+        game.Await(opening);
+        game.Until(() => Shown("_cash") == TextMeshStyles.CashTopPanelStyle(Profile.Silver));
+
+        Assert.Equal(expected.Order(), Shelf);
+        game.Until(() => !game.Shows("FloatingCollectibleWindow"));
+        game.Frame(2);
+        Assert.Equal(contents.Items.Order(), PlayerPreferencesSingleton.Instance.NewItems.Order());
+
+        // The next change of the profile knows the new parts as well.
+        Managers.Profiles.RaiseProfileChanged(Profile);
+        Assert.Equal(expected.Order(), Shelf);
+    }
+
+    /// <summary>There is no card for it, so there must be nothing to wait for either.</summary>
+    [Fact]
+    public void ExperienceAloneFliesWithoutAWindow()
+    {
+        var game = stage.Game;
+        game.Await(new RewardOpener(Managers.Windows).Open(new ChestContains { Exp = 10 }, false, false, true, true));
+        Assert.True(game.Shows("FloatingCollectibleWindow"));
+        game.Until(() => !game.Shows("FloatingCollectibleWindow"));
+    }
+
+    [Fact]
+    public void WhoeverWaitsForARewardGoesOnWhenItsWindowIsClosedFromOutside()
+    {
+        var game = stage.Game;
+        var opening = new RewardOpener(Managers.Windows).Open(new ChestContains { Gold = 5, Silver = 5 }, false, false, true, true);
+        game.Until(() => game.Shows("CharacterChestCollectWindow"));
+        Managers.Windows.ClearStack();
+        game.Await(opening);
+    }
+}
