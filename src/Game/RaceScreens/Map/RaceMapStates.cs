@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.UI;
 using Drayline.UI.Windows;
 using Velmora.Engine.Rendering;
@@ -5,7 +6,8 @@ using Velmora.Engine.Rendering;
 namespace Drayline.Core.States;
 
 /// <summary>The map with the races of all tiers.</summary>
-public sealed class RaceSelectionState() : AbstractGarageState<RaceSelectionWindow>("RaceSelectionState", TopPanelState.BackButtonFuelBarFinanceBar)
+public sealed class RaceSelectionState() : AbstractGarageState<RaceSelectionWindow>(
+    "RaceSelectionState", TopPanelState.BackButtonFuelBarFinanceBar | TopPanelState.WindowName)
 {
     Camera? _mainCamera;
 
@@ -13,6 +15,8 @@ public sealed class RaceSelectionState() : AbstractGarageState<RaceSelectionWind
     {
         var window = Managers.Windows.GetWindow<RaceSelectionWindow>();
         (window.RaceToOpen, window.TierToOpen) = (DraylineBlackboard.RaceToOpen, DraylineBlackboard.TierToOpen);
+        // Whoever comes back from another screen later on finds the map alone.
+        (DraylineBlackboard.RaceToOpen, DraylineBlackboard.TierToOpen) = (LevelTypeEnum.NotSet, CarTierEnum.UNKNOWN);
         base._OnEnterInternal();
 
         // Nothing is seen of the garage, so nothing of it is drawn.
@@ -56,6 +60,12 @@ public abstract class AbstractRaceSelectionState(string name, bool isPreviousSta
         _topPanelState = null;
     }
 
+    protected void SetTitle(Window window)
+    {
+        if (_topPanel.Alive())
+            _topPanel!.SetCurrentWindowName(window.LocalizedName);
+    }
+
     protected void SetBackButtonAction(Action action)
     {
         if (_topPanel.Alive())
@@ -84,9 +94,29 @@ public sealed class InitRaceSelectionState() : AbstractRaceSelectionState("InitR
 public sealed class TournamentProfileState() : ComingState("TournamentProfileWindow", isPreviousState: true);
 public sealed class ChangeAvatarRaceSelectionState() : ComingState("ChangeAvatarRaceSelectionState", isPreviousState: true);
 
-public sealed class StartCareerRaceState() : ComingState("StartCareerRaceState");
-public sealed class StartLadderRaceState() : ComingState("StartLadderRaceState");
-public sealed class StartSeriesRaceState() : ComingState("StartSeriesRaceState");
+/// <summary>The window before one kind of race.</summary>
+public abstract class AbstractStartRaceState<TWindow>(string name) : AbstractRaceSelectionState(name) where TWindow : StartRaceWindow
+{
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        var window = Managers.Windows.Show<TWindow>();
+        SetBackButtonAction(() => window.OnBackKey());
+        SetTitle(window);
+    }
+
+    protected override void _OnExitInternal()
+    {
+        ResetBackButtonAction();
+        SetTitle(Managers.Windows.GetWindow<RaceSelectionWindow>());
+        Managers.Windows.Hide<TWindow>();
+        base._OnExitInternal();
+    }
+}
+
+public sealed class StartCareerRaceState() : AbstractStartRaceState<StartCareerRaceWindow>("StartCareerRaceState");
+public sealed class StartLadderRaceState() : AbstractStartRaceState<StartLadderRaceWindow>("StartLadderRaceState");
+public sealed class StartSeriesRaceState() : AbstractStartRaceState<StartSeriesRaceWindow>("StartSeriesRaceState");
 public sealed class StartDailyRaceState() : ComingState("StartDailyRaceState");
 public sealed class StartTournamentRaceState() : ComingState("StartTournamentRaceState");
 public sealed class StartZorereRadu2021RaceState() : ComingState("StartZorereRadu2021RaceState");

@@ -15,6 +15,7 @@ public sealed class RaceSelectionMapWorldObject : Component
     const float glideSpeed = 14;
 
     Canvas _canvas = null!;
+    TiersScrollView _tiersScrollView = null!;
     ScrollSnap _scrollSnap = null!;
     float _zoom = float.NaN, _wantedZoom;
     Vector2 _focusPoint;
@@ -23,7 +24,7 @@ public sealed class RaceSelectionMapWorldObject : Component
     public Vector2 FarView { get; set; } = new(1760, 990);
     public Vector2 NearView { get; set; } = new(900, 506);
 
-    public TiersScrollView TiersScrollView => _scrollSnap.Get<TiersScrollView>()!;
+    public TiersScrollView TiersScrollView => _tiersScrollView;
     public ScrollSnap ScrollSnap => _scrollSnap;
 
     /// <summary>Marks face the player.</summary>

@@ -33,6 +33,7 @@ public sealed class RaceSelectionWindow : Window
 
     public IReadOnlyList<TierPanel> TierPanels => Map.TiersScrollView.CellList;
 
+    public override string LocalizedName => "Labels/RaceMap";
     public override SoundsEnum ShowSound => SoundsEnum.NoSound;
     public override SoundsEnum HideSound => SoundsEnum.NoSound;
     public override bool DisableMultiTouchOnShow => false;

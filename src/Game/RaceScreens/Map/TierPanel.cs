@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
@@ -10,12 +11,14 @@ namespace Drayline.UI;
 /// <summary>A tier's region on the map with its name and the marks of its races.</summary>
 public sealed class TierPanel : AbstractScrollViewCell<TierPanelData>
 {
+    static readonly Vector2 _belowLock = new(0, -76);
+
     TierPlate _tierPlate = null!;
     RectTransform _marksParentTransform = null!;
-    RaceSelectionMark _markTemplate = null!;
     UIButton _lockButton = null!;
 
     readonly List<RaceSelectionMark> _marks = [];
+    RaceSelectionMark? _markTemplate;
     readonly CompositeDisposable _compositeDisposable = [];
     bool _isTierLocked;
 
@@ -39,6 +42,7 @@ public sealed class TierPanel : AbstractScrollViewCell<TierPanelData>
         panel.AnchoredPosition = info.AnchoredPosition;
 
         _marks.ForEach(static mark => mark.IsVisible = false);
+        _markTemplate ??= _marksParentTransform.Object.GetBelow<RaceSelectionMark>(alsoInactive: true)!;
         while (_marks.Count < info.Marks.Count)
         {
             var mark = Template.Copy(_markTemplate, _marksParentTransform);
@@ -49,13 +53,12 @@ public sealed class TierPanel : AbstractScrollViewCell<TierPanelData>
 
         (Tier, Name) = (data.Tier, info.Name);
         _tierPlate.Tier = (int)Tier;
-        _tierPlate.RectTransform.AnchoredPosition = info.TierNameAnchoredPosition;
         _tierPlate.Label.Object.GetOrAdd<Localized>().SetParameter(LocalizationTermParams.Tiers.Abbreviation.TierLabel, TierConstants.GetLabel(Tier));
 
         var tier = Managers.Player.Tiers.Find(model => model.Tier == Tier)!;
         _isTierLocked = tier.IsLocked.CurrentValue;
         _lockButton.Object.ActiveSelf = _isTierLocked;
-        _tierPlate.Alpha = _isTierLocked ? 0.6f : 1;
+        _tierPlate.RectTransform.AnchoredPosition = _isTierLocked ? _belowLock : info.TierNameAnchoredPosition;
         for (var i = 0; i < info.Marks.Count; i++)
         {
             var mark = info.Marks[i];

@@ -27,15 +27,11 @@ public sealed class DifficultyPanel : Component
 /// <summary>The word alone, in its colour.</summary>
 public sealed class DifficultyLabel : Component
 {
-    Text _field = null!;
-
-    protected override void OnWake() => _field ??= Get<Text>()!;
-
     public void SetDifficulty(Difficulty difficulty)
     {
-        _field ??= Get<Text>()!;
-        _field.Term = DifficultyConstants.GetTerm(difficulty);
-        _field.Colour = DifficultyConstants.GetColor(difficulty);
+        var field = Get<Text>()!;
+        field.Term = DifficultyConstants.GetTerm(difficulty);
+        field.Colour = DifficultyConstants.GetColor(difficulty);
     }
 
     public void SetDifficulty(int playerPoints, int competitorPoints, CarTierEnum tier) =>

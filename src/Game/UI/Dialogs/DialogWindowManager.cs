@@ -30,6 +30,10 @@ public sealed class DialogWindowManager
     public Task<bool> ShowCharacterQuestionWindow(Message message, WindowPriority? priority = null) =>
         _Ask(Managers.Windows.GetWindow<CharacterQuestionWindow>(), message, priority);
 
+    /// <summary>Before a race that the truck is far too slow for.</summary>
+    public Task<ExtremeDifficultyWindow.Answer> ShowExtremeDifficultyWindow(Message message) =>
+        _Ask(Managers.Windows.GetWindow<ExtremeDifficultyWindow>(), message, null);
+
     /// <summary>Makes sure of a choice between two progresses, above the window that offers it.</summary>
     public Task<bool> ShowConfirmProfileWindow(string confirmMessageTerm) =>
         ShowCharacterQuestionWindow(

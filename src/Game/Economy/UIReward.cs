@@ -1,0 +1,20 @@
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>What a race pays, in short: cash, gold or both.</summary>
+public sealed class UIReward : Component
+{
+    Text _textCash = null!, _textGold = null!;
+
+    public void SetReward(StoryElementPresentation race) => _Show(race.SilverRewardText, race.GoldRewardText);
+    public void SetReward(SeriesElementPresentation race) => SetReward(race.CashReward);
+    public void SetReward(int cashReward) => _Show(TextMeshStyles.CashStyle(cashReward), "");
+
+    void _Show(string cash, string gold)
+    {
+        (_textCash.Text, _textGold.Text) = (cash, gold);
+        _textCash.Object.ActiveSelf = cash.Length > 0;
+        _textGold.Object.ActiveSelf = gold.Length > 0;
+    }
+}

@@ -1,0 +1,124 @@
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Drayline.UI.Dialogs;
+using Velmora.Engine.UI;
+using Velmora.Helpers;
+
+namespace Drayline.UI;
+
+/// <summary>Base of the windows before a race: what it is about, how hard it is for the selected truck, and the way to the line.</summary>
+public abstract class StartRaceWindow : Window
+{
+    protected UIStartRaceWindowElements _ui = null!;
+
+    /// <summary>Surfaces in the colour of the tier, and its plate.</summary>
+    protected List<Graphic> _colorTier = [];
+    protected TierPlate? _localizedTier;
+    protected Localized? _localizedRaceIntro;
+
+    /// <summary>Makes room for the trucks that may enter.</summary>
+    protected List<SceneObject> _invisibleOnShow = [];
+
+    /// <summary>Of the race that is shown.</summary>
+    protected Difficulty difficulty;
+
+    /// <summary>Term of the line that says what these races are.</summary>
+    public virtual string LocalizationTermRaceIntro => "";
+
+    protected virtual bool _IsShowCompleted => false;
+
+    protected static IPlayerModelService Player => Managers.Player;
+    protected static CarTierEnum Tier => Player.SelectedTierModel.Value?.Tier ?? CarTierEnum.TIER_1;
+
+    protected virtual async Task _StartRaceAction()
+    {
+        if (Player.SelectedLevelModel.Value is { } level && await CheckDifficulty())
+            MainEventsHelper.ToGame(level);
+    }
+
+    protected virtual void _SelectSuitableTrucks() =>
+        _ui.panelSuitableTrucks.Show(Player.SelectedLevelModel.Value?.RaceConfigServerData?.Tier ?? CarTierEnum.TIER_1);
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        _ui.panelSuitableTrucks.InvisibleOnShow = [.. _invisibleOnShow, _ui.info];
+        _ui.panelSuitableTrucks.Hide();
+        _On(_ui.buttonStartRace, () => _StartRaceAction().Run());
+        _On(_ui.buttonSelectTruck, _SelectSuitableTrucks);
+        _On(_ui.buttonCloseWindow, MenuEventHelper.HideStartRaceWindow);
+
+        var tier = TierConstants.GetAttributes(Tier);
+        _colorTier.ForEach(surface => surface.Colour = tier.Color.WithAlpha(surface.Colour.A));
+        if (_localizedTier is { } plate)
+        {
+            plate.Tier = (int)Tier;
+            plate.Label.Object.GetOrAdd<Localized>().SetParameter(LocalizationTermParams.Tiers.Abbreviation.TierLabel, tier.Label);
+        }
+        if (_localizedRaceIntro is { } intro)
+            intro.Term = LocalizationTermRaceIntro;
+        if (!Managers.Tutorial.IsFinished.CurrentValue)
+            Managers.Tutorial.ShowTutorialWindow(_ui.buttonStartRace, new TutorialHint()).Run();
+    }
+
+    public override bool OnBackKey()
+    {
+        MenuEventHelper.HideStartRaceWindow();
+        return true;
+    }
+
+    protected void _On(UIButton? button, Action action) =>
+        button?.OnClickAsObservable.Subscribe(_ => action()).AddTo(ActivateDisposables);
+
+    /// <summary>Shows a race of a list; none when all are won.</summary>
+    public void OnStoryElementSelect(StoryElementPresentation? race)
+    {
+        if (race is not null)
+            _ui.panelReward.SetReward(race);
+        _Show(race?.LevelModel);
+    }
+
+    /// <summary>Shows what every race has, and only the buttons that lead on.</summary>
+    protected void _Show(LevelModel? level)
+    {
+        var fits = level?.IsNeededTier.CurrentValue == true;
+        _ui.allWon.ActiveSelf = level is null;
+        _ui.buttonSelectTruck.Object.ActiveSelf = level is not null && !fits;
+        _ui.buttonStartRace.Object.ActiveSelf = fits;
+        _ui.panelDifficulty.Object.ActiveSelf = fits;
+        _ui.localizedRequiredTier.Object.ActiveSelf = level is not null && !fits;
+        if (level is null)
+            return;
+
+        var tier = level.RaceConfigServerData?.Tier ?? CarTierEnum.TIER_1;
+        _ui.localizedSelectRankCar.SetParameter("TierLabel", TierConstants.GetLabel(tier));
+        _ui.localizedRequiredTier.SetParameter("RequiredTier", TierConstants.GetLabel(tier));
+        _ui.labelFuel.Text = $"{level.RaceConfigServerData?.Fuel ?? 0}";
+        _ui.localizedTrackLength.Term = GetDistanceLocalizeTerm(level.RaceDistanceType);
+        difficulty = level.GetDifficulty(tier);
+        _ui.panelDifficulty.SetDifficulty(difficulty);
+    }
+
+    /// <summary>Asks before a race that is nearly lost already. True: the race may start.</summary>
+    public async Task<bool> CheckDifficulty()
+    {
+        if (difficulty != Difficulty.Extreme || !Managers.Tutorial.IsFinished.CurrentValue)
+            return true;
+        var answer = await Managers.Dialogs.ShowExtremeDifficultyWindow(new Message
+        {
+            Term = "Windows/StartRace/ConfirmExtremeRace/MessageText", Character = Characters.Type.Durir,
+        });
+        if (answer == ExtremeDifficultyWindow.Answer.Upgrades)
+            MenuEventHelper.ShowUpgrades();
+        return answer == ExtremeDifficultyWindow.Answer.RaceAnyway;
+    }
+
+    public static string GetDistanceLocalizeTerm(RaceDistanceTypeEnum distance) => distance switch
+    {
+        RaceDistanceTypeEnum.EighthMile => "Windows/StartRace/DistanceEighthMile",
+        RaceDistanceTypeEnum.QuarterMile => "Windows/StartRace/DistanceQuarterMile",
+        RaceDistanceTypeEnum.HalfMile => "Windows/StartRace/DistanceHalfMile",
+        _ => "Windows/StartRace/DistanceMile",
+    } + (PlayerPreferencesSingleton.Instance.IsImperialSystem.Value ? "" : "Meters");
+}
