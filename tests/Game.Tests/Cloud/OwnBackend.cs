@@ -11,13 +11,15 @@ namespace Drayline.Game.Tests.Cloud;
 sealed class OwnBackend : IDisposable
 {
     readonly string folder;
-    readonly bool ownsFolder;
+    readonly bool ownsFolder, believesTimes;
     LocalBackendHost? backend;
     IPEndPoint address = new(IPAddress.Loopback, 1);
 
     /// <param name="folder">That of an earlier game, to start it again.</param>
-    public OwnBackend(string? folder = null)
+    /// <param name="believesTimes">A race may take less of the real time than it says: the game's clock runs ahead.</param>
+    public OwnBackend(string? folder = null, bool believesTimes = false)
     {
+        this.believesTimes = believesTimes;
         ownsFolder = folder is null;
         this.folder = folder ?? Directory.CreateTempSubdirectory("cloud").FullName;
         Start();
@@ -42,6 +44,7 @@ sealed class OwnBackend : IDisposable
         {
             DataFolder = Path.Combine(folder, "backend"),
             ContentFolder = ContentFolder.Path,
+            DeveloperMode = believesTimes,
             Log = Log.Enqueue,
         })).Result;
         address = new IPEndPoint(IPAddress.Loopback, backend.BaseAddress.Port);

@@ -16,12 +16,13 @@ sealed class GarageStage : IDisposable
 
     public GarageStage(int trucks = 1)
     {
-        backend = new OwnBackend(folder);
+        backend = new OwnBackend(folder, believesTimes: true);
         stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
         stage.Manager.StartGame();
         Game.Until(() => State.StartsWith("MainRace"), atMost: 60);
 
         Managers.Tutorial.IsTutorialEnabled = false;
+        PlayerPreferencesSingleton.Instance.NotifiedOfUnlockedLadder.Value = true;
         foreach (var offer in ConfigManager.StoreTrucks.Where(static row => row.Gold > 0).OrderBy(static row => row.Gold).Take(trucks))
             Managers.Player.AddCar(Game.Await(Backend.ProfileTruckBuy(offer.ShopId, forGold: true)).Contains!.Trucks[0], selectCar: true);
         MainEventsHelper.ToMainMenu();

@@ -1,0 +1,105 @@
+using Drayline.Config;
+using Drayline.Core;
+using Drayline.Game.Tests.Garage;
+using Drayline.UI;
+using Velmora.Engine.Input;
+
+namespace Drayline.Game.Tests.RaceScreens;
+
+public sealed class RaceMapTests
+{
+    static RaceSelectionWindow Map => Managers.Windows.GetWindow<RaceSelectionWindow>();
+
+    static void OpenMap(GarageStage stage)
+    {
+        var game = stage.Game;
+        game.Until(() => stage.State.StartsWith("MainGarage/New Car Preview State"), atMost: 5);
+        game.Run(2);
+        game.Key(Key.Escape);
+        game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 5);
+        game.Run(1);
+        game.Click("MainWindow/_buttonRace");
+        game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 5);
+    }
+
+    [Fact]
+    public void FromTheHomeScreenTheMapLeadsIntoASeriesRaceAndBack()
+    {
+        using var stage = new GarageStage();
+        var game = stage.Game;
+        OpenMap(stage);
+        var player = Managers.Player;
+        var (fuel, cash) = (player.Fuel.CurrentValue, player.Silver.Value);
+
+        game.Click("Start TIER_1 Series Race Button");
+        game.Until(() => stage.State.StartsWith("MainGarage/RaceSelectionState/StartSeriesRaceState"), atMost: 2);
+        game.Run(0.5);
+        game.Click("StartSeriesRaceWindow/buttonStartRace");
+        game.Until(() => stage.State == "MainRace/PreviewRace", atMost: 60);
+        Assert.Equal(fuel - player.SelectedLevelModel.Value!.RaceConfigServerData!.Fuel, player.Fuel.CurrentValue);
+
+        game.Key(Key.Escape);
+        game.Until(() => game.Shows("GameWindow/_throttleButton"), atMost: 20);
+        game.Run(2);
+        game.Press("GameWindow/_throttleButton");
+        game.Until(() => game.Shows("EndRaceWindow/_garageButton"), atMost: 200);
+        game.Release();
+        game.Run(5);
+        Assert.True(player.Silver.Value >= cash);
+
+        game.Click("EndRaceWindow/_garageButton");
+        game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 60);
+    }
+
+    [Fact]
+    public void EveryMarkOpensItsWindow()
+    {
+        using var stage = new GarageStage();
+        var game = stage.Game;
+        OpenMap(stage);
+        var marks = Map.TierPanels.SelectMany(static panel => panel.Marks).Where(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }).ToArray();
+        Assert.Equal([LevelTypeEnum.Career, LevelTypeEnum.Ladder, LevelTypeEnum.Series], marks.Select(static mark => mark.LevelType));
+        foreach (var mark in marks)
+        {
+            game.Click(mark.ButtonShowRaceWindow.Object.Name);
+            game.Until(() => stage.State.StartsWith($"MainGarage/RaceSelectionState/Start{mark.LevelType}RaceState"), atMost: 2);
+            game.Run(1);
+            Assert.True(game.Shows($"Start{mark.LevelType}RaceWindow/buttonStartRace"));
+            game.Key(Key.Escape);
+            game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 5);
+        }
+    }
+
+    [Fact]
+    public void ANewTierShowsItsRacesOneByOneAndTheMapOpensWhereItWasLeft()
+    {
+        using var stage = new GarageStage();
+        var game = stage.Game;
+        OpenMap(stage);
+        game.Key(Key.Escape);
+        game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 5);
+        PlayerPreferencesSingleton.Instance.NeverShowRateSuggestion.Value = true;
+        Managers.Player.Tiers[0].CareerLevels.ForEach(static level => level.IsCompleted.Value = true);
+        game.Run(1);
+
+        game.Click("MainWindow/_buttonRace");
+        game.Run(1);
+        var marks = Map.TierPanels[1].Marks;
+        Assert.True(marks.Count(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }) < 3);
+        game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 20);
+        Assert.Equal(3, marks.Count(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }));
+
+        game.Scroll(new(900, 500), 1);
+        game.Drag(new(900, 500), new(700, 600));
+        game.Run(2);
+        var (zoom, place) = (Map.Map.Zoom, Map.Map.ScrollSnap.ScrollRect.Content!.LocalPosition);
+        Assert.Equal(0.75f, zoom, 0.01f);
+        game.Key(Key.Escape);
+        game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 5);
+        game.Run(1);
+        game.Click("MainWindow/_buttonRace");
+        game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 5);
+        Assert.Equal(zoom, Map.Map.Zoom);
+        Assert.True((place - Map.Map.ScrollSnap.ScrollRect.Content!.LocalPosition).Length() < 1);
+    }
+}
