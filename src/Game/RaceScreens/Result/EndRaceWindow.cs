@@ -99,7 +99,10 @@ public sealed class EndRaceWindow : Window
     async Task _ReportRace(LevelModel level, RaceSceneController race, bool isWinner)
     {
         if (level.LevelType is LevelTypeEnum.TutorialInitial or LevelTypeEnum.NotSet)
+        {
+            _Count(level, isWinner);
             return;
+        }
         var report = new RaceReport(level, race, isWinner);
         RaceFinishWithChestContainsResponse? response;
         do
@@ -111,15 +114,20 @@ public sealed class EndRaceWindow : Window
         if (response is null)
             return;
 
-        if (isWinner)
-            level.IsCompleted.Value = true;
-        else
-            level.FailedCount++;
+        _Count(level, isWinner);
         Player.PlayerStatsModel.LevelFinished(level, isWinner, race.LocalCarController!.FinishTime);
         var rank = Math.Max(Player.RankRewarded.Value, 0);
         if (response.Reward is { } reward)
             race.Earnings.UpdateRewardsFromServer(
                 reward.RacePrize, reward.PerfectStart, reward.PerfectShifts, reward.GoodShifts, reward.Exp, rewardBonus: 0);
+    }
+
+    static void _Count(LevelModel level, bool isWinner)
+    {
+        if (isWinner)
+            level.IsCompleted.Value = true;
+        else
+            level.FailedCount++;
     }
 
     static LevelModel? _NextOfLadder(LevelModel level)
