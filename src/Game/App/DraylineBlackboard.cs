@@ -37,6 +37,9 @@ public static class DraylineBlackboard
     public static CarModel? ShowConcreteTruck { get; set; }
     public static (CarModel? Car, CarComponentTypeEnum Component)? ShowConcreteUpgrade { get; set; }
 
+    /// <summary>The reward of a new rank could not be paid; the next visit to the garage tries again.</summary>
+    public static bool HasRankRewardFailed { get; set; }
+
     /// <summary>A claim of arrived goods has failed; the next visit to the garage tries again.</summary>
     public static bool HasClaimFailed { get; set; }
 }

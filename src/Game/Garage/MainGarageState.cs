@@ -88,7 +88,7 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
         var player = Managers.Player;
         player.HaveSeenPopupInCurrentGarageSession.Value = false;
         player.RateSuggestionModel.NewTruckObserveAtTheMoment.Value = false;
-        DraylineBlackboard.HasClaimFailed = false;
+        DraylineBlackboard.HasClaimFailed = DraylineBlackboard.HasRankRewardFailed = false;
 
         Managers.Windows.First<InteractionWindow>();
         Managers.Windows.Show<TopPanel>().SetFinanceBarAction(_toGold, _toCash);

@@ -6,7 +6,8 @@ namespace Drayline.Core.States;
 
 public sealed class NewRankPopupCondition : ConditionTask
 {
-    protected override bool OnCheck() => Managers.Player.NewRankModel.NeedToShowNewRank.CurrentValue;
+    protected override bool OnCheck() =>
+        Managers.Player.NewRankModel.NeedToShowNewRank.CurrentValue && !DraylineBlackboard.HasRankRewardFailed;
 }
 
 public sealed class AvailableUpgradePopupCondition : ConditionTask

@@ -1,3 +1,5 @@
+using Drayline.UI;
+
 namespace Drayline.Core.States;
 
 // Each interrupts the home screen once, and finishes when the player is done with it.
@@ -11,7 +13,25 @@ public abstract class ComingPopupState(string name) : ComingStepState(name)
     }
 }
 
-public sealed class NewRankPopupState() : ComingPopupState("NewRankPopupState");
+/// <summary>Pays and shows the next rank. Several that wait come one after the other.</summary>
+public sealed class NewRankPopupState() : AbstractGarageState("NewRankPopupState")
+{
+    protected override void _OnEnterInternal()
+    {
+        Managers.Player.HaveSeenPopupInCurrentGarageSession.Value = true;
+        base._OnEnterInternal();
+        _Show().Run();
+    }
+
+    /// <summary>What could not be paid now is asked for again at the next visit, not at once and for ever.</summary>
+    async Task _Show()
+    {
+        DraylineBlackboard.HasRankRewardFailed = !await Managers.Player.NewRankModel.GetNewRank().SuppressThrow();
+        if (IsCurrent)
+            Finish();
+    }
+}
+
 public sealed class AvailableUpgradePopupState() : ComingPopupState("AvailableUpgradePopupState");
 public sealed class ImportantMessagePopupState() : ComingPopupState("ImportantMessagePopupState");
 public sealed class DeferredIapPopupState() : ComingPopupState("DeferredIapPopupState");

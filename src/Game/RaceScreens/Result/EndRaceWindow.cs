@@ -1,10 +1,14 @@
 
+using Drayline.Ads;
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
+using Drayline.Profiles;
 using Drayline.Rewards;
 using Drayline.Server;
 using Drayline.UI.Dialogs;
+using Drayline.UI.Windows;
+using Helpers;
 using Velmora.Engine.Texts;
 using Velmora.Engine.UI;
 
@@ -12,12 +16,17 @@ namespace Drayline.UI;
 
 /// <summary>
 /// The screen after a race. It stays unseen until the backend has heard of the race, then shows both racers and counts up what was
-/// earned, and leads on: the same race again, the next one of the ladder, the map or the garage.
+/// earned, offers a video for some more, and leads on: the same race again, the next one of the ladder, the map or the garage.
 /// </summary>
 public sealed class EndRaceWindow : Window
 {
+    /// <summary>Results with a video that nobody watched, after which the hint comes again.</summary>
+    const int MAX_SKIPPED_ADS_TO_SHOW_HINT = 5;
+
     UIButton _garageButton = null!, _mapButton = null!, _nextRaceButton = null!, _restartRaceButton = null!, _skipPanel = null!;
-    Text _progressLabel = null!, _titleLabel = null!, _marginLabel = null!;
+    UIButton _watchAdButton = null!;
+    DifficultyBar _nextRaceDifficultyBar = null!;
+    Text _progressLabel = null!, _titleLabel = null!, _marginLabel = null!, _watchAdRewardAmount = null!;
     UIRaceStatisticsPanel _raceStatisticsPanel = null!;
     UIRaceEarningsPanel _raceEarningsPanel = null!;
 
@@ -43,9 +52,13 @@ public sealed class EndRaceWindow : Window
         _mapButton.Object.ActiveSelf = level.LevelType == LevelTypeEnum.Ladder && isWinner && nextRace is null;
         _nextRaceButton.Object.ActiveSelf = isWinner && nextRace is not null;
         _restartRaceButton.Object.ActiveSelf = !isWinner || level.LevelType != LevelTypeEnum.Ladder;
+        _nextRaceDifficultyBar.Object.ActiveSelf = nextRace is not null;
+        if (nextRace is not null)
+            _nextRaceDifficultyBar.SetDifficulty(nextRace.GetDifficulty(nextRace.GetCompetitorTier()));
 
         var stepBefore = Player.TutorialStep.CurrentValue;
-        await _ReportRace(level, race, isWinner);
+        var rankRewardedLevel = Math.Max(Player.RankRewarded.Value, 0);
+        await _ReportRace(level, race, isWinner, rankRewardedLevel);
 
         // Left while the report was under way.
         if (!this.Alive() || !IsShowing)
@@ -53,6 +66,7 @@ public sealed class EndRaceWindow : Window
         base.OnActivate();
         level.CanRestart.CombineLatest(Player.IsTutorialFinished, static (can, isFinished) => can && isFinished)
             .Subscribe(can => _restartRaceButton.Interactable = can).AddTo(ActivateDisposables);
+        _OfferVideo(level, race, isWinner, rankRewardedLevel);
         _needToSkip.Value = false;
         _skipPanel.Object.ActiveSelf = true;
         _Bind(_skipPanel, static () => { });
@@ -65,13 +79,16 @@ public sealed class EndRaceWindow : Window
             await _ShowResults(isWinner, race).SuppressThrow();
         if (!this.Alive())
             return;
+        _manager.FindWindow<TopPanel>()?.PlayProfileChangedAnimation();
         _needToSkip.Value = false;
         _skipPanel.Object.ActiveSelf = false;
     }
 
     protected override void OnDeactivate()
     {
-        CanvasGroup!.Alpha = 0;
+        if (CanvasGroup!.Alpha > 0 && _watchAdButton is { Object.IsActive: true, Interactable: true })
+            Player.SkipedWatchAdAfterRace.Value++;
+        CanvasGroup.Alpha = 0;
         base.OnDeactivate();
     }
 
@@ -96,7 +113,7 @@ public sealed class EndRaceWindow : Window
     /// A race counts as won only once the backend has it. When it could not be told, the player may send it again; else the race is
     /// open as before.
     /// </summary>
-    async Task _ReportRace(LevelModel level, RaceSceneController race, bool isWinner)
+    async Task _ReportRace(LevelModel level, RaceSceneController race, bool isWinner, int rankRewardedLevel)
     {
         if (level.LevelType is LevelTypeEnum.TutorialInitial or LevelTypeEnum.NotSet)
         {
@@ -116,10 +133,71 @@ public sealed class EndRaceWindow : Window
 
         _Count(level, isWinner);
         Player.PlayerStatsModel.LevelFinished(level, isWinner, race.LocalCarController!.FinishTime);
-        var rank = Math.Max(Player.RankRewarded.Value, 0);
+        if (response.Contains is { } contents && CharacterChestCollectWindow.HasCards(contents))
+            await _OpenReward(contents);
         if (response.Reward is { } reward)
             race.Earnings.UpdateRewardsFromServer(
-                reward.RacePrize, reward.PerfectStart, reward.PerfectShifts, reward.GoodShifts, reward.Exp, rewardBonus: 0);
+                reward.RacePrize, reward.PerfectStart, reward.PerfectShifts, reward.GoodShifts, reward.Exp,
+                isWinner && level.RewardBonusAvailable.CurrentValue ? EarningsHelper.GetRewardBonus(rankRewardedLevel) : 0);
+
+        // Later the home screen tells of a new rank.
+        if (isWinner && !Player.IsTutorialFinished.CurrentValue)
+            await Player.NewRankModel.GetNewRank().SuppressThrow();
+    }
+
+    Task _OpenReward(ChestContains contents) => new RewardOpener(_manager).Open(contents, false, false, true, true).SuppressThrow();
+
+    /// <summary>A video adds to the prize. Without a video the button stays, and says why it cannot be used.</summary>
+    void _OfferVideo(LevelModel level, RaceSceneController race, bool isWinner, int rankRewardedLevel)
+    {
+        _watchAdRewardAmount.Text = TextMeshStyles.CashStyle(EarningsHelper.GetRewardBonus(rankRewardedLevel));
+        var ready = AdHelper.GetAdReadyReactive();
+        ActivateDisposables.Add(ready);
+        level.RewardBonusAvailable.Subscribe(isOffered => _watchAdButton.Object.ActiveSelf = isOffered && isWinner).AddTo(ActivateDisposables);
+        ready.Subscribe(isReady => _watchAdButton.Interactable = isReady && race.Earnings.RewardBonus > 0).AddTo(ActivateDisposables);
+        _Bind(_watchAdButton, () =>
+        {
+            Player.SkipedWatchAdAfterRace.Value = 0;
+            AdHelper.ShowWithBlocker(AdHandler.ShowRewardBonusAd, _ => _TakeBonus(rankRewardedLevel).Run());
+        });
+    }
+
+    async Task _TakeBonus(int rankRewardedLevel)
+    {
+        ProfileAndChestContainsResponse? response;
+        // The video was watched, so the bonus is fetched even when the player has left meanwhile.
+        using (GlobalWindowBlockerDisposable.SetBlockerWithWaiter())
+            response = (await Backend.TakeAdsReward(rankRewardedLevel).SuppressThrow()).Value;
+        if (response?.Contains is not { Silver: > 0 } contents || !this.Alive() || !IsShowing)
+            return;
+        _watchAdButton.Interactable = false;
+        _raceEarningsPanel.AddRewardBonus();
+        await _OpenReward(new ChestContains { Silver = contents.Silver });
+    }
+
+    /// <summary>Points at the video once a day, and again when it was left out several times.</summary>
+    void _ShowAdHint()
+    {
+        if (_watchAdButton is not { Object.IsActive: true, Interactable: true })
+            return;
+        var today = Platform.Clock.Now.DayOfYear;
+        var lastDay = PlayerPreferencesSingleton.Instance.LastSessionDayWithAdsAvailable;
+        if (lastDay.Value == today && Player.SkipedWatchAdAfterRace.Value < MAX_SKIPPED_ADS_TO_SHOW_HINT)
+            return;
+        lastDay.Value = today;
+        Player.SkipedWatchAdAfterRace.Value = 0;
+        _ = Managers.Tutorial.ShowTutorialWindow(new TutorialHint
+        {
+            MessageTerm = "Windows/EndRace/HintWatchAd",
+            CharacterType = Characters.Type.Durir,
+            MessageAlign = MessageAlign.Top,
+            IsFadeActive = false,
+            ArrowTarget = _watchAdButton.RectTransform,
+            ArrowOffset = new(0.5f, 1),
+            NeedListenTaps = true,
+            IsBeyondTargetY = true,
+            IsTextInverted = true,
+        }).SuppressThrow();
     }
 
     static void _Count(LevelModel level, bool isWinner)
@@ -183,6 +261,7 @@ public sealed class EndRaceWindow : Window
         _marginLabel.Text = Platform.Texts.Translate("Labels/By", [new RacerStatistics(margin, isWinner).FormattedFinishTime]);
         _raceStatisticsPanel.ShowStatistics();
         CanvasGroup!.Alpha = 1;
+        _ShowAdHint();
         await _raceEarningsPanel.ShowEarningsList(DestroyToken, _needToSkip);
     }
 

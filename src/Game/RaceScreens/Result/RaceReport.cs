@@ -51,7 +51,9 @@ public sealed class RaceReport
                 TruckName, config.UID!, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware)),
             LevelTypeEnum.Series => Wrap(await Backend.SeriesRaceFinish(
                 TruckName, config.UID!, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware)),
-            LevelTypeEnum.DailyBattle when _level.AcceptedBossOffer => Wrap(await Backend.DailyRaceWithPaidBossFinish(
+            LevelTypeEnum.DailyBattle when !_level.AcceptedBossOffer => await Backend.DailyRaceFinish(
+                TruckName, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware, true),
+            LevelTypeEnum.DailyBattle => Wrap(await Backend.DailyRaceWithPaidBossFinish(
                 TruckName, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware, true)),
             LevelTypeEnum.Tournament => Wrap(await Backend.TournamentRaceFinish(
                 TruckName, _level.TournamentId, TimeMs, RecordedRace, _isWinner, PerfectStart, PerfectShifts, GoodShifts,

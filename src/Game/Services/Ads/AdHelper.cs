@@ -1,0 +1,43 @@
+using Drayline.Ads;
+using Drayline.UI;
+
+namespace Helpers;
+
+/// <summary>What windows need around a rewarded video.</summary>
+public static class AdHelper
+{
+    /// <summary>Seconds after which the screen is free again, whatever the video does.</summary>
+    const double LongestCover = 10;
+
+    /// <param name="adMethod">One of the show operations of <see cref="AdHandler"/>.</param>
+    /// <param name="afterAdRewarded">Called only for a video that was watched to its end.</param>
+    public static void ShowWithBlocker(Action<Action<AdRewardedShownEventArgs>> adMethod, Action<AdRewardedShownEventArgs> afterAdRewarded)
+    {
+        var blocker = new SerialDisposable { Disposable = GlobalWindowBlockerDisposable.SetBlockerWithWaiter() };
+        var timer = Observable.Timer(TimeSpan.FromSeconds(LongestCover)).Subscribe(_ => blocker.Dispose());
+        try
+        {
+            adMethod(result =>
+            {
+                timer.Dispose();
+                blocker.Dispose();
+                if (result.TillTheEnd)
+                    afterAdRewarded(result);
+            });
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The video could not be shown: {error.Message}");
+            timer.Dispose();
+            blocker.Dispose();
+        }
+    }
+
+    /// <summary>Whether a video is ready, now and later. Dispose it.</summary>
+    public static ReadOnlyReactiveProperty<bool> GetAdReadyReactive()
+    {
+        var video = Platform.RewardedVideo;
+        return Observable.FromEvent<bool>(listener => video.ReadyChanged += listener, listener => video.ReadyChanged -= listener)
+            .ToReadOnlyReactiveProperty(video.IsReady);
+    }
+}
