@@ -110,8 +110,11 @@ public sealed class RaceRun : Component
             _loading = Task.CompletedTask;
         }
         Listen(Platform.Input);
-        if (Options.DrivesItself && RaceSceneController.Instance?.LocalCarController is { } driver)
-            Drive(driver.CarView.CarPhysics);
+        if (!Options.DrivesItself)
+            return;
+        GoodDriver.Drive();
+        if (_phases?.Machine?.Current is AftermathRaceState)
+            EventSystem<RaceRestartGameEvent>.TriggerEvent();
     }
 
     protected override void OnDisable() => EventSystem<RestartRaceGameEvent>.Unsubscribe(OnRestart);
@@ -161,31 +164,6 @@ public sealed class RaceRun : Component
             EventSystem<RaceRestartGameEvent>.TriggerEvent();
         else
             ControlsEventsHelper.Skip();
-    }
-
-    // Presses the buttons as a good player does.
-    void Drive(CarPhysics truck)
-    {
-        switch (_phases?.Machine?.Current)
-        {
-            case PreCountDownRaceState:
-            case CountDownRaceState:
-                if (truck.Engine.CurrentRPM < truck.OptimalLaunchRPM)
-                    ControlsEventsHelper.Throttle();
-                else
-                    ControlsEventsHelper.ThrottleStop();
-                break;
-            case InRaceRaceState:
-                if (truck.GearChangeLogic.CurrentChangeGearRating() is GearChangeRating.Perfect or GearChangeRating.Late)
-                    ControlsEventsHelper.GearUp();
-                if (truck is { NitrousAvailable: true, HasUsedNitrous: false }
-                    && truck.SpeedMPH > MVVM.PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(truck.Engine.PeakHorsePower))
-                    ControlsEventsHelper.Nitrous();
-                break;
-            case AftermathRaceState:
-                EventSystem<RaceRestartGameEvent>.TriggerEvent();
-                break;
-        }
     }
 
     void OnRestart(RestartRaceGameEvent gameEvent) => _loading = Restart();

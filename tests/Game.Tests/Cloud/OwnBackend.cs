@@ -10,6 +10,11 @@ namespace Drayline.Game.Tests.Cloud;
 /// <summary>The backend of one player's folder, in this process. It can go away and come back.</summary>
 sealed class OwnBackend : IDisposable
 {
+    sealed class Clock(OwnBackend owner) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + owner.Ahead;
+    }
+
     readonly string folder;
     readonly bool ownsFolder, believesTimes;
     LocalBackendHost? backend;
@@ -24,6 +29,9 @@ sealed class OwnBackend : IDisposable
         this.folder = folder ?? Directory.CreateTempSubdirectory("cloud").FullName;
         Start();
     }
+
+    /// <summary>How much its clock is ahead. A test drives a race in less time than the race takes.</summary>
+    public TimeSpan Ahead { get; set; }
 
     /// <summary>What the backend complained about.</summary>
     public ConcurrentQueue<string> Log { get; } = new();
@@ -45,6 +53,7 @@ sealed class OwnBackend : IDisposable
             DataFolder = Path.Combine(folder, "backend"),
             ContentFolder = ContentFolder.Path,
             DeveloperMode = believesTimes,
+            Clock = new Clock(this),
             Log = Log.Enqueue,
         })).Result;
         address = new IPEndPoint(IPAddress.Loopback, backend.BaseAddress.Port);

@@ -1,10 +1,12 @@
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Core.States;
+using Drayline.Debugging;
 using Drayline.Game.Tests.Cloud;
 using Drayline.Game.Tests.UI;
 using Drayline.MVVM.Models;
 using Drayline.Server;
+using Drayline.UI.Windows;
 using Velmora.Engine;
 
 namespace Drayline.Game.Tests.Race;
@@ -61,5 +63,30 @@ public sealed class CareerRaceTests : IDisposable
         MainEventsHelper.RestartGame();
         stage.Game.Until(() => RaceSceneController.Instance is null && stage.Manager.MainStateMachine.Current is not LoadingState, atMost: 60);
         Assert.Equal(scenes, Scenes);
+    }
+
+    [Fact]
+    public void TheBackendBelievesAndPaysAnHonestRace()
+    {
+        var level = Managers.Player.Tiers[0].CareerLevels[0];
+        var silver = Managers.Player.Silver.CurrentValue;
+
+        MainEventsHelper.ToGame(level);
+        stage.Game.Until(() => Path == "MainRace/PreviewRace", atMost: 60);
+        backend.Ahead = TimeSpan.FromMinutes(1);
+        stage.Game.Until(
+            () =>
+            {
+                // What the boss has to say.
+                if (stage.Windows.FindWindow<BossGreetingDialogWindow>() is { IsShowing: true } greeting)
+                    greeting.OnBackKey();
+                GoodDriver.Drive();
+                return Managers.Player.Silver.CurrentValue > silver;
+            },
+            atMost: 120);
+
+        RaceEventsHelper.Exit();
+        stage.Game.Until(() => Path.StartsWith("MainGarage/"), atMost: 60);
+        Assert.Null(RaceSceneController.Instance);
     }
 }
