@@ -45,6 +45,7 @@ public sealed class RaceMapTests
         game.Until(() => game.Shows("EndRaceWindow/_garageButton"), atMost: 200);
         game.Release();
         game.Run(5);
+        game.Until(() => !game.Shows("ServerWaitingWindow/Shade"), atMost: 30);
         Assert.True(player.Silver.Value >= cash);
 
         game.Click("EndRaceWindow/_garageButton");
