@@ -12,7 +12,6 @@ public enum GarageCameraType
 /// <summary>The cameras of the garage, of which one is on.</summary>
 public sealed class GarageCameraManager : AbstractCameraManager<GarageCameraManager>
 {
-    Transform _cameraRig = null!;
     Dictionary<GarageCameraType, AbstractCameraController> _cameras = [];
 
     public OrbitFreeLookCamera OrbitFreeLookCamera { get; private set; } = null!;
@@ -28,7 +27,7 @@ public sealed class GarageCameraManager : AbstractCameraManager<GarageCameraMana
     protected override void OnWake()
     {
         base.OnWake();
-        OrbitFreeLookCamera = new(this, _cameraRig);
+        OrbitFreeLookCamera = new(this);
         NewCarPreviewCamera = new(OnNewCarPreviewCameraTimelineFinished);
         _cameras = new()
         {

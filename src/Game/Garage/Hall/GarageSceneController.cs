@@ -18,7 +18,7 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
     const float startTurn = -136;
 
     readonly List<Transform> _garageCarSpots = [];
-    Transform _cameraRig = null!, _startPointPosition = null!, _endPointPosition = null!;
+    Transform _startPointPosition = null!, _endPointPosition = null!;
     CarPathBehaviour _garagePreviewCarPathBehaviour = null!;
     RollupDoorController _entranceDoor = null!;
 
@@ -231,13 +231,12 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
     {
         if (!_oldCars.TryGetValue(truck, out var view) || view.Transform.Parent is not { } spot)
             return;
-        var cameras = GarageCameraManager.Instance;
-        if (_cameraRig.Position != spot.Position)
-            cameras?.GlideFromHere(0.9f);
-        _cameraRig.Position = spot.Position;
-        _cameraRig.Rotation = spot.Rotation;
-        if (cameras?.OrbitFreeLookCamera is not { } orbit)
+        if (GarageCameraManager.Instance is not { } cameras)
             return;
+        var orbit = cameras.OrbitFreeLookCamera;
+        if (orbit.Centre != spot.Position)
+            cameras.GlideFromHere(0.9f);
+        orbit.Centre = spot.Position;
         if (view.LocalBounds.Size != Vector3.Zero)
             orbit.SetCarLocalBounds(view.LocalBounds);
         orbit.StartAxisPosition = (startTurn, 0.5f);

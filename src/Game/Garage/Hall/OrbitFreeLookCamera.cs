@@ -13,13 +13,14 @@ namespace Drayline.Core;
 /// Turns around the selected truck as the player drags, and by itself when he leaves it alone. The wheel brings it closer, up to
 /// the inspection of the truck; a short click on another truck selects that.
 /// </summary>
-public sealed class OrbitFreeLookCamera(GarageCameraManager manager, Transform rig) : AbstractCameraController
+public sealed class OrbitFreeLookCamera(GarageCameraManager manager) : AbstractCameraController
 {
     // Metres. The hall is narrow: beside the truck the camera has less room than before it.
     const float radius = 9.2f, zoomRange = 3.4f, narrowness = 0.66f;
     const float lowest = 0.75f, highest = 3.6f;
 
-    const float fieldOfView = 44;
+    /// <summary>Degrees; beside the truck the camera sees wider, as it is nearer there.</summary>
+    const float fieldOfView = 44, fieldOfViewBeside = 55;
 
     /// <summary>Metres closer for each notch of the wheel, which counts as 0.25.</summary>
     const float wheelSensitivity = 2.4f;
@@ -28,7 +29,7 @@ public sealed class OrbitFreeLookCamera(GarageCameraManager manager, Transform r
     const float turnSensitivity = 260, liftSensitivity = 1.6f;
 
     /// <summary>Seconds until it turns by itself, and degrees a second from then on.</summary>
-    const float autoRotationDelay = 7, autoRotationSpeed = 5;
+    const float autoRotationDelay = 7, autoRotationSpeed = 3.5f;
 
     /// <summary>Metres of zoom at which the inspection opens, and closes again.</summary>
     const float inspectionFrom = 1, inspectionUpTo = 0.5f;
@@ -47,6 +48,9 @@ public sealed class OrbitFreeLookCamera(GarageCameraManager manager, Transform r
 
     /// <summary>Clicks select trucks, and zooming in opens the inspection.</summary>
     public bool IsRaycastsEnabled { get; set; }
+
+    /// <summary>The spot of the truck that is looked at.</summary>
+    public Vector3 Centre { get; set; }
 
     public override float BlendTime => 1;
 
@@ -98,10 +102,7 @@ public sealed class OrbitFreeLookCamera(GarageCameraManager manager, Transform r
         var centre = _carLocalBounds.Centre;
         // Below the truck's middle, so that it stands above the buttons; close to it there are none.
         var aim = new Vector3(0, float.Lerp(centre.Y * 0.62f, centre.Y * 0.9f, closeness), centre.Z);
-        Pose = new CameraPose(
-            rig.Position + Vector3.Transform(offset, rig.Rotation),
-            rig.Position + Vector3.Transform(aim, rig.Rotation),
-            fieldOfView);
+        Pose = new CameraPose(Centre + offset, Centre + aim, float.Lerp(fieldOfView, fieldOfViewBeside, MathF.Sin(angle) * MathF.Sin(angle)));
     }
 
     void _TurnByItself(float deltaTime)

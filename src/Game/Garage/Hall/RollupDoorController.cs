@@ -6,11 +6,8 @@ namespace Drayline.Core;
 /// <summary>The door through which new trucks come. It tells how much room there is below it.</summary>
 public sealed class RollupDoorController : Component
 {
-    /// <summary>Metres between the floor and the lower edge when it is shut, and how far it rises.</summary>
-    const float shutClearance = 0.02f, travel = 4.45f;
-
-    /// <summary>The baked door stands a little open.</summary>
-    const float bakedClearance = 0.83f;
+    /// <summary>Metres between the floor and the lower edge, which never comes down quite, and how far it rises.</summary>
+    const float shutClearance = 0.83f, travel = 3.75f;
 
     /// <summary>Seconds from shut to open.</summary>
     const float openingTime = 3.6f;
@@ -52,6 +49,6 @@ public sealed class RollupDoorController : Component
         Clearance = shutClearance + travel * _progress * _progress * (3 - 2 * _progress);
         hall ??= Transform.Parent?.Object.GetBelow<BakedPlace>();
         if (hall is not null)
-            hall.DoorLift = Clearance - bakedClearance;
+            hall.DoorLift = Clearance - shutClearance;
     }
 }

@@ -34,6 +34,9 @@ public sealed class GetMoreFuelState()
     }
 }
 
+public sealed class TruckSelectionState()
+    : AbstractGarageState<GarageCollectionWindow>("Truck Selection", TopPanelState.BackButtonFinanceBar);
+
 // Their windows do not exist yet.
 
 public sealed class ChallengeMenuState() : ComingState("Challenge Menu");
@@ -50,4 +53,3 @@ public sealed class RouletteBannerWindowState() : ComingState("RouletteBannerWin
 public sealed class RouletteChallengesWindowState() : ComingState("RouletteChallenges", isPreviousState: true);
 public sealed class RouletteWindowState() : ComingState("RouletteWindow", isPreviousState: true);
 public sealed class TournamentFinishedMenuState() : ComingState("Tournament Finished Menu");
-public sealed class TruckSelectionState() : ComingState("Truck Selection");

@@ -2,6 +2,7 @@ using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.UI.Common;
+using Velmora.Engine.Texts;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
@@ -66,10 +67,10 @@ public sealed class TopPanel : Window
     public void SetCurrentWindowName(string term) => _windowName.Term = term;
 
     /// <summary>Written once; it does not follow a change of the language.</summary>
-    public void SetCurrentWindowName(string term, params object[] parameters)
+    public void SetCurrentWindowName(string term, IReadOnlyDictionary<string, string> parameters)
     {
         _windowName.Term = "";
-        _windowName.Target!.Text = Translation.Text(term, parameters);
+        _windowName.Target!.Text = Platform.Texts.Translate(term, parameters);
     }
 
     public void SetFinanceBarAction(Action? goldAction, Action? cashAction) => _barFinance.SetAction(goldAction, cashAction);

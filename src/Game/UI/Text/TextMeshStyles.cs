@@ -1,3 +1,4 @@
+using System.Globalization;
 using Drayline.Config;
 using Velmora.Engine.Maths;
 
@@ -34,5 +35,8 @@ public static class TextMeshStyles
 
     public static string Color(string text, Colour colour) => $"<color=#{colour.ToHexStringColor()}>{text}</color>";
 
-    static string Style(string name, object content) => $"<style=\"{name}\">{content}</style>";
+    /// <summary>48,250: long sums are read in groups.</summary>
+    static string Style(string name, int amount) => Style(name, amount.ToString("N0", CultureInfo.InvariantCulture));
+
+    static string Style(string name, string content) => $"<style=\"{name}\">{content}</style>";
 }

@@ -1,0 +1,103 @@
+using System.Globalization;
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI.Windows;
+
+/// <summary>All trucks of the player. Whichever is marked when he leaves becomes his truck.</summary>
+public sealed class GarageCollectionWindow : Window
+{
+    UIGarageScrollView _garageScrollView = null!;
+    Localized _title = null!;
+    Lamps _garageMarks = null!;
+    UIButton _buttonDeliverTruck = null!, _buttonTakeTruck = null!, _buttonPrevGarage = null!;
+    UIButtonWithNotifications _buttonNextGarage = null!;
+    UIGarageScrollViewCell? _prevGarageModelCell;
+
+    public override string LocalizedName => "Windows/Trucks/Garage";
+
+    static ReactiveList<GarageModel> Garages => Managers.Player.Garages;
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        _garageScrollView.SelectEvent += _SelectGarage;
+        Garages.ObserveCount.Subscribe(count => _garageMarks.Count = count).AddTo(ActivateDisposables);
+        _On(_buttonDeliverTruck, () => _Page?.SelectedTruck?.Deliver());
+        _On(_buttonTakeTruck, MenuEventHelper.ShowHomeMenu);
+        _On(_buttonPrevGarage, _garageScrollView.ScrollSnap.Previous);
+        _On(_buttonNextGarage, _garageScrollView.ScrollSnap.Next);
+        _garageScrollView.ShowGarages();
+    }
+
+    protected override void OnDeactivate()
+    {
+        _ConfirmSelectedTruck();
+        _garageScrollView.SelectEvent -= _SelectGarage;
+        _Hear(null);
+        base.OnDeactivate();
+    }
+
+    UIGarageScrollViewCell? _Page => _garageScrollView.GetSelectedCell();
+
+    void _On(UIButton button, Action action) => button.OnClickAsObservable.Subscribe(_ => action()).AddTo(ActivateDisposables);
+
+    void _ConfirmSelectedTruck()
+    {
+        if (_Page?.SelectedTruck is not { Available: true } card)
+            return;
+        var current = Managers.Player.SelectedCarModel.CurrentValue?.TruckServerData?.TUID;
+        if (!string.Equals(card.TUID, current, StringComparison.InvariantCultureIgnoreCase))
+            MainEventsHelper.SelectTruck(card.TUID, showHomeMenu: true, goToMainMenu: false, applyToProfile: true);
+    }
+
+    void _SelectGarage(GarageModel garage)
+    {
+        _garageMarks.Lit = garage.Index + 1;
+        _title.SetParameter(UIGarageScrollView.GarageNumberKey, (garage.Index + 1).ToString(CultureInfo.InvariantCulture));
+        _Hear(_Page);
+        _ChangedGarageSlot("");
+        _buttonPrevGarage.Object.ActiveSelf = garage.Index > 0;
+        _buttonNextGarage.Object.ActiveSelf = garage.Index + 1 < Garages.Count;
+        _ShowSecondGarage();
+    }
+
+    void _Hear(UIGarageScrollViewCell? page)
+    {
+        if (_prevGarageModelCell is { } before)
+            before.OnChangedGarageSlot -= _ChangedGarageSlot;
+        _prevGarageModelCell = page;
+        if (page is not null)
+            page.OnChangedGarageSlot += _ChangedGarageSlot;
+    }
+
+    void _ChangedGarageSlot(string _)
+    {
+        var selected = _Page?.SelectedTruck;
+        _buttonTakeTruck.Object.ActiveSelf = selected is { Available: true };
+        _buttonDeliverTruck.Object.ActiveSelf = selected is { Available: false };
+    }
+
+    /// <summary>Pointed out once.</summary>
+    void _ShowSecondGarage()
+    {
+        var isKnown = PlayerPreferencesSingleton.Instance.NotifiedOfSecondGarage;
+        var isNew = !isKnown.Value && Garages.Count > 1 && _buttonNextGarage.Object.ActiveSelf;
+        _buttonNextGarage.NotificationCounter.Count = isNew ? 1 : 0;
+        if (!isNew)
+            return;
+        isKnown.Value = true;
+        _ = Managers.Tutorial.ShowTutorialWindow(new TutorialHint
+        {
+            Target = _buttonNextGarage.RectTransform,
+            ArrowTarget = _buttonNextGarage.RectTransform,
+            ArrowOffset = new(0, 0.5f),
+            MessageTerm = "Windows/GarageCollection/SecondGarageAvailable",
+            MessageAlign = MessageAlign.Left,
+            IsFadeActive = true,
+            NeedListenTaps = true,
+            BlockRayCast = false,
+        }).SuppressThrow();
+    }
+}
