@@ -1,21 +1,85 @@
+using System.Numerics;
 using Drayline.Core;
-using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Drayline.UI;
+using Drayline.UI.Windows;
+using Velmora.Engine;
 using Velmora.Engine.Input;
+using Velmora.Engine.Rendering;
+using Velmora.Engine.Scenes;
 
 namespace Drayline.Game.Tests.Garage;
 
 public sealed class GarageTests
 {
     [Fact]
+    public void AClickOnAnotherTruckSelectsItAndTheWheelLeadsCloseToIt()
+    {
+        using var stage = new GarageStage(trucks: 3);
+        var game = stage.Game;
+        stage.SkipNewTrucks();
+
+        var player = Managers.Player;
+        var eye = GarageCameraManager.Instance!.Get<Camera>()!;
+        var window = Platform.Device.ScreenSize;
+        var place = new Vector2(0.9f, 0.5f);
+        CarModel? other = null;
+        game.Until(() =>
+        {
+            // Look around until another truck stands there.
+            game.Drag(window / 2, window / 2 + new Vector2(60, 0), frames: 4);
+            var (origin, direction) = eye.Ray(place, window.X / window.Y);
+            other = player.GetCarModelByTUID(Rays.Cast(new(origin, direction))?.Collider.Object.Name ?? "?");
+            return other is { IsSelected.CurrentValue: false };
+        }, atMost: 30);
+        game.Frame(3);
+        game.PressAt(place * window);
+        game.Frame();
+        game.Release();
+        game.Run(0.1);
+        Assert.True(other!.IsSelected.CurrentValue);
+
+        game.Scroll(window / 2, 3);
+        game.Until(() => stage.State == "MainGarage/Truck Inspection", atMost: 2);
+        game.Run(1);
+        Assert.False(game.Shows("MainWindow/_buttonRace"));
+        game.Scroll(window / 2, -3);
+        game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 2);
+    }
+
+    [Fact]
+    public void TheFirstClickOnACardMarksATruckAndTheSecondOneTakesIt()
+    {
+        using var stage = new GarageStage(trucks: 2);
+        var game = stage.Game;
+        stage.SkipNewTrucks();
+        game.Click("MainWindow/_buttonGarageCollection");
+        game.Run(1);
+        var window = Managers.Windows.FindWindow<GarageCollectionWindow>()!;
+        var card = window.Object.GetAllBelow<UIGarageTruckCard>().Single(card => !card.IsSelected);
+        var button = card.Object.GetBelow<UIButton>()!;
+
+        for (var click = 1; click <= 2; click++)
+        {
+            var before = Managers.Player.SelectedCarModel.CurrentValue!.TruckServerData!.TUID;
+            Assert.NotEqual(card.TUID, before);
+            var centre = button.RectTransform.ToWorld(new(button.RectTransform.Rect.Centre, 0));
+            game.PressAt(new(centre.X, centre.Y));
+            game.Frame(3);
+            game.Release();
+            game.Run(0.5);
+            Assert.True(card.IsSelected);
+        }
+        Assert.Equal(card.TUID, Managers.Player.SelectedCarModel.CurrentValue!.TruckServerData!.TUID);
+        game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 2);
+    }
+
+    [Fact]
     public void ANewTruckDrivesInAndThenTheHomeScreenLeadsEverywhereAndBack()
     {
         using var stage = new GarageStage();
         var game = stage.Game;
-        game.Until(() => stage.State.StartsWith("MainGarage/New Car Preview State"), atMost: 5);
-        game.Run(2);
-        game.Key(Key.Escape);
-        game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 5);
-        game.Run(1);
+        stage.SkipNewTrucks();
         Assert.False(Managers.Player.SelectedCarModel.CurrentValue!.IsNew.CurrentValue);
 
         foreach (var (button, state) in new[]

@@ -3,6 +3,7 @@ using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.Store.Deliveries;
 using Drayline.Visuals;
+using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -10,6 +11,9 @@ namespace Drayline.UI;
 /// <summary>One of the player's trucks with its picture; on its way to him it counts down instead.</summary>
 public sealed class UIGarageTruckCard : Component
 {
+    /// <summary>What a truck takes of its picture, so that it fills the card.</summary>
+    static readonly Rect truckInPicture = new(0.1f, 0.18f, 0.75f, 0.64f);
+
     static readonly CarItemRarityEnum[] rarities = [CarItemRarityEnum.Epic, CarItemRarityEnum.Rare, CarItemRarityEnum.Uncommon];
 
     UITruckCard _truckCard = null!;
@@ -51,7 +55,11 @@ public sealed class UIGarageTruckCard : Component
         }
     }
 
-    protected override void OnWake() => _highlightOutline.Enabled = IsSelected;
+    protected override void OnWake()
+    {
+        _highlightOutline.Enabled = IsSelected;
+        _truckImage.Part = truckInPicture;
+    }
 
     protected override void OnDisable() => _deliveryDisposable.Clear();
 
