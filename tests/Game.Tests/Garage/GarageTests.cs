@@ -22,15 +22,21 @@ public sealed class GarageTests
         var player = Managers.Player;
         var eye = GarageCameraManager.Instance!.Get<Camera>()!;
         var window = Platform.Device.ScreenSize;
-        var place = new Vector2(0.9f, 0.5f);
+        Vector2 place = default;
         CarModel? other = null;
+        CarModel? At(Vector2 spot)
+        {
+            var (origin, direction) = eye.Ray(spot, window.X / window.Y);
+            return player.GetCarModelByTUID(Rays.Cast(new(origin, direction))?.Collider.Object.Name ?? "?");
+        }
         game.Until(() =>
         {
-            // Look around until another truck stands there.
+            // Look around until another truck stands beside the selected one.
             game.Drag(window / 2, window / 2 + new Vector2(60, 0), frames: 4);
-            var (origin, direction) = eye.Ray(place, window.X / window.Y);
-            other = player.GetCarModelByTUID(Rays.Cast(new(origin, direction))?.Collider.Object.Name ?? "?");
-            return other is { IsSelected.CurrentValue: false };
+            place = Enumerable.Range(1, 19).Select(static i => new Vector2(i / 20f, 0.5f))
+                .FirstOrDefault(spot => At(spot) is { IsSelected.CurrentValue: false });
+            other = At(place);
+            return place != default;
         }, atMost: 30);
         game.Frame(3);
         game.PressAt(place * window);
