@@ -1,6 +1,7 @@
 using System.Globalization;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
+using Drayline.UI.Dialogs;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
@@ -11,7 +12,7 @@ public sealed class GarageCollectionWindow : Window
     UIGarageScrollView _garageScrollView = null!;
     Localized _title = null!;
     Lamps _garageMarks = null!;
-    UIButton _buttonDeliverTruck = null!, _buttonTakeTruck = null!, _buttonPrevGarage = null!;
+    UIButton _buttonSellTruck = null!, _buttonDeliverTruck = null!, _buttonTakeTruck = null!, _buttonPrevGarage = null!;
     UIButtonWithNotifications _buttonNextGarage = null!;
     UIGarageScrollViewCell? _prevGarageModelCell;
 
@@ -24,6 +25,7 @@ public sealed class GarageCollectionWindow : Window
         base.OnActivate();
         _garageScrollView.SelectEvent += _SelectGarage;
         Garages.ObserveCount.Subscribe(count => _garageMarks.Count = count).AddTo(ActivateDisposables);
+        _On(_buttonSellTruck, () => _SellSelectedTruck().Run(onError: error => Logger.LogException(error.Exception)));
         _On(_buttonDeliverTruck, () => _Page?.SelectedTruck?.Deliver());
         _On(_buttonTakeTruck, MenuEventHelper.ShowHomeMenu);
         _On(_buttonPrevGarage, _garageScrollView.ScrollSnap.Previous);
@@ -75,8 +77,39 @@ public sealed class GarageCollectionWindow : Window
     void _ChangedGarageSlot(string _)
     {
         var selected = _Page?.SelectedTruck;
-        _buttonTakeTruck.Object.ActiveSelf = selected is { Available: true };
+        _buttonTakeTruck.Object.ActiveSelf = _buttonSellTruck.Object.ActiveSelf = selected is { Available: true };
         _buttonDeliverTruck.Object.ActiveSelf = selected is { Available: false };
+    }
+
+    async Task _SellSelectedTruck()
+    {
+        var player = Managers.Player;
+        if (_Page?.SelectedTruck is not { } card || player.GetCarModelByTUID(card.TUID) is not { } truck)
+            return;
+        // Whoever sells the last truck of a tier could not race there any more.
+        var ofTier = player.Garages.SelectMany(static garage => garage.Cars).Count(other =>
+            other.TruckConfigServerData?.Tier == truck.TruckConfigServerData?.Tier && other.TruckServerData?.Timers is null or { TruckDelivery: 0 });
+        if (ofTier < 2)
+        {
+            await Managers.Dialogs.ShowCharacterMessageWindow(
+                new Message { Term = "Windows/Character/SellLastTruck/Message" }, WindowPriority.Common);
+            return;
+        }
+
+        var topPanel = Managers.Windows.GetWindow<TopPanel>();
+        topPanel.SetIgnoreNextProfileChange();
+        try
+        {
+            if (await Managers.Store.SellTruck(truck) != StoreManagerStatus.Successful)
+                return;
+            player.RemoveCar(truck);
+            if (IsShowing)
+                _garageScrollView.ShowGarages();
+        }
+        finally
+        {
+            topPanel.PlayProfileChangedAnimation();
+        }
     }
 
     /// <summary>Pointed out once.</summary>

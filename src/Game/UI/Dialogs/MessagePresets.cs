@@ -217,6 +217,19 @@ public sealed class SuggestBuyTierTwoTruck : Message
     }
 }
 
+/// <summary>Cash pays for a better part.</summary>
+public sealed class AvailableUpgradeMessage : Message
+{
+    public AvailableUpgradeMessage(CarComponentTypeEnum component)
+    {
+        Term = "Notifications/AvailableUpgrade/Message";
+        TextParamsNamed[LocalizationTermParams.Notifications.AvailableUpgrade.Component] = component.ToTranslatedName();
+        AnswerPositive = Text("Notifications/AvailableUpgrade/Upgrade");
+        AnswerNegative = Text("Notifications/AvailableUpgrade/Close");
+        Character = Characters.Type.Durir;
+    }
+}
+
 public sealed class TournamentIsLocked : Message
 {
     public TournamentIsLocked()
