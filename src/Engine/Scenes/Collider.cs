@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Velmora.Engine.Maths;
 
 namespace Velmora.Engine.Scenes;
@@ -6,7 +7,10 @@ namespace Velmora.Engine.Scenes;
 /// <summary>A box that rays meet. It turns and grows with its object; nothing bounces off it.</summary>
 public class Collider : Component
 {
-    internal static readonly List<Collider> All = [];
+    // Those of one world: a game that was broken off leaves nothing in the way of the next.
+    static readonly ConditionalWeakTable<SceneWorld, List<Collider>> Worlds = [];
+
+    internal static List<Collider> All => Worlds.GetValue(Platform.World, static _ => []);
 
     public Vector3 Centre { get; set; }
     public Vector3 Size { get; set; } = Vector3.One;
