@@ -14,15 +14,6 @@ public abstract class ComingTutorialState(string name) : AbstractTutorialState(n
 }
 
 public sealed class HomeMenuTutorialsState() : DraylineState("HomeMenuTutorialsState");
-public sealed class TruckBuyHomeMenuTutorialState() : ComingTutorialState("TruckBuyHomeMenuTutorialState");
-public sealed class RaceSeriesHomeMenuTutorialState() : ComingTutorialState("RaceSeriesHomeMenuTutorialState");
-public sealed class RaceCareerInvincibleHomeMenuTutorialState() : ComingTutorialState("RaceCareerInvincibleHomeMenuTutorialState");
-public sealed class UpgradeNitrousHomeMenuTutorialState() : ComingTutorialState("UpgradeNitrousHomeMenuTutorialState");
-public sealed class RaceCareerWithNitrousHomeMenuTutorialState() : ComingTutorialState("RaceCareerWithNitrousHomeMenuTutorialState");
-public sealed class RaceLadderHomeMenuTutorialState() : ComingTutorialState("RaceLadderHomeMenuTutorialState");
-public sealed class FreeChestHomeMenuTutorialState() : ComingTutorialState("FreeChestHomeMenuTutorialState");
-public sealed class SocketFitHomeMenuTutorialState() : ComingTutorialState("SocketFitHomeMenuTutorialState");
-public sealed class DailyRewardHomeMenuTutorialState() : ComingTutorialState("DailyRewardHomeMenuTutorialState");
 
 public sealed class RaceSelectionTutorialsState() : DraylineState("RaceSelectionTutorialsState");
 public sealed class RaceSeriesRaceSelectionTutorialState() : ComingTutorialState("RaceSeriesRaceSelectionTutorialState");
