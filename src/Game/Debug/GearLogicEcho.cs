@@ -7,22 +7,21 @@ public sealed class GearLogicEcho : Component
 {
     static readonly ILogger _logger = LoggingService.GetLogger<GearLogicEcho>();
 
-    IDisposable? _subscription;
     GearChangeLogic? _watched;
 
-    protected override void OnStart() => _subscription = PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Subscribe(_Switch);
+    // A truck that is set up anew at the line has another logic.
+    protected override void OnUpdate() => _Watch(PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Value
+        ? RaceSceneController.Instance?.LocalCarController?.CarView.CarPhysics.GearChangeLogic : null);
 
-    protected override void OnDestroy()
-    {
-        _subscription?.Dispose();
-        _Switch(false);
-    }
+    protected override void OnDisable() => _Watch(null);
 
-    void _Switch(bool isOn)
+    void _Watch(GearChangeLogic? logic)
     {
+        if (logic == _watched)
+            return;
         if (_watched != null)
             _watched.FireEnterRPMRegionEvent -= _Tell;
-        _watched = isOn ? RaceSceneController.Instance?.LocalCarController?.CarView.CarPhysics.GearChangeLogic : null;
+        _watched = logic;
         if (_watched != null)
             _watched.FireEnterRPMRegionEvent += _Tell;
     }

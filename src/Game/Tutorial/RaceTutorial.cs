@@ -8,6 +8,8 @@ namespace Drayline.Core;
 /// <summary>The tutorial as the race sees it.</summary>
 public sealed class RaceTutorial : IRaceTutorial
 {
+    bool _isConsentGiven;
+
     public bool IsFinished => Managers.Tutorial.IsFinished.CurrentValue;
     public bool IsTutorialWindowShowing => Managers.Tutorial.IsTutorialWindowShowing;
     public bool IsStepActive(TutorialGlobalStepsEnum step) => Managers.Tutorial.IsStepActive(step);
@@ -21,7 +23,14 @@ public sealed class RaceTutorial : IRaceTutorial
     public Task ShowGearUpLongPress() => TutorialManager.ShowCharacterWindow(
         new Message { Term = "Windows/Character/Tutorial/GearUpLongPress/Message", Character = Characters.Type.Durir }, pauseRace: true);
 
-    public Task ShowGDPR() => TutorialManager.ShowGDPR();
+    /// <summary>Read once, it does not come again when the race is driven again.</summary>
+    public async Task ShowGDPR()
+    {
+        if (_isConsentGiven)
+            return;
+        await TutorialManager.ShowGDPR();
+        _isConsentGiven = true;
+    }
 
     static GameWindow _Window => Managers.Windows.GetWindow<GameWindow>();
 
