@@ -30,7 +30,7 @@ public sealed class CareerRaceTests : IDisposable
         var bought = stage.Game.Await(Backend.ProfileTruckBuy(offer.ShopId, forGold: true));
         Managers.Player.AddCar(bought.Contains!.Trucks[0], selectCar: true);
         // What is asked for behind the loading screen is not heard.
-        stage.Game.Until(() => Path.StartsWith("MainStore/"), atMost: 60);
+        stage.Game.Until(() => Path.StartsWith("MainStore/") || Path.StartsWith("MainGarage/"), atMost: 60);
     }
 
     public void Dispose()

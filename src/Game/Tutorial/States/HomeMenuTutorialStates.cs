@@ -1,6 +1,6 @@
 using Drayline.Config;
 using Drayline.Core.Events;
-using Drayline.MVVM.Models;
+using Drayline.Profiles;
 using Drayline.UI;
 using Drayline.UI.Windows;
 
@@ -39,7 +39,7 @@ public abstract class AbstractHomeMenuTutorialState(string name) : AbstractTutor
     }
 }
 
-/// <summary>The garage is empty: Durir says why, and where trucks come from.</summary>
+/// <summary>The garage is empty: Chet lends some money and sends the player to the dealer.</summary>
 public sealed class TruckBuyHomeMenuTutorialState() : AbstractHomeMenuTutorialState("TruckBuyHomeMenuTutorialState")
 {
     protected override TopPanelState TopPanelState => TopPanelState.None;
@@ -48,6 +48,10 @@ public sealed class TruckBuyHomeMenuTutorialState() : AbstractHomeMenuTutorialSt
     {
         if (ConfigManager.Config.GetDialog("T3_TruckBuy") is { } dialog)
             await Managers.Dialogs.ShowDialogWindow(dialog);
+        // The money is the player's already; the chest only shows it.
+        var money = new ChestContains { Gold = Managers.Player.Gold.Value, Silver = Managers.Player.Silver.Value };
+        await new TutorialChestOpener(Managers.Windows).Open(
+            money, showHomeMenu: false, goToMainMenu: false, changeClientModel: true, selectNewTruck: true);
         await _Point(window.ButtonTrucksStore);
     }
 }

@@ -7,12 +7,21 @@ namespace Drayline.UI;
 public abstract class CharacterWindow : Window
 {
     Image _owner = null!, _girl = null!, _seller = null!;
+    bool _hasCharacter;
     Localized _characterName = null!, _characterPosition = null!;
 
     public override WindowPriority Priority { get => WindowPriority.Dialogs; set { } }
 
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        if (!_hasCharacter)
+            SetCharacter(Characters.Type.Chet);
+    }
+
     public void SetCharacter(Characters.Type character)
     {
+        _hasCharacter = true;
         _owner.Object.ActiveSelf = character == Characters.Type.Chet;
         _girl.Object.ActiveSelf = character == Characters.Type.Durir;
         _seller.Object.ActiveSelf = character == Characters.Type.Seller;
