@@ -36,10 +36,11 @@ public sealed class RacePreCountDownDialogConditionTask : ConditionTask
     }
 }
 
-/// <summary>The very first race.</summary>
+/// <summary>The very first race; who lost it and drives it again has read the papers.</summary>
 public sealed class FirstRaceConditionTask : ConditionTask
 {
-    protected override bool OnCheck() => RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial);
+    protected override bool OnCheck() => RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial)
+        && Managers.Player?.SelectedLevelModel.Value is not { IsFailed: true };
 }
 
 /// <summary>Makes the race of the event the selected one before anybody loads it.</summary>
