@@ -89,6 +89,16 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
+    public void AWindowThatIsClearedAwayWhileItFadesInLeavesNoCoverBehind()
+    {
+        Windows.Show<MapWindow>(WindowTransitions.Fade);
+        stage.Game.Run(0.05);
+        Windows.ClearStack();
+        stage.Game.Run(1);
+        Assert.False(Windows.FindWindow<BlockerWindow>()!.IsShowing);
+    }
+
+    [Fact]
     public void AFadeLeavesTheStackBeforeTheWindowIsSwitchedOff()
     {
         var home = Windows.Show<HomeWindow>();

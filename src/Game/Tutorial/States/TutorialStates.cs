@@ -16,10 +16,6 @@ public abstract class ComingTutorialState(string name) : AbstractTutorialState(n
 public sealed class HomeMenuTutorialsState() : DraylineState("HomeMenuTutorialsState");
 
 public sealed class RaceSelectionTutorialsState() : DraylineState("RaceSelectionTutorialsState");
-public sealed class RaceSeriesRaceSelectionTutorialState() : ComingTutorialState("RaceSeriesRaceSelectionTutorialState");
-public sealed class RaceCareerInvincibleRaceSelectionTutorialState() : ComingTutorialState("RaceCareerInvincibleRaceSelectionTutorialState");
-public sealed class RaceCareerWithNitrousRaceSelectionTutorialState() : ComingTutorialState("RaceCareerWithNitrousRaceSelectionTutorialState");
-public sealed class RaceLadderRaceSelectionTutorialState() : ComingTutorialState("RaceLadderRaceSelectionTutorialState");
 
 public sealed class ShopTutorialsState() : DraylineState("ShopTutorialsState");
 public sealed class FreeChestShopTutorialState() : ComingTutorialState("FreeChestShopTutorialState");

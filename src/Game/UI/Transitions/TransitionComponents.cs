@@ -17,6 +17,7 @@ public sealed class AnimationWindowTransition : IWindowTransitionComponent
     });
 }
 
+/// <summary>It also ends when its window is taken away meanwhile, so that no cover stays behind.</summary>
 public sealed class FadeComponent(float durationMs) : IWindowTransitionComponent
 {
     readonly float _durationMs = durationMs;
@@ -24,7 +25,7 @@ public sealed class FadeComponent(float durationMs) : IWindowTransitionComponent
     public void Show(Window window, Action onShown)
     {
         if (window.CanvasGroup is { } group)
-            group.FadeIn(_durationMs, Ease.Linear, onShown);
+            group.Fade(0, 1, _durationMs, Ease.Linear).OnStop(onShown);
         else
             onShown();
     }
@@ -32,7 +33,7 @@ public sealed class FadeComponent(float durationMs) : IWindowTransitionComponent
     public void Hide(Window window, Action onHidden) => NextFrame.Run(() =>
     {
         if (window.Alive() && window.CanvasGroup is { } group)
-            group.FadeOut(_durationMs, Ease.Linear, onHidden);
+            group.Fade(1, 0, _durationMs, Ease.Linear).OnStop(onHidden);
         else
             onHidden();
     });
