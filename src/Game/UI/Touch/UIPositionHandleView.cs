@@ -1,0 +1,49 @@
+using System.Numerics;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>
+/// A handle that the player drags. Its place can be read and written in the world and on the screen; either follows the other. On
+/// the canvases of the screen both are pixels.
+/// </summary>
+public sealed class UIPositionHandleView : Component, IPointerDown, IPointerUp
+{
+    readonly ReactiveMap<int, PointerData> _pressedTouchCollection = new();
+    readonly Value<bool> _isDragging = new(false);
+    readonly CompositeDisposable _bindings = [];
+
+    public ReadOnlyReactiveProperty<bool> IsDragging => _isDragging;
+    public Value<Vector3> Position { get; } = new(default);
+    public Value<Vector2> ScreenPosition { get; } = new(default);
+
+    protected override void OnWake()
+    {
+        Position.Value = Transform.Position;
+        ScreenPosition.Value = new(Position.Value.X, Position.Value.Y);
+        _bindings.Add(Position.Subscribe(place => Transform.Position = place));
+        _bindings.Add(Position.TwoWayBinding(
+            ScreenPosition, static place => new(place.X, place.Y), place => new Vector3(place, Transform.Position.Z)));
+        _bindings.Add(_pressedTouchCollection.ObserveCount.Subscribe(count => _isDragging.Value = count > 0));
+    }
+
+    public void OnPointerDown(PointerData pointer) => _pressedTouchCollection[pointer.Id] = pointer;
+    public void OnPointerUp(PointerData pointer) => _pressedTouchCollection.Remove(pointer.Id);
+
+    protected override void OnDisable() => _pressedTouchCollection.Clear();
+
+    protected override void OnDestroy()
+    {
+        _bindings.Dispose();
+        _pressedTouchCollection.Dispose();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        // Of several pointers the first one moves it. Left alone, it tells where its owner has put it.
+        if (_pressedTouchCollection.Count > 0)
+            ScreenPosition.Value += _pressedTouchCollection.MinBy(static touch => touch.Key).Value.Delta;
+        else if (Position.Value != Transform.Position)
+            Position.Value = Transform.Position;
+    }
+}
