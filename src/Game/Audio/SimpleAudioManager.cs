@@ -23,6 +23,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
     SoundPlace _environment = null!;
     AudioSource _musicAudioSource = null!;
     AudioClip? _targetMusicAudioClip;
+    float _targetMusicTime;
 
     static Mixer Mixer => Platform.Audio.Mixer;
     static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
@@ -120,21 +121,17 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
         if (_targetMusicAudioClip is not null && takes.Contains(_targetMusicAudioClip))
             return;
         _targetMusicAudioClip = takes.Count > 0 ? takes[Rand.Next(takes.Count)] : null;
-
-        // Another change may have taken over meanwhile.
-        if (!await FadeMusic(fadeOutDuration, 0))
-            return;
-        _musicAudioSource.Clip = _targetMusicAudioClip;
-        _musicAudioSource.Time = music == MusicsEnum.Menu ? _menuMusicStarts[Rand.Next(_menuMusicStarts.Length)] : 0;
-        await FadeMusic(fadeInDuration, 1);
+        _targetMusicTime = music == MusicsEnum.Menu ? _menuMusicStarts[Rand.Next(_menuMusicStarts.Length)] : 0;
+        if (await FadeMusic(fadeOutDuration, 0))
+            await FadeMusic(fadeInDuration, 1);
     }
 
-    /// <summary>At 0 the music stops; above, it plays.</summary>
+    /// <summary>At 0 the music stops; above, the music that was asked for last plays.</summary>
     /// <returns>Whether it came to its end before another began.</returns>
     public async Task<bool> FadeMusic(float duration, float targetVolume)
     {
         if (targetVolume > 0)
-            PlayMusicSource();
+            PlayTargetMusic();
         if (!await _musicFade.Start(MusicVolume, targetVolume, duration))
             return false;
         MusicVolume = targetVolume;
@@ -219,8 +216,14 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
                 action(place);
     }
 
-    void PlayMusicSource()
+    void PlayTargetMusic()
     {
+        if (_musicAudioSource.Clip != _targetMusicAudioClip)
+        {
+            _musicAudioSource.Stop();
+            _musicAudioSource.Clip = _targetMusicAudioClip;
+            _musicAudioSource.Time = _targetMusicTime;
+        }
         if (_musicAudioSource is { Clip: not null, IsPlaying: false })
             _musicAudioSource.Play();
     }

@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Events;
 using Drayline.Server;
@@ -22,6 +23,7 @@ public sealed class LogoState() : DraylineState("Logo")
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
+        RaceLinks.Audio.PlayMusic(MusicsEnum.Menu, fadeInDuration: 10, fadeOutDuration: 2);
         EventSystem<LanguageSelectEvent>.Subscribe(_ShowLanguages);
         EventSystem<SettingsEvent>.Subscribe(_ShowSettings);
         EventSystem<ToPreviousStateEvent>.Subscribe(_Quit);

@@ -16,6 +16,9 @@ public sealed class RaceTrack : Component, ILoaded
     const float LaneDistance = 4;
     const float RunUp = 20;
 
+    // Seconds in which the crowd follows the race.
+    const float CheerTime = 0.4f;
+
     Scenery? _scenery;
     Place? _place;
 
@@ -62,6 +65,19 @@ public sealed class RaceTrack : Component, ILoaded
         race.ActiveSelf = true;
         new SceneObject("Cameras", Transform).Add<GameCameraManager>();
         Object.GetOrAdd<RaceFpsMetrEcho>();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_scenery is null || RaceSceneController.Instance is not { } race)
+            return;
+        var wanted = race.RaceStatus.Value switch
+        {
+            RaceStatusEnum.EndRace => 1,
+            RaceStatusEnum.CountDown or RaceStatusEnum.InRace => 0.6f,
+            _ => 0.25f,
+        };
+        _scenery.Cheer += (wanted - _scenery.Cheer) * MathF.Min(1, Platform.Clock.DeltaTime / CheerTime);
     }
 
     protected override void OnDestroy()
