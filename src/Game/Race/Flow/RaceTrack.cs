@@ -19,8 +19,12 @@ public sealed class RaceTrack : Component, ILoaded
     // Seconds in which the crowd follows the race.
     const float CheerTime = 0.4f;
 
+    // Red is the strength: the light at one metre.
+    static readonly Vector3 cameraLight = new(45, 42, 37);
+
     Scenery? _scenery;
     Place? _place;
+    int? _cameraLamp;
 
     /// <summary>Name of the place below content/tracks; the scene's own name when it is empty.</summary>
     public string PlaceName { get; set; } = "";
@@ -44,6 +48,7 @@ public sealed class RaceTrack : Component, ILoaded
         if (_scenery is not null && _place is not null)
         {
             _scenery.LayOut(distance);
+            _cameraLamp = null;
             Object.GetOrAdd<StartTree>();
             Platform.Graphics.Lighting = _place.Lighting;
             await _scenery.Prepare(progress, DestroyToken);
@@ -77,7 +82,21 @@ public sealed class RaceTrack : Component, ILoaded
             RaceStatusEnum.CountDown or RaceStatusEnum.InRace => 0.6f,
             _ => 0.25f,
         };
+        ShineFromCamera(race.RaceStatus.Value == RaceStatusEnum.InRace);
         _scenery.Cheer += (wanted - _scenery.Cheer) * MathF.Min(1, Platform.Clock.DeltaTime / CheerTime);
+    }
+
+    // At night a lamp on the camera shows the trucks between the lamps of the track.
+    void ShineFromCamera(bool isOn)
+    {
+        if (_place is not { Lighting: { IsNight: true, Lamps: var lamps } } || Platform.Graphics.MainCamera is not { } camera)
+            return;
+        if (_cameraLamp is not { } lamp || lamp >= lamps.Count)
+        {
+            _cameraLamp = lamp = lamps.Count;
+            lamps.Add(default);
+        }
+        lamps[lamp] = (camera.Transform.Position + Vector3.UnitY, isOn ? cameraLight : Vector3.Zero);
     }
 
     protected override void OnDestroy()
