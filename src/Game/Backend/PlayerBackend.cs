@@ -11,6 +11,8 @@ public sealed class PlayerBackend : IPlayerBackend
 
     public Task RenewDailyQuests() => Backend.QueryDailyQuests();
 
+    public Task RenewDailyRace() => Backend.QueryDailyRace();
+
     public Task ReportPlayTime(long seconds) => Backend.ProgressPlayTimeQuest(seconds);
 
     public Task ShortenTruckDelivery(int truckIndex, string tuid) => Backend.ProfileTruckDeliveryDecreaseWithAd(truckIndex, tuid);

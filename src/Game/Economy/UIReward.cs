@@ -1,3 +1,4 @@
+using Drayline.Profiles;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -9,6 +10,14 @@ public sealed class UIReward : Component
 
     public void SetReward(StoryElementPresentation race) => _Show(race.SilverRewardText, race.GoldRewardText);
     public void SetReward(SeriesElementPresentation race) => SetReward(race.CashReward);
+
+    public void SetReward(ChestContains contents)
+    {
+        var cash = contents.Silver > 0 ? TextMeshStyles.CashStyle(contents.Silver) : "";
+        var gold = contents.Gold > 0 ? TextMeshStyles.GoldStyle(contents.Gold) : "";
+        _Show(cash.Length + gold.Length > 0 ? cash : DailyRaceInfo.NameOfPart(contents), gold);
+    }
+
     public void SetReward(int cashReward) => _Show(TextMeshStyles.CashStyle(cashReward), "");
 
     void _Show(string cash, string gold)

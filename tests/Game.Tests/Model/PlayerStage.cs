@@ -130,6 +130,8 @@ sealed class PlayerStage : IDisposable
 
         public Task RenewDailyQuests() => Note("quests");
 
+        public Task RenewDailyRace() => Note("daily race");
+
         public Task ReportPlayTime(long seconds) => Note($"played {seconds}");
 
         public Task ShortenTruckDelivery(int truckIndex, string tuid) => Note($"shorten {tuid}");

@@ -10,6 +10,9 @@ public interface IPlayerBackend
 
     Task RenewDailyQuests();
 
+    /// <summary>A new day has begun for the daily race.</summary>
+    Task RenewDailyRace();
+
     /// <summary>Tells the seconds played today; the quest for them is done.</summary>
     Task ReportPlayTime(long seconds);
 

@@ -49,6 +49,8 @@ public interface IPlayerModelService : IModel, IService
 
     List<ProgressTierModel> Tiers { get; }
 
+    DailyRaceModel DailyRaceModel { get; }
+
     ReactiveList<InventoryItemModel> InventoryItemModels { get; }
 
     ReactiveList<GarageModel> Garages { get; }

@@ -31,6 +31,7 @@ public sealed class PlayerModelService : IPlayerModelService
         this.backend = backend;
         trucks = new PlayerTrucks(this);
         AvatarModel = new AvatarModel(backend);
+        DailyRaceModel = new DailyRaceModel(this, backend);
         NewRankModel = new NewRankModel(this, backend);
         AvailableUpgradesModel = new AvailableUpgradesModel(this);
         RateSuggestionModel = new RateSuggestionModel(this);
@@ -68,6 +69,8 @@ public sealed class PlayerModelService : IPlayerModelService
     public Value<int> RankRewarded { get; } = new(0);
 
     public List<ProgressTierModel> Tiers { get; } = [];
+
+    public DailyRaceModel DailyRaceModel { get; }
 
     public ReactiveList<InventoryItemModel> InventoryItemModels { get; } = new();
 
@@ -140,6 +143,7 @@ public sealed class PlayerModelService : IPlayerModelService
             model.ApplyConfig(config, additionalConfig);
             Tiers.Add(model);
         }
+        DailyRaceModel.ApplyConfig(config, additionalConfig);
         CarDecalCategoriesModel.ApplyConfig(config, additionalConfig);
         SelectedTierModel.Value = Tiers.FirstOrDefault();
         AvatarModel.ApplyConfig(config, additionalConfig);
@@ -168,6 +172,7 @@ public sealed class PlayerModelService : IPlayerModelService
 
         AddTrucks(current);
         BindTiers(current, bindings);
+        bindings.Add(DailyRaceModel.ApplyProfile(current));
         bindings.Add(Experience.Subscribe(ShowRank));
         FollowSelection(current, bindings);
         bindings.Add(current.TutorialStepReactive.Subscribe(ShowTutorialStep));

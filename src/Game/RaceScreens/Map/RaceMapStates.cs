@@ -117,6 +117,6 @@ public abstract class AbstractStartRaceState<TWindow>(string name) : AbstractRac
 public sealed class StartCareerRaceState() : AbstractStartRaceState<StartCareerRaceWindow>("StartCareerRaceState");
 public sealed class StartLadderRaceState() : AbstractStartRaceState<StartLadderRaceWindow>("StartLadderRaceState");
 public sealed class StartSeriesRaceState() : AbstractStartRaceState<StartSeriesRaceWindow>("StartSeriesRaceState");
-public sealed class StartDailyRaceState() : ComingState("StartDailyRaceState");
+public sealed class StartDailyRaceState() : AbstractStartRaceState<StartDailyRaceWindow>("StartDailyRaceState");
 public sealed class StartTournamentRaceState() : ComingState("StartTournamentRaceState");
 public sealed class StartZorereRadu2021RaceState() : ComingState("StartZorereRadu2021RaceState");

@@ -114,6 +114,19 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         IsVisibleByDefault = info.Visible && LevelType != LevelTypeEnum.Tournament;
     }
 
+    /// <summary>The race of the day lies outside the tiers.</summary>
+    public void SetDaily(Action onClick)
+    {
+        LevelType = LevelTypeEnum.DailyBattle;
+        _buttonShowRaceWindow.Object.Name = "Start Daily Race Button";
+        _backgroundImage.Sprite = Platform.Ui.FindSprite("map_shield");
+        _primaryImage.Sprite = Platform.Ui.FindSprite("icons/calendar");
+        _raceNameLabelField.Term = GetRaceTypeNameTerm();
+        _informationPanel.ActiveSelf = false;
+        _buttonShowRaceWindow.OnClick.RemoveAllListeners();
+        _buttonShowRaceWindow.OnClick.AddListener(_ => onClick());
+    }
+
     public string GetRaceTypeNameTerm() => LevelType switch
     {
         LevelTypeEnum.Career => "Windows/StartRace/Career/Name",

@@ -98,6 +98,7 @@ public sealed class RaceSelectionWindow : Window
         {
             await _ShowMap(token);
             await _RevealNewMarks(token);
+            await _RevealDailyRace(token);
             await _RevealLadder(token);
             token.ThrowIfCancellationRequested();
             Player.MaxUnlockedTierModel.Subscribe(_ShowTier).AddTo(ActivateDisposables);
@@ -123,6 +124,7 @@ public sealed class RaceSelectionWindow : Window
 
         Map.Object.ActiveSelf = true;
         Map.UpdateTiers();
+        _BindDailyRace();
         Map.Zoom = Preferences.MapZoom.Value;
         FocusPoint(_GetInitialFocusPoint(), ScrollSnapFocusType.Immediate);
         ((CustomScrollRect)Map.ScrollSnap.ScrollRect).DragEnabled = Managers.Tutorial.IsFinished.CurrentValue;
@@ -166,6 +168,55 @@ public sealed class RaceSelectionWindow : Window
         }
     }
 
+    void _BindDailyRace()
+    {
+        var (mark, daily) = (Map.TiersScrollView.ButtonDailyRace, Player.DailyRaceModel);
+        mark.SetDaily(MenuEventHelper.ShowStartDailyRaceWindow);
+        mark.IsVisibleByDefault = true;
+        daily.IsUnlocked.CombineLatest(daily.ShownNewMarkNotification, static (isOpen, isKnown) => isOpen && isKnown)
+            .Subscribe(isShown => mark.IsVisible = isShown).AddTo(ActivateDisposables);
+        daily.IsAvailable.Subscribe(isAvailable => mark.NoticeCounter = isAvailable ? 1 : 0).AddTo(ActivateDisposables);
+    }
+
+    async Task _RevealDailyRace(CancellationToken token)
+    {
+        var daily = Player.DailyRaceModel;
+        if (!daily.IsUnlocked.CurrentValue || daily.ShownNewMarkNotification.CurrentValue)
+            return;
+        using var blocker = GlobalWindowBlockerDisposable.SetBlock();
+        await FocusPointAsync(Map.TiersScrollView.ButtonDailyRace.Transform.Position, ScrollSnapFocusType.Lerp);
+        token.ThrowIfCancellationRequested();
+        daily.MarkNewMarkNotificationShown();
+        await Platform.Loop.Delay(RevealTime, token: token);
+    }
+
+    /// <summary>Once a day a character points at the race of the day, as long as it is open.</summary>
+    bool _ShowDailyHint()
+    {
+        var today = Platform.Clock.RealTime.GetLocalNow().DayOfYear;
+        var daily = Player.DailyRaceModel;
+        if (RaceToOpen != LevelTypeEnum.NotSet || !daily.IsUnlocked.CurrentValue || !daily.IsAvailable.CurrentValue
+            || Preferences.LastSessionDayWithHighStakeAvailable.Value == today)
+            return false;
+        Preferences.LastSessionDayWithHighStakeAvailable.Value = today;
+        var mark = Map.TiersScrollView.ButtonDailyRace;
+        FocusPoint(mark.Transform.Position, ScrollSnapFocusType.Lerp);
+        Managers.Tutorial.ShowTutorialWindow(_Hint(mark.FocusTransform, "Windows/RaceSelection/HintHighStake")).Run();
+        return true;
+    }
+
+    static TutorialHint _Hint(RectTransform target, string term) => new()
+    {
+        Target = target,
+        ArrowTarget = target,
+        ArrowOffset = new(1.2f, 0.5f),
+        MessageTerm = term,
+        MessageAlign = MessageAlign.Right,
+        IsFadeActive = true,
+        NeedListenTaps = true,
+        BlockRayCast = false,
+    };
+
     /// <summary>Once, in the first tier, a character explains the ladder.</summary>
     async Task _RevealLadder(CancellationToken token)
     {
@@ -186,27 +237,25 @@ public sealed class RaceSelectionWindow : Window
             }
         }
         Preferences.NotifiedOfUnlockedLadder.Value = true;
-        await Managers.Tutorial.ShowTutorialWindow(new TutorialHint
-        {
-            Target = ladder.FocusTransform,
-            ArrowTarget = ladder.FocusTransform,
-            ArrowOffset = new(1.2f, 0.5f),
-            MessageTerm = "Windows/RaceSelection/LadderUnlockedHint_v2",
-            MessageAlign = MessageAlign.Right,
-            IsFadeActive = true,
-            NeedListenTaps = true,
-            BlockRayCast = false,
-        });
+        await Managers.Tutorial.ShowTutorialWindow(_Hint(ladder.FocusTransform, "Windows/RaceSelection/LadderUnlockedHint_v2"));
     }
 
     /// <summary>A tier has opened, or the map has: goes where somebody wants to go.</summary>
     void _ShowTier(ProgressTierModel? best)
     {
-        if (best is null)
+        if (best is null || _ShowDailyHint())
             return;
         var wanted = TierToOpen == CarTierEnum.UNKNOWN ? best.Tier : TierToOpen;
         var race = RaceToOpen;
         (TierToOpen, RaceToOpen) = (CarTierEnum.UNKNOWN, LevelTypeEnum.NotSet);
+        if (race == LevelTypeEnum.DailyBattle)
+        {
+            if (!Player.DailyRaceModel.IsUnlocked.CurrentValue)
+                return;
+            FocusPoint(Map.TiersScrollView.ButtonDailyRace.Transform.Position, ScrollSnapFocusType.Lerp);
+            MenuEventHelper.ShowStartDailyRaceWindow();
+            return;
+        }
         if ((TierPanels.FirstOrDefault(panel => panel.Tier == wanted) ?? TierPanels.LastOrDefault()) is not { } panel)
             return;
         if (race == LevelTypeEnum.NotSet)

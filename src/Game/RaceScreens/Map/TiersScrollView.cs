@@ -13,7 +13,11 @@ public sealed record TierPanelData(CarTierEnum Tier, TierInfo Info, Quaternion W
 public sealed class TiersScrollView : AbstractScrollView<TierPanel, TierPanelData>
 {
     List<Image> _lockedRegions = [];
+    RectTransform _dailyRacePlace = null!;
     ReactiveList<TierPanelData> _tierInfos = [];
+
+    /// <summary>Off the coast, as it belongs to no tier.</summary>
+    public RaceSelectionMark ButtonDailyRace => field ??= _dailyRacePlace.Object.GetBelow<RaceSelectionMark>(alsoInactive: true)!;
 
     /// <summary>A bit for each region that lies in the dark: 0 to 4 the tiers.</summary>
     public int Mask

@@ -1,0 +1,73 @@
+using Drayline.Config;
+using Drayline.Profiles;
+
+namespace Drayline.MVVM.Models;
+
+/// <summary>One race a day in a truck that is lent. The prizes follow a round of six days; on the last one a boss drives.</summary>
+public sealed class DailyRaceModel(IPlayerModelService player, IPlayerBackend backend) : IModel
+{
+    public const int DAILY_RACE_SERIES_PERIOD = 6;
+
+    /// <summary>Seconds between two questions for a new day that the server does not know yet.</summary>
+    const int RetryTime = 10;
+
+    readonly Value<bool> isUnlocked = new(false), isAvailable = new(false);
+    readonly Value<int> secondsToNext = new(0), currentDay = new(0);
+    CompositeDisposable bindings = [];
+
+    public ReadOnlyReactiveProperty<bool> IsUnlocked => isUnlocked;
+
+    /// <summary>Today's race is still to be driven.</summary>
+    public ReadOnlyReactiveProperty<bool> IsAvailable => isAvailable;
+    public ReadOnlyReactiveProperty<int> SecondsToNext => secondsToNext;
+    public ReadOnlyReactiveProperty<int> CurrentDay => currentDay;
+
+    /// <summary>The player has seen its mark on the map appear.</summary>
+    public ReadOnlyReactiveProperty<bool> ShownNewMarkNotification => PlayerPreferencesSingleton.Instance.ShownNewDailyRaceMarkNotification;
+
+    public DailyRaceServerData ServerData { get; private set; } = new();
+    public int FuelPrice { get; private set; }
+
+    /// <summary>The second story race opens it.</summary>
+    public UnlockMoment DailyRaceUnlockMoment { get; } = new(0, 1);
+
+    public List<ChestContains> Rewards => ServerData.List;
+    public List<string> AvailableBossesConfigKeys => ServerData.AvailableBossesConfigKeys;
+    public int CurrentRewardIndex => RewardIndex(currentDay.Value);
+    public bool IsLastPeriodDay => CurrentRewardIndex == DAILY_RACE_SERIES_PERIOD - 1;
+
+    /// <summary>A round that lacks days pays nothing on them.</summary>
+    public ChestContains CurrentReward => Rewards.ElementAtOrDefault(CurrentRewardIndex) ?? new ChestContains();
+
+    public static int RewardIndex(int day) => day % DAILY_RACE_SERIES_PERIOD;
+
+    public void MarkNewMarkNotificationShown() => PlayerPreferencesSingleton.Instance.ShownNewDailyRaceMarkNotification.Value = true;
+
+    public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig) => FuelPrice = additionalConfig.Globals.HighStakesFuel;
+
+    /// <summary>Follows the profile; the result ends that.</summary>
+    public IDisposable ApplyProfile(Profile profile)
+    {
+        bindings.Dispose();
+        bindings = [];
+        ServerData = profile.HighStakes;
+        if (DailyRaceUnlockMoment.Level is { } level)
+            bindings.Add(level.IsCompleted.CombineLatest(player.IsTutorialFinished, static (isWon, isTaught) => isWon && isTaught)
+                .Subscribe(isOpen => isUnlocked.Value = isOpen));
+        bindings.Add(ServerData.AvailableReactive.Subscribe(value => isAvailable.Value = value));
+        bindings.Add(ServerData.DayReactive.Subscribe(value => currentDay.Value = value));
+        var countDown = new SerialDisposable().AddTo(bindings);
+        bindings.Add(ServerData.NextTimeStamp.Subscribe(stamp =>
+        {
+            var left = Core.Services.ClientServerTimer.GetReactiveDelta(stamp);
+            countDown.Disposable = Disposable.Combine(left, left.Pairwise().Subscribe(change =>
+            {
+                secondsToNext.Value = (int)Math.Clamp(Math.Ceiling(change.Current.TotalSeconds), 0, int.MaxValue);
+                var isMoment = change.Previous > TimeSpan.Zero || Math.Abs((long)change.Current.TotalSeconds) % RetryTime == RetryTime - 1;
+                if (isMoment && change.Current <= TimeSpan.Zero)
+                    _ = backend.RenewDailyRace().SuppressThrow(caller: nameof(ApplyProfile));
+            }));
+        }));
+        return bindings;
+    }
+}

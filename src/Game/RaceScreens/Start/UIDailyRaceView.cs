@@ -1,0 +1,62 @@
+using Drayline.Config;
+using Drayline.Profiles;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+public enum DailyRaceStatus
+{
+    /// <summary>A later day of the round.</summary>
+    NextUnavailable,
+
+    /// <summary>Today.</summary>
+    NextAvailable,
+    Completed,
+}
+
+/// <summary>A day of the round with its prize.</summary>
+public sealed class DailyRaceInfo(ChestContains reward, int rewardIndex, int currentRewardIndex)
+{
+    public ChestContains Reward { get; } = reward;
+    public DailyRaceStatus Status { get; } = rewardIndex.CompareTo(currentRewardIndex) switch
+    {
+        < 0 => DailyRaceStatus.Completed,
+        0 => DailyRaceStatus.NextAvailable,
+        _ => DailyRaceStatus.NextUnavailable,
+    };
+
+    public static CarItemRarityEnum? RarityOf(ChestContains reward) => reward.Items is [var id, ..]
+        ? ConfigManager.AdditionalConfig.Items.Find(item => item.ItemId == id)?.Rarity : null;
+
+    public static string NameOfPart(ChestContains reward) =>
+        RarityOf(reward) is { } rarity ? Translation.Text($"CarItemsRarity/{rarity}") : "";
+}
+
+/// <summary>Shows it.</summary>
+public sealed class UIDailyRaceView : Component
+{
+    const float CompletedAlpha = 0.25f;
+
+    Image _picture = null!;
+    Text _amount = null!;
+    SceneObject _selectionOutline = null!;
+
+    public void Show(DailyRaceInfo? day)
+    {
+        Object.ActiveSelf = day is not null;
+        if (day is null)
+            return;
+        var reward = day.Reward;
+        var (picture, text) = reward switch
+        {
+            { Trucks.Count: > 0 } => ("calendar_truck", ""),
+            { Silver: > 0 } => ("cash_2", TextMeshStyles.CashStyle(reward.Silver)),
+            { Gold: > 0 } => ("gold_2", TextMeshStyles.GoldStyle(reward.Gold)),
+            _ => ($"slot_{DailyRaceInfo.RarityOf(reward) ?? CarItemRarityEnum.Uncommon}_full".ToLowerInvariant(), DailyRaceInfo.NameOfPart(reward)),
+        };
+        _picture.Sprite = Platform.Ui.FindSprite(picture);
+        _amount.Text = text;
+        _selectionOutline.ActiveSelf = day.Status == DailyRaceStatus.NextAvailable;
+        Get<CanvasGroup>()!.Alpha = day.Status == DailyRaceStatus.Completed ? CompletedAlpha : 1;
+    }
+}
