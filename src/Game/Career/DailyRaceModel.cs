@@ -59,6 +59,9 @@ public sealed class DailyRaceModel(IPlayerModelService player, IPlayerBackend ba
         var countDown = new SerialDisposable().AddTo(bindings);
         bindings.Add(ServerData.NextTimeStamp.Subscribe(stamp =>
         {
+            // The server has not named a day yet.
+            if (stamp == 0)
+                return;
             var left = Core.Services.ClientServerTimer.GetReactiveDelta(stamp);
             countDown.Disposable = Disposable.Combine(left, left.Pairwise().Subscribe(change =>
             {

@@ -1,7 +1,9 @@
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Game.Tests.Garage;
+using Drayline.Server;
 using Drayline.UI;
+using Velmora.Engine;
 using Velmora.Engine.Input;
 
 namespace Drayline.Game.Tests.RaceScreens;
@@ -13,6 +15,7 @@ public sealed class RaceMapTests
     static void OpenMap(GarageStage stage)
     {
         var game = stage.Game;
+        PlayerPreferencesSingleton.Instance.NeverShowRateSuggestion.Value = true;
         game.Until(() => stage.State.StartsWith("MainGarage/New Car Preview State"), atMost: 5);
         game.Run(2);
         game.Key(Key.Escape);
@@ -53,6 +56,31 @@ public sealed class RaceMapTests
     }
 
     [Fact]
+    public void TheRaceOfTheDayIsDrivenOnceInALentTruck()
+    {
+        using var stage = new GarageStage();
+        var (game, daily) = (stage.Game, Managers.Player.DailyRaceModel);
+        game.Await(Backend.AdminProfileModifyProgress("Tier1_2"));
+        Managers.Player.Tiers[0].CareerLevels.GetRange(0, 2).ForEach(static level => level.IsCompleted.Value = true);
+        PlayerPreferencesSingleton.Instance.LastSessionDayWithHighStakeAvailable.Value = Platform.Clock.Now.DayOfYear;
+        OpenMap(stage);
+        Assert.True(daily.IsAvailable.CurrentValue);
+
+        game.Click("Start Daily Race Button");
+        game.Until(() => stage.State.StartsWith("MainGarage/RaceSelectionState/StartDailyRaceState"), atMost: 2);
+        game.Run(0.5);
+        game.Click("StartDailyRaceWindow/buttonStartRace");
+        game.Until(() => stage.State == "MainRace/PreviewRace", atMost: 60);
+        Assert.Equal(Managers.Player.SelectedLevelModel.Value!.Player, RaceSceneController.Instance!.LocalCarController!.CarView.CarModel);
+
+        game.Key(Key.Escape);
+        game.Until(() => game.Shows("GameWindow/_throttleButton"), atMost: 20);
+        game.Run(2);
+        game.Press("GameWindow/_throttleButton");
+        game.Until(() => !daily.IsAvailable.CurrentValue, atMost: 200);
+    }
+
+    [Fact]
     public void EveryMarkOpensItsWindow()
     {
         using var stage = new GarageStage();
@@ -79,7 +107,6 @@ public sealed class RaceMapTests
         OpenMap(stage);
         game.Key(Key.Escape);
         game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 5);
-        PlayerPreferencesSingleton.Instance.NeverShowRateSuggestion.Value = true;
         Managers.Player.Tiers[0].CareerLevels.ForEach(static level => level.IsCompleted.Value = true);
         game.Run(1);
 
@@ -89,6 +116,14 @@ public sealed class RaceMapTests
         Assert.True(marks.Count(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }) < 3);
         game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 20);
         Assert.Equal(3, marks.Count(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }));
+
+        // With the second story race the race of the day has opened, too.
+        Assert.True(Map.Map.TiersScrollView.ButtonDailyRace.IsVisible);
+        game.Until(() => game.Shows("TutorialWindow"), atMost: 2);
+        game.Run(1);
+        game.PressAt(new(100, 100));
+        game.Release();
+        game.Until(() => !game.Shows("TutorialWindow"), atMost: 2);
 
         game.Scroll(new(900, 500), 1);
         game.Drag(new(900, 500), new(700, 600));

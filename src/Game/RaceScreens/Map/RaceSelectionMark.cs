@@ -146,6 +146,11 @@ public sealed class RaceSelectionMark : Component, IPointerClick
             _appearance = _Appear();
             return;
         }
+        _Rest(isVisible);
+    }
+
+    void _Rest(bool isVisible)
+    {
         Group.Alpha = isVisible ? 1 : 0;
         (_panelCanvasGroup.Alpha, _raceNameLabelCanvasGroup.Alpha, _glowImage.Alpha) = (1, 1, 0);
         _logoGlowCanvasGroup.Transform.LocalScale = _panelCanvasGroup.Transform.LocalScale = Vector3.One;
@@ -159,7 +164,9 @@ public sealed class RaceSelectionMark : Component, IPointerClick
     protected override void OnDisable()
     {
         _selectTruckDisposable?.Dispose();
+        // Whoever leaves in the middle finds the mark whole.
         _appearance?.Kill();
+        _Rest(IsVisible && IsVisibleByDefault);
     }
 
     static LevelModel? _Choose(TierMarkInfo info, List<LevelModel> levels) => info switch

@@ -193,7 +193,7 @@ public sealed class RaceSelectionWindow : Window
     /// <summary>Once a day a character points at the race of the day, as long as it is open.</summary>
     bool _ShowDailyHint()
     {
-        var today = Platform.Clock.RealTime.GetLocalNow().DayOfYear;
+        var today = Platform.Clock.Now.DayOfYear;
         var daily = Player.DailyRaceModel;
         if (RaceToOpen != LevelTypeEnum.NotSet || !daily.IsUnlocked.CurrentValue || !daily.IsAvailable.CurrentValue
             || Preferences.LastSessionDayWithHighStakeAvailable.Value == today)

@@ -277,6 +277,13 @@ public sealed class EndRaceWindow : Window
                 await Managers.Dialogs.ShowBossEndRaceDialogWindow(RaceSceneController.Instance?.IsLocalPlayerWinner == true);
                 level.DialogEndRaceShowedCount++;
             }
+            if (level.IsCompleted.Value)
+            {
+                // Its button leaves the race.
+                RaceSceneController.Instance?.ExitRace();
+                _manager.Show<BossDefeatedWindow>(WindowPriority.AboveTopPanel);
+                return;
+            }
         }
         RaceEventsHelper.Exit(showMap);
     }

@@ -55,9 +55,6 @@ public sealed class RaceReport
                 TruckName, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware, true),
             LevelTypeEnum.DailyBattle => Wrap(await Backend.DailyRaceWithPaidBossFinish(
                 TruckName, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware, true)),
-            LevelTypeEnum.DailyBattle => await Backend.DailyRaceFinish(
-                _level.Player.PrefabName, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware,
-                Managers.Player.DailyRaceModel.IsLastPeriodDay),
             LevelTypeEnum.Tournament => Wrap(await Backend.TournamentRaceFinish(
                 TruckName, _level.TournamentId, TimeMs, RecordedRace, _isWinner, PerfectStart, PerfectShifts, GoodShifts,
                 new TournamentTruckVisuals(_race.LocalCarController!.CarView.CarModel!), Managers.Player.SelectedCarModel.CurrentValue?.ConfigKey ?? "",
