@@ -117,6 +117,8 @@ static class PlayerBench
 
         public Task RenewDailyQuests() => Task.CompletedTask;
 
+        public Task RenewDailyRace() => Task.CompletedTask;
+
         public Task ReportPlayTime(long seconds) => Task.CompletedTask;
 
         public Task ShortenTruckDelivery(int truckIndex, string tuid) => Task.CompletedTask;
