@@ -17,7 +17,7 @@ public interface IPreviewTextureCache : IDisposable
 /// <summary>Shares the pictures among all views: trucks that look alike have one.</summary>
 public static class CarPreviewCache
 {
-    static readonly List<PreviewTextureCache> entries = [];
+    static readonly PerHost<List<PreviewTextureCache>> entries = new(static () => []);
 
     public static IPreviewTextureCache Get(CarModel carModel, SnapshotType snapshotType) => new PreviewTextureCacheHandler(carModel, snapshotType);
 
@@ -26,15 +26,15 @@ public static class CarPreviewCache
     /// </summary>
     public static PreviewTextureCache TryGetOrCreate(CarModel carModel, SnapshotType snapshotType)
     {
-        foreach (var entry in entries)
+        foreach (var entry in entries.Value)
             if (entry.SnapshotType == snapshotType && CarModelComparerForTexture.Default.Equals(carModel, entry.CarModel))
                 return entry;
         var made = new PreviewTextureCache(carModel, snapshotType);
-        entries.Add(made);
+        entries.Value.Add(made);
         return made;
     }
 
-    public static void Remove(PreviewTextureCache previewTextureCache) => entries.Remove(previewTextureCache);
+    public static void Remove(PreviewTextureCache previewTextureCache) => entries.Value.Remove(previewTextureCache);
 }
 
 /// <summary>Trucks are equal when they look alike; decals do not count.</summary>
