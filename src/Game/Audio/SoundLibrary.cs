@@ -10,9 +10,14 @@ public sealed class SoundLibrary
 {
     const string Folder = "sounds/";
 
-    readonly Dictionary<SoundsEnum, AudioClip[]> _sounds = [];
-    readonly Dictionary<MusicsEnum, AudioClip[]> _music = [];
+    // Seconds.
+    const float LongestShort = 10;
+
+    // Opened when they are needed, as there are hundreds.
+    readonly Dictionary<SoundsEnum, Lazy<AudioClip?>[]> _sounds = [];
+    readonly Dictionary<MusicsEnum, Lazy<AudioClip?>[]> _music = [];
     readonly Dictionary<TruckSoundSet, TruckEngineSound> _trucks = [];
+    readonly ILogger _logger = LoggingService.GetLogger<SoundLibrary>();
 
     SoundLibrary() { }
 
@@ -20,7 +25,6 @@ public sealed class SoundLibrary
     public static SoundLibrary Read()
     {
         var library = new SoundLibrary();
-        var logger = LoggingService.GetLogger<SoundLibrary>();
         try
         {
             var file = Platform.Content.Find(Folder + "clips", ".json") ?? throw new FileNotFoundException("There is no list of sounds.");
@@ -28,33 +32,33 @@ public sealed class SoundLibrary
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or ArgumentException)
         {
-            logger.LogError($"The game stays silent: {e.Message}");
+            library._logger.LogError($"The game stays silent: {e.Message}");
         }
         return library;
     }
 
     /// <summary>One of the takes of the sound, each as likely as the others.</summary>
-    public AudioClip? Draw(SoundsEnum sound) => _sounds.TryGetValue(sound, out var takes) ? takes[Rand.Next(takes.Length)] : null;
+    public AudioClip? Draw(SoundsEnum sound) => _sounds.TryGetValue(sound, out var takes) ? takes[Rand.Next(takes.Length)].Value : null;
 
-    public IReadOnlyList<AudioClip> Takes(MusicsEnum music) => _music.GetValueOrDefault(music, []);
+    public IReadOnlyList<AudioClip> Takes(MusicsEnum music) =>
+        [.. _music.GetValueOrDefault(music, []).Select(static take => take.Value).OfType<AudioClip>()];
 
     public TruckEngineSound? GetTruck(TruckSoundSet set) => _trucks.GetValueOrDefault(set);
 
     /// <summary>Decodes all short sounds beside the loop, so that none comes late.</summary>
-    public void Prepare()
+    public void Prepare() => Task.Run(() =>
     {
-        foreach (var clip in _sounds.Values.SelectMany(static takes => takes).Where(static clip => clip.Length < 10))
-            clip.Prepare();
-    }
+        foreach (var take in _sounds.Values.SelectMany(static takes => takes))
+            if (take.Value is { Length: < LongestShort } clip)
+                clip.Prepare();
+    });
 
     void Add(Document document)
     {
         foreach (var takes in document.Clips.GroupBy(static clip => (clip.Kind, clip.Id)))
         {
-            var clips = takes.Select(static clip => Platform.Resources.Load<AudioClip>(Folder + Path.ChangeExtension(clip.File, null)))
-                .OfType<AudioClip>().ToArray();
-            if (clips.Length == 0)
-                continue;
+            var clips = takes.Select(clip => Path.Combine(Platform.Content.Folder, Folder, clip.File))
+                .Select(file => new Lazy<AudioClip?>(() => Open(file))).ToArray();
             if (takes.Key.Kind == "music")
                 _music[Enum.Parse<MusicsEnum>(takes.Key.Id)] = clips;
             else
@@ -62,6 +66,19 @@ public sealed class SoundLibrary
         }
         foreach (var (set, truck) in document.TruckSoundSets)
             _trucks[set] = truck.ToSound();
+    }
+
+    AudioClip? Open(string file)
+    {
+        try
+        {
+            return AudioClip.FromFile(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
+        {
+            _logger.LogError($"{file} stays silent: {e.Message}");
+            return null;
+        }
     }
 
     sealed class Document
