@@ -17,7 +17,7 @@ public sealed class TutorialStepTests : IDisposable
     public TutorialStepTests()
     {
         ServiceContainer.Default!.Register<ICurrencyManager>(new CurrencyManager());
-        tutorial = new TutorialManager(Managers.Profiles, stage.Player);
+        tutorial = new TutorialManager(Managers.Profiles, stage.Player) { LastTaughtStep = DailyReward };
         tutorial.Initialize();
     }
 
