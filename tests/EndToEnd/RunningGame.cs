@@ -7,7 +7,7 @@ namespace Drayline.EndToEnd;
 /// <summary>
 /// The real program in a real window, played from outside: by what it writes into its log, with the system's pointer and keys.
 /// </summary>
-sealed partial class RunningGame : IDisposable
+sealed class RunningGame : IPlayedGame, IDisposable
 {
     static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(60);
 
@@ -16,7 +16,6 @@ sealed partial class RunningGame : IDisposable
 
     readonly Process process;
     readonly List<string> lines = [];
-    readonly Dictionary<string, (float X, float Y)> buttons = [];
 
     /// <param name="home">Where the player's files are.</param>
     public RunningGame(string home, params string[] options)
@@ -36,8 +35,8 @@ sealed partial class RunningGame : IDisposable
         process.BeginErrorReadLine();
     }
 
-    /// <summary>Such as "MainGarage/Home Menu"; told once a second.</summary>
-    public string State { get; private set; } = "";
+    public RemoteTestLines Lines { get; } = new();
+    public string State => Lines.State;
     public int ExitCode => process.ExitCode;
     public bool HasExited => process.HasExited;
 
@@ -55,18 +54,9 @@ sealed partial class RunningGame : IDisposable
         if (line == null)
             return;
         lock (lines)
-        {
             lines.Add(line);
-            if (StateLine().Match(line) is { Success: true } state)
-                State = state.Groups[1].Value;
-            else if (ButtonLine().Match(line) is { Success: true } button)
-                buttons[button.Groups[1].Value] = (Number(button.Groups[2]), Number(button.Groups[3]));
-            else if (ButtonEndLine().Match(line) is { Success: true } end)
-                buttons.Remove(end.Groups[1].Value);
-        }
+        Lines.Read(line);
     }
-
-    static float Number(Group text) => float.Parse(text.Value, CultureInfo.InvariantCulture);
 
     /// <summary>Waits for a fact, not for a time.</summary>
     public void Until(Func<bool> test, string what)
@@ -88,26 +78,29 @@ sealed partial class RunningGame : IDisposable
 
     public void UntilLogged(string text) => Until(() => Log.Contains(text), $"a line with \"{text}\"");
 
-    public void UntilButton(string name) => Until(() =>
-    {
-        lock (lines)
-            return buttons.ContainsKey(name);
-    }, $"the button {name}");
+    public void UntilButton(string name) => Until(() => Lines.Buttons.ContainsKey(name), $"the button {name}");
 
     /// <summary>Waits for a button and presses it with the pointer.</summary>
     public void Click(string name)
     {
         UntilButton(name);
-        (float X, float Y) place;
-        lock (lines)
-            place = buttons[name];
+        var (x, y) = Lines.Buttons[name];
+        Press(x, y, PressMilliseconds / 1000.0);
+    }
+
+    public void Press(float x, float y, double seconds)
+    {
         var size = Size;
-        Tool("mousemove", "--window", Window, $"{(int)(place.X * size.Width)}", $"{(int)((1 - place.Y) * size.Height)}");
+        Tool("mousemove", "--window", Window, $"{(int)(x * size.Width)}", $"{(int)((1 - y) * size.Height)}");
         Thread.Sleep(PressMilliseconds);
         Tool("mousedown", "1");
-        Thread.Sleep(PressMilliseconds);
+        Thread.Sleep(Math.Max((int)(seconds * 1000), PressMilliseconds));
         Tool("mouseup", "1");
     }
+
+    public void Key(string key) => Press(key);
+    public void Wait(double seconds) => Thread.Sleep((int)(seconds * 1000));
+    public void Fail(string why) => Assert.Fail($"{why}\n{Tail()}");
 
     /// <param name="key">As xdotool calls it: "Escape", "F11", "alt+F4".</param>
     public void Press(string key)
@@ -168,13 +161,4 @@ sealed partial class RunningGame : IDisposable
         }
         process.Dispose();
     }
-
-    [GeneratedRegex(@"^state:(.*),scene:")]
-    private static partial Regex StateLine();
-
-    [GeneratedRegex(@"^ButtonActivate: label:.* path:(.*) anchor_nativescreen: center:\((-?[\d.]+), (-?[\d.]+)\)", RegexOptions.Singleline)]
-    private static partial Regex ButtonLine();
-
-    [GeneratedRegex(@"^ButtonDeactivate: label:.* path:(.*)$")]
-    private static partial Regex ButtonEndLine();
 }

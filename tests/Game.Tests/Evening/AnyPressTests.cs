@@ -27,16 +27,19 @@ public sealed class AnyPressTests : IDisposable
         using var player = new SoftwarePlayer(folder, seed);
         player.Connection.LosesOneIn = 20;
         var (place, since) = ("", 0);
+        SortedDictionary<string, int> visits = [];
         for (var i = 0; i < Wish("DRAYLINE_PRESSES", 150); i++)
         {
             player.PressAnything();
             Assert.True(player.Faults.Count == 0, $"Press {i}: {player.Faults.FirstOrDefault()}");
             if (player.Place != place)
                 (place, since) = (player.Place, i);
+            visits[player.State] = visits.GetValueOrDefault(player.State) + 1;
             Assert.True(i - since < patience, $"Press {i}: stuck in {place}\n{player.Diary}");
             if (player.Game.HasQuit)
                 break;
         }
+        TestContext.Current.TestOutputHelper?.WriteLine(string.Join('\n', visits.Select(static visit => $"{visit.Value,6} {visit.Key}")));
         if (player.Game.HasQuit)
             return;
         var (shown, real) = player.Account();

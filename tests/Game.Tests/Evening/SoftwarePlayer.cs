@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Drayline.Core;
+using Drayline.EndToEnd;
 using Drayline.Game.Tests.Cloud;
 using Drayline.Game.Tests.UI;
 using Drayline.MVVM.Models;
@@ -17,7 +18,7 @@ using Velmora.Engine.UI;
 namespace Drayline.Game.Tests.Evening;
 
 /// <summary>The whole game with its backend, and somebody in front of it who sees only what can be touched.</summary>
-sealed partial class SoftwarePlayer : IDisposable
+sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
 {
     readonly OwnBackend backend;
     readonly Stage stage;
@@ -30,9 +31,10 @@ sealed partial class SoftwarePlayer : IDisposable
     {
         chance = new Random(seed);
         Log.Written += Listen;
-        backend = new OwnBackend(folder);
+        backend = new OwnBackend(folder, believesTimes: true);
         stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
         Platform.Http = connection = new UnreliableHttp(Platform.Http, chance);
+        PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Value = true;
         stage.Manager.StartGame();
     }
 
@@ -46,8 +48,29 @@ sealed partial class SoftwarePlayer : IDisposable
     /// <summary>What was done last, for the one who has to find out why.</summary>
     public string Diary => string.Join('\n', diary);
 
+    public RemoteTestLines Lines { get; } = new();
+
+    void IPlayedGame.Press(float x, float y, double seconds)
+    {
+        Game.PressAt(Platform.Device.ScreenSize * new Vector2(x, y));
+        Game.Run(seconds);
+        Game.Release();
+    }
+
+    void IPlayedGame.Key(string key) => Game.Key(Enum.Parse<Key>(key, ignoreCase: true));
+
+    void IPlayedGame.Wait(double seconds)
+    {
+        Game.Run(seconds);
+        Breathe();
+    }
+
+    void IPlayedGame.Fail(string why) => Assert.Fail($"{why}\n{Place}\n{string.Join('\n', Faults)}");
+
     void Listen(LogLevel level, string text)
     {
+        if (level == LogLevel.Info)
+            Lines.Read(text);
         if (level == LogLevel.Error && Fault().IsMatch(text))
             Faults.Add($"{State}: {text}\nafter\n{Diary}");
     }

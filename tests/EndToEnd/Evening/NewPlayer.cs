@@ -1,0 +1,132 @@
+namespace Drayline.EndToEnd;
+
+/// <summary>A game that somebody plays from outside, in a window or without one.</summary>
+public interface IPlayedGame
+{
+    RemoteTestLines Lines { get; }
+
+    /// <summary>Presses that place, in parts of the window from its lower left corner, for so many seconds.</summary>
+    void Press(float x, float y, double seconds);
+
+    /// <summary>"Escape", "Up" or "n".</summary>
+    void Key(string key);
+
+    void Wait(double seconds);
+
+    /// <summary>Ends the test, with what the game said last.</summary>
+    void Fail(string why);
+}
+
+/// <summary>
+/// Somebody who has never seen the game. He presses what he came for, else what lies before him, and drives as well as he is told
+/// when to shift.
+/// </summary>
+public sealed class NewPlayer(IPlayedGame game)
+{
+    /// <summary>Looks at the screen without anything to do, after which he gives up.</summary>
+    const int patience = 150;
+
+    const int longest = 2500;
+
+    // What interrupts comes first, then ways on, and at last ways back.
+    static readonly string[] habits =
+    [
+        "buttonOk", "_okButton", "_tapToContinue", "_buttonCollect", "_buttonConfirm", "_buttonContinue", "buttonYes", "buttonHideForever",
+        "_buttonOk", "_skipPanel", "_garageButton", "_closeButton", "_buttonBack",
+    ];
+
+    readonly Queue<string> diary = [];
+    int shifts, hesitation;
+
+    /// <summary>What he did last.</summary>
+    public string Diary => string.Join('\n', diary);
+
+    /// <param name="wanted">Names of buttons, the most wanted first. A star at the end stands for any ending.</param>
+    public void Play(string what, Func<RemoteTestLines, bool> until, params string[] wanted)
+    {
+        Note($"--- {what}");
+        var idle = 0;
+        for (var looks = 0; !until(game.Lines); looks++)
+        {
+            if (looks > longest)
+                game.Fail($"{what}: no end of it in {game.Lines.State}\n{Diary}");
+            if (IsDriving)
+            {
+                Drive();
+                continue;
+            }
+            if (Choose(wanted) is { } button)
+            {
+                idle = 0;
+                Press(button);
+                // The lines tell of changes only after two seconds.
+                game.Wait(2);
+            }
+            else if (++idle > patience)
+                game.Fail($"{what}: nothing leads on from {game.Lines.State}; there are {string.Join(", ", game.Lines.Buttons.Keys)}\n{Diary}");
+            else if (idle % 4 == 0)
+            {
+                // Perhaps a tap anywhere is what it waits for.
+                Note("taps");
+                game.Press(0.5f, 0.55f, 0.1);
+            }
+            game.Wait(0.5);
+        }
+    }
+
+    string? Choose(string[] wanted)
+    {
+        var buttons = game.Lines.Buttons.Keys;
+        return wanted.Concat(habits)
+            .Select(wish => buttons.FirstOrDefault(name => wish.EndsWith('*') ? name.StartsWith(wish[..^1], StringComparison.Ordinal) : name == wish))
+            .FirstOrDefault(static found => found != null);
+    }
+
+    void Press(string button, double seconds = 0.1)
+    {
+        if (!game.Lines.Buttons.TryGetValue(button, out var place))
+            return;
+        Note(button);
+        game.Press(place.X, place.Y, seconds);
+    }
+
+    void Note(string what)
+    {
+        diary.Enqueue($"{game.Lines.State}: {what}");
+        if (diary.Count > 30)
+            diary.Dequeue();
+    }
+
+    bool IsDriving => game.Lines.State is var state && state.StartsWith("MainRace/", StringComparison.Ordinal) && !state.Contains("Aftermath");
+
+    void Drive()
+    {
+        switch (game.Lines.State.Split('/')[^1])
+        {
+            case "PreviewRace":
+                game.Key("Escape");
+                game.Wait(1);
+                break;
+            case "PreCountDown" or "CountDown" when game.Lines.Buttons.ContainsKey("_throttleButton"):
+                Press("_throttleButton", seconds: 1);
+                break;
+            case "InRace":
+                // Without a word for some seconds, or with a hint over the button, he shifts as well.
+                if (game.Lines.ShiftMoments > shifts || ++hesitation > 80)
+                {
+                    Press("_gearUpButton");
+                    hesitation = 0;
+                }
+                shifts = game.Lines.ShiftMoments;
+                if (game.Lines.Buttons.ContainsKey("_nitrousButton"))
+                    game.Key("n");
+                game.Wait(0.05);
+                break;
+            default:
+                if (Choose([]) is { } button)
+                    Press(button);
+                game.Wait(0.3);
+                break;
+        }
+    }
+}
