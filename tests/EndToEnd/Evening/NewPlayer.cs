@@ -74,6 +74,26 @@ public sealed class NewPlayer(IPlayedGame game)
         }
     }
 
+    /// <summary>From the first start to the first win of the career.</summary>
+    public void PlayTheFirstEvening()
+    {
+        Play("the first race", IsHome);
+        Play("the first truck", static lines => IsHome(lines) && lines.Buttons.ContainsKey("_buttonRace"), "_buttonBuyForGold", "_buttonTrucksStore");
+        Race("a series race", "Start TIER_1 Series Race Button");
+        Race("the first career race", "Start TIER_1 Career Race Button");
+        Play("nitrous", static lines => IsHome(lines) && lines.Buttons.ContainsKey("_buttonRace"), "_buttonBuyForGold", "_buttonUpgrades");
+        Race("the rematch", "Start TIER_1 Career Race Button");
+    }
+
+    /// <summary>Over the map into a race, and home again.</summary>
+    public void Race(string what, string mark)
+    {
+        Play(what, static lines => lines.State.StartsWith("MainRace/", StringComparison.Ordinal), "buttonStartRace", "_buttonRaceAnyway", mark, "_buttonRace");
+        Play("back from " + what, IsHome);
+    }
+
+    static bool IsHome(RemoteTestLines lines) => lines.State.StartsWith("MainGarage/Home Menu", StringComparison.Ordinal);
+
     string? Choose(string[] wanted)
     {
         var buttons = game.Lines.Buttons.Keys;

@@ -27,14 +27,15 @@ sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
     readonly Queue<string> diary = [];
 
     /// <param name="folder">Of an earlier game, to go on with it.</param>
-    public SoftwarePlayer(string folder, int seed = 1)
+    /// <param name="isTold">The game writes the lines by which it can be played from outside.</param>
+    public SoftwarePlayer(string folder, int seed = 1, bool isTold = false)
     {
         chance = new Random(seed);
         Log.Written += Listen;
         backend = new OwnBackend(folder, believesTimes: true);
         stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
         Platform.Http = connection = new UnreliableHttp(Platform.Http, chance);
-        PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Value = true;
+        PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Value = isTold;
         stage.Manager.StartGame();
     }
 

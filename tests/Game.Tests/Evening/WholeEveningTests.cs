@@ -14,10 +14,10 @@ public sealed class WholeEveningTests : IDisposable
     public void ANewPlayerFindsHisWayIntoTheCareer()
     {
         string account;
-        using (var game = new SoftwarePlayer(folder))
+        using (var game = new SoftwarePlayer(folder, isTold: true))
         {
             var player = new NewPlayer(game);
-            player.Play("the first race", static lines => lines.State.StartsWith("MainStore", StringComparison.Ordinal));
+            player.PlayTheFirstEvening();
             TestContext.Current.TestOutputHelper?.WriteLine(player.Diary + $"\n{game.Lines.ShiftMoments} shifts");
             Assert.Empty(game.Faults);
             (account, var real) = game.Account();

@@ -9,6 +9,7 @@ using Drayline.Server;
 using Drayline.UI.Dialogs;
 using Drayline.UI.Windows;
 using Helpers;
+using Velmora.Engine.Maths;
 using Velmora.Engine.Texts;
 using Velmora.Engine.UI;
 
@@ -36,7 +37,7 @@ public sealed class EndRaceWindow : Window
 
     static IPlayerModelService Player => Managers.Player;
 
-    protected override void OnActivate() => _Activate().Run();
+    protected override void OnActivate() => _ = _Activate().SuppressThrow();
 
     async Task _Activate()
     {
@@ -238,7 +239,8 @@ public sealed class EndRaceWindow : Window
             RaceEventsHelper.Exit();
             return false;
         }
-        if (Player.IsTutorialFinished.CurrentValue || isWinner)
+        // A race without a place in the career teaches nothing.
+        if (Player.IsTutorialFinished.CurrentValue || isWinner || level.LevelType == LevelTypeEnum.NotSet)
             return true;
         if (step == TutorialGlobalStepsEnum.RaceCareerInvincible)
         {
@@ -256,6 +258,8 @@ public sealed class EndRaceWindow : Window
     async Task _ShowResults(bool isWinner, RaceSceneController race)
     {
         _titleLabel.Term = isWinner ? "Labels/YouWin" : "Labels/YouLose";
+        _titleLabel.Colour = Colour.Parse(isWinner ? "headlight" : "chrome200");
+        _titleLabel.Glow = isWinner ? Colour.Parse("headlightLow") : Colour.Clear;
         var margin = MathF.Abs(race.LocalCarController!.FinishTime - race.OtherCarController!.FinishTime);
         _marginLabel.Object.ActiveSelf = race.OtherCarController.IsFinished;
         _marginLabel.Text = Platform.Texts.Translate("Labels/By", [new RacerStatistics(margin, isWinner).FormattedFinishTime]);
