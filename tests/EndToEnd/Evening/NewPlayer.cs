@@ -74,10 +74,12 @@ public sealed class NewPlayer(IPlayedGame game)
         }
     }
 
+    public void PlayTheFirstRace() => Play("the first race", IsHome);
+
     /// <summary>From the first start to the first win of the career.</summary>
     public void PlayTheFirstEvening()
     {
-        Play("the first race", IsHome);
+        PlayTheFirstRace();
         Play("the first truck", static lines => IsHome(lines) && lines.Buttons.ContainsKey("_buttonRace"), "_buttonBuyForGold", "_buttonTrucksStore");
         Race("a series race", "Start TIER_1 Series Race Button");
         Race("the first career race", "Start TIER_1 Career Race Button");

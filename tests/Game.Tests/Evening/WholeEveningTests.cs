@@ -17,7 +17,7 @@ public sealed class WholeEveningTests : IDisposable
         using (var game = new SoftwarePlayer(folder, isTold: true))
         {
             var player = new NewPlayer(game);
-            player.PlayTheFirstEvening();
+            player.PlayTheFirstRace();
             TestContext.Current.TestOutputHelper?.WriteLine(player.Diary + $"\n{game.Lines.ShiftMoments} shifts");
             Assert.Empty(game.Faults);
             (account, var real) = game.Account();

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Drayline.MVVM.Models;
 using Drayline.Visuals;
+using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -23,13 +24,17 @@ public sealed class UIRacerStatisticsMain : Component
     Text _racerName = null!, _finishTime = null!;
     UITruckCharacteristicsPanel _truckCharacteristicsPanel = null!;
 
+    /// <summary>What the truck takes of its picture, so that it fills the card.</summary>
+    static readonly Rect truckInPicture = new(0.04f, 0.2f, 0.78f, 0.6f);
+
     public Vector2 WinnerTruckPreviewScale { get; set; } = Vector2.One;
-    public Vector2 LooserTruckPreviewScale { get; set; } = new(0.85f);
+    public Vector2 LooserTruckPreviewScale { get; set; } = new(0.9f);
 
     public void UpdateRacerInformation(TruckData data)
     {
         _racerName.Text = data.Driver;
         _truckPreview.Picture = data.PreviewTexture2D;
+        _truckPreview.Part = truckInPicture;
         _stars.Lit = data.Stars;
         _truckCharacteristicsPanel.UpdateValues(data);
     }
