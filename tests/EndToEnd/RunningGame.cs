@@ -98,6 +98,20 @@ sealed class RunningGame : IPlayedGame, IDisposable
         Tool("mouseup", "1");
     }
 
+    public void Pull(float x, float y)
+    {
+        const int steps = 10;
+        var size = Size;
+        for (var i = 0; i <= steps; i++)
+        {
+            Tool("mousemove", "--window", Window, $"{(int)((0.5f + x * i / steps) * size.Width)}", $"{(int)((0.5f - y * i / steps) * size.Height)}");
+            if (i == 0)
+                Tool("mousedown", "1");
+            Thread.Sleep(PressMilliseconds / 2);
+        }
+        Tool("mouseup", "1");
+    }
+
     public void Key(string key) => Press(key);
     public void Wait(double seconds) => Thread.Sleep((int)(seconds * 1000));
     public void Fail(string why) => Assert.Fail($"{why}\n{Tail()}");

@@ -17,7 +17,7 @@ public sealed class ButtonEcho : Component
     static readonly ILogger _logger = LoggingService.GetLogger<ButtonEcho>();
 
     UIButton _button = null!;
-    IDisposable? _subscriber;
+    IDisposable? _subscriber, _mover;
     bool _active;
     string? _label;
 
@@ -30,24 +30,49 @@ public sealed class ButtonEcho : Component
         return echo;
     }
 
-    protected override void OnEnable() => _subscriber = Observable
-        .EveryValueChanged(_button, static button => button.IsInteractable)
-        .Chunk(TimeSpan.FromSeconds(Window), Platform.Clock.RealTime)
-        .Where(static states => states.Length > 0)
-        .Select(static states => states[^1])
-        .DistinctUntilChanged()
-        .Subscribe(isInteractable =>
-        {
-            if (isInteractable)
-                _PrintPosition();
-            else
-                _PrintEnd();
-        });
+    protected override void OnEnable()
+    {
+        _subscriber = Observable.EveryValueChanged(_button, static button => button.IsInteractable)
+            .Chunk(TimeSpan.FromSeconds(Window), Platform.Clock.RealTime)
+            .Where(static states => states.Length > 0)
+            .Select(static states => states[^1])
+            .DistinctUntilChanged()
+            .Subscribe(isInteractable =>
+            {
+                if (isInteractable)
+                    _PrintPosition();
+                else
+                    _PrintEnd();
+            });
+
+        // On a map that scrolls the place of before leads nowhere.
+        _mover = Observable.EveryValueChanged(this, static echo => echo._Place())
+            .Skip(1)
+            .Chunk(TimeSpan.FromSeconds(Window), Platform.Clock.RealTime)
+            .Where(static places => places.Length > 0)
+            .Subscribe(_ => _PrintMoved());
+    }
 
     protected override void OnDisable()
     {
         _subscriber?.Dispose();
+        _mover?.Dispose();
         _PrintEnd();
+    }
+
+    /// <summary>In hundredths of the screen, so that a button that only trembles stands still.</summary>
+    (int X, int Y) _Place()
+    {
+        var middle = _ToScreen(_button.RectTransform.Rect.Centre) / Platform.Device.ScreenSize * 100;
+        return ((int)MathF.Round(middle.X), (int)MathF.Round(middle.Y));
+    }
+
+    void _PrintMoved()
+    {
+        if (!_active)
+            return;
+        _active = false;
+        _PrintPosition();
     }
 
     string Label => _label ??= _button.Text is { Length: > 0 } text ? text : "<NULL>";

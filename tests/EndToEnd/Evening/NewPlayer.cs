@@ -8,6 +8,9 @@ public interface IPlayedGame
     /// <summary>Presses that place, in parts of the window from its lower left corner, for so many seconds.</summary>
     void Press(float x, float y, double seconds);
 
+    /// <summary>Pulls what lies under the middle of the window, by parts of the window.</summary>
+    void Pull(float x, float y);
+
     /// <summary>"Escape", "Up" or "n".</summary>
     void Key(string key);
 
@@ -28,12 +31,16 @@ public sealed class NewPlayer(IPlayedGame game)
 
     const int longest = 2500;
 
-    // What interrupts comes first, then ways on, and at last ways back.
-    static readonly string[] habits =
+    /// <summary>What lies nearer to the border of the window cannot be pressed well.</summary>
+    const float edge = 0.02f;
+
+    // These lie over everything else.
+    static readonly string[] interruptions =
     [
-        "buttonOk", "_okButton", "_tapToContinue", "_buttonCollect", "_buttonConfirm", "_buttonContinue", "buttonYes", "buttonHideForever",
-        "_buttonOk", "_skipPanel", "_garageButton", "_closeButton", "_buttonBack",
+        "buttonOk", "_okButton", "_tapToContinue", "_buttonCollect", "_buttonConfirm", "_buttonContinue", "buttonYes", "buttonHideForever", "_buttonOk",
     ];
+
+    static readonly string[] waysBack = ["_skipPanel", "_garageButton", "_closeButton", "_buttonBack"];
 
     readonly Queue<string> diary = [];
     int shifts, hesitation;
@@ -99,7 +106,7 @@ public sealed class NewPlayer(IPlayedGame game)
     string? Choose(string[] wanted)
     {
         var buttons = game.Lines.Buttons.Keys;
-        return wanted.Concat(habits)
+        return interruptions.Concat(wanted).Concat(waysBack)
             .Select(wish => buttons.FirstOrDefault(name => wish.EndsWith('*') ? name.StartsWith(wish[..^1], StringComparison.Ordinal) : name == wish))
             .FirstOrDefault(static found => found != null);
     }
@@ -108,6 +115,12 @@ public sealed class NewPlayer(IPlayedGame game)
     {
         if (!game.Lines.Buttons.TryGetValue(button, out var place))
             return;
+        if (place is { X: < edge or > 1 - edge } or { Y: < edge or > 1 - edge })
+        {
+            Note($"pulls {button} here");
+            game.Pull(Math.Clamp(0.5f - place.X, -0.4f, 0.4f), Math.Clamp(0.5f - place.Y, -0.4f, 0.4f));
+            return;
+        }
         Note(button);
         game.Press(place.X, place.Y, seconds);
     }

@@ -53,9 +53,17 @@ sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
 
     void IPlayedGame.Press(float x, float y, double seconds)
     {
-        Game.PressAt(Platform.Device.ScreenSize * new Vector2(x, y));
+        var place = Platform.Device.ScreenSize * new Vector2(x, y);
+        Note($"a finger on {PathOf(HitTest.At(place)?.Transform)}");
+        Game.PressAt(place);
         Game.Run(seconds);
         Game.Release();
+    }
+
+    void IPlayedGame.Pull(float x, float y)
+    {
+        var middle = Platform.Device.ScreenSize / 2;
+        Game.Drag(middle, middle + Platform.Device.ScreenSize * new Vector2(x, y));
     }
 
     void IPlayedGame.Key(string key) => Game.Key(Enum.Parse<Key>(key, ignoreCase: true));
@@ -66,7 +74,7 @@ sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
         Breathe();
     }
 
-    void IPlayedGame.Fail(string why) => Assert.Fail($"{why}\n{Place}\n{string.Join('\n', Faults)}");
+    void IPlayedGame.Fail(string why) => Assert.Fail($"{why}\n{Place}\n{Diary}\n{string.Join('\n', Faults)}");
 
     void Listen(LogLevel level, string text)
     {
@@ -101,6 +109,8 @@ sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
                 return true;
         return false;
     }
+
+    static string PathOf(Transform? at) => at is null ? "" : $"{PathOf(at.Parent)}/{at.Object.Id ?? at.Object.Name}";
 
     static Vector2 PlaceOf(Control control)
     {
