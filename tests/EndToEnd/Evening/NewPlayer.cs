@@ -43,7 +43,9 @@ public sealed class NewPlayer(IPlayedGame game)
     static readonly string[] waysBack = ["_skipPanel", "_garageButton", "_closeButton", "_buttonBack"];
 
     readonly Queue<string> diary = [];
-    int shifts, hesitation;
+    readonly HashSet<string> dead = [];
+    (string Button, string State) last;
+    int shifts, hesitation, vain;
 
     /// <summary>What he did last.</summary>
     public string Diary => string.Join('\n', diary);
@@ -65,6 +67,16 @@ public sealed class NewPlayer(IPlayedGame game)
             if (Choose(wanted) is { } button)
             {
                 idle = 0;
+                // What was pressed in vain is out of reach, under a hint for example.
+                vain = button == last.Button && game.Lines.State == last.State ? vain + 1 : 0;
+                last = (button, game.Lines.State);
+                if (vain > 2)
+                {
+                    dead.Add(button);
+                    vain = 0;
+                }
+                else if (vain == 0 && dead.Count > 0)
+                    dead.Clear();
                 Press(button);
                 // The lines tell of changes only after two seconds.
                 game.Wait(2);
@@ -107,7 +119,7 @@ public sealed class NewPlayer(IPlayedGame game)
     {
         var buttons = game.Lines.Buttons.Keys;
         return interruptions.Concat(wanted).Concat(waysBack)
-            .Select(wish => buttons.FirstOrDefault(name => wish.EndsWith('*') ? name.StartsWith(wish[..^1], StringComparison.Ordinal) : name == wish))
+            .Select(wish => buttons.FirstOrDefault(name => !dead.Contains(name) && (wish.EndsWith('*') ? name.StartsWith(wish[..^1], StringComparison.Ordinal) : name == wish)))
             .FirstOrDefault(static found => found != null);
     }
 
