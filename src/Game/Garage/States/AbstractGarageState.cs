@@ -18,9 +18,9 @@ public abstract class AbstractGarageState(string name, bool isPreviousState = fa
     {
         base._OnEnterInternal();
         _disposables = [];
-        // A new truck is left to the camera that shows it driving in.
+        // A new truck is left to the camera that shows it driving in. Without a truck the hall is shown.
         Managers.Player.SelectedCarModel
-            .Select(static truck => truck is null ? Observable.Return(true) : truck.IsNew)
+            .Select(static truck => truck is null ? Observable.Return(false) : truck.IsNew)
             .Switch()
             .Where(static isNew => !isNew)
             .Subscribe(static _ => _LookAtTruck())
