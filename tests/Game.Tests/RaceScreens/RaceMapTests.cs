@@ -81,6 +81,24 @@ public sealed class RaceMapTests
     }
 
     [Fact]
+    public void TheTeamPresentsItselfBeforeItsFirstRace()
+    {
+        using var stage = new GarageStage();
+        var game = stage.Game;
+        OpenMap(stage);
+        game.Click("Start TIER_1 Career Race Button");
+        game.Until(() => game.Shows("StartCareerRaceWindow/buttonStartRace"), atMost: 2);
+        game.Run(0.5);
+        game.Click("StartCareerRaceWindow/buttonStartRace");
+        game.Until(() => game.Shows("TeamMessageWindow"), atMost: 1);
+        game.Until(() => game.Shows("TeamMemberPresentationWindow"), atMost: 5);
+        game.Run(0.3);
+        game.Key(Key.Escape);
+        game.Until(() => !stage.State.StartsWith("MainGarage"), atMost: 0.5);
+        game.Until(() => stage.State == "MainRace/PreviewRace", atMost: 60);
+    }
+
+    [Fact]
     public void EveryMarkOpensItsWindow()
     {
         using var stage = new GarageStage();

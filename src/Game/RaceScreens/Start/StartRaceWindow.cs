@@ -37,8 +37,11 @@ public abstract class StartRaceWindow : Window
             MainEventsHelper.ToGame(level);
     }
 
-    protected virtual void _SelectSuitableTrucks() =>
+    protected virtual void _SelectSuitableTrucks()
+    {
         _ui.panelSuitableTrucks.Show(Player.SelectedLevelModel.Value?.RaceConfigServerData?.Tier ?? CarTierEnum.TIER_1);
+        _ui.buttonSelectTruck.Object.ActiveSelf = false;
+    }
 
     protected override void OnActivate()
     {
@@ -84,7 +87,7 @@ public abstract class StartRaceWindow : Window
     {
         var fits = level?.IsNeededTier.CurrentValue == true;
         _ui.allWon.ActiveSelf = level is null;
-        _ui.buttonSelectTruck.Object.ActiveSelf = level is not null && !fits;
+        _ui.buttonSelectTruck.Object.ActiveSelf = level is not null && !fits && !_ui.panelSuitableTrucks.Object.ActiveSelf;
         _ui.buttonStartRace.Object.ActiveSelf = fits;
         _ui.panelDifficulty.Object.ActiveSelf = fits;
         _ui.localizedRequiredTier.Object.ActiveSelf = level is not null && !fits;
