@@ -50,7 +50,7 @@ public sealed class NewPlayer(IPlayedGame game)
     /// <summary>What he did last.</summary>
     public string Diary => string.Join('\n', diary);
 
-    /// <param name="wanted">Names of buttons, the most wanted first. A star at the end stands for any ending.</param>
+    /// <param name="wanted">Names of buttons, the most wanted first.</param>
     public void Play(string what, Func<RemoteTestLines, bool> until, params string[] wanted)
     {
         Note($"--- {what}");
@@ -95,22 +95,34 @@ public sealed class NewPlayer(IPlayedGame game)
 
     public void PlayTheFirstRace() => Play("the first race", IsHome);
 
-    /// <summary>From the first start to the first win of the career.</summary>
+    /// <summary>From the first start until every door of the home screen is open.</summary>
     public void PlayTheFirstEvening()
     {
+        const int mostRaces = 15;
+
         PlayTheFirstRace();
         Play("the first truck", static lines => IsHome(lines) && lines.Buttons.ContainsKey("_buttonRace"), "_buttonBuyForGold", "_buttonTrucksStore");
-        Race("a series race", "Start TIER_1 Series Race Button");
-        Race("the first career race", "Start TIER_1 Career Race Button");
-        Play("nitrous", static lines => IsHome(lines) && lines.Buttons.ContainsKey("_buttonRace"), "_buttonBuyForGold", "_buttonUpgrades");
-        Race("the rematch", "Start TIER_1 Career Race Button");
+        for (var race = 1; !game.Lines.Buttons.ContainsKey("_buttonGarageCollection"); race++)
+        {
+            if (race > mostRaces)
+                game.Fail($"After {mostRaces} races there is still something to learn.\n{Diary}");
+            if (!game.Lines.Buttons.ContainsKey("_buttonRace") && game.Lines.Buttons.ContainsKey("_buttonUpgrades"))
+                BuyAnUpgrade();
+            Play($"race {race}", static lines => lines.State.StartsWith("MainRace/", StringComparison.Ordinal),
+                "buttonStartRace", "_buttonRaceAnyway", "Start TIER_1 Career Race Button", "Start TIER_1 Series Race Button", "_buttonRace");
+            Play($"back from race {race}", IsHome);
+            game.Wait(3);
+        }
     }
 
-    /// <summary>Over the map into a race, and home again.</summary>
-    public void Race(string what, string mark)
+    void BuyAnUpgrade()
     {
-        Play(what, static lines => lines.State.StartsWith("MainRace/", StringComparison.Ordinal), "buttonStartRace", "_buttonRaceAnyway", mark, "_buttonRace");
-        Play("back from " + what, IsHome);
+        Play("to the upgrades", static lines => lines.State.StartsWith("MainGarage/Upgrades", StringComparison.Ordinal), "_buttonUpgrades");
+        game.Wait(3);
+        Press("_buttonBuyForGold");
+        game.Wait(3);
+        Play("home from the upgrades", IsHome);
+        game.Wait(3);
     }
 
     static bool IsHome(RemoteTestLines lines) => lines.State.StartsWith("MainGarage/Home Menu", StringComparison.Ordinal);
@@ -119,7 +131,7 @@ public sealed class NewPlayer(IPlayedGame game)
     {
         var buttons = game.Lines.Buttons.Keys;
         return interruptions.Concat(wanted).Concat(waysBack)
-            .Select(wish => buttons.FirstOrDefault(name => !dead.Contains(name) && (wish.EndsWith('*') ? name.StartsWith(wish[..^1], StringComparison.Ordinal) : name == wish)))
+            .Select(wish => buttons.FirstOrDefault(name => name == wish && !dead.Contains(name)))
             .FirstOrDefault(static found => found != null);
     }
 
@@ -155,11 +167,13 @@ public sealed class NewPlayer(IPlayedGame game)
                 game.Wait(1);
                 break;
             case "PreCountDown" or "CountDown" when game.Lines.Buttons.ContainsKey("_throttleButton"):
-                Press("_throttleButton", seconds: 1);
+                // With the foot always down the wheels would spin.
+                Press("_throttleButton", seconds: 0.3);
+                game.Wait(0.2);
                 break;
             case "InRace":
                 // Without a word for some seconds, or with a hint over the button, he shifts as well.
-                if (game.Lines.ShiftMoments > shifts || ++hesitation > 80)
+                if (game.Lines.ShiftMoments > shifts || ++hesitation > 140)
                 {
                     Press("_gearUpButton");
                     hesitation = 0;

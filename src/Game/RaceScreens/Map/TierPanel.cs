@@ -76,6 +76,9 @@ public sealed class TierPanel : AbstractScrollViewCell<TierPanelData>
     {
         if (_isTierLocked)
         {
+            // A hint lies over all windows: nobody could answer.
+            if (Managers.Tutorial.IsTutorialWindowShowing)
+                return;
             await Managers.Dialogs.ShowCharacterMessageWindow(new Message
             {
                 Term = "Windows/Character/TierLocked/Message", AnswerPositive = LocalizationTerms.OK,
