@@ -24,6 +24,12 @@ partial class TutorialManager
     /// <param name="buttonChild">A part of the button that stays bright in its place.</param>
     public async Task ShowTutorialWindow(UIButton button, TutorialHint hint, string? buttonChild = null)
     {
+        // A hint lies over everything: what somebody has just asked could not be answered any more.
+        if (!await _Wait(() => !_IsUnderAQuestion(button), HintToken))
+        {
+            hint.AfterFinishCallback?.Invoke(true);
+            return;
+        }
         var isPressed = false;
         void Press(UIButton _) => isPressed = true;
 
@@ -52,6 +58,9 @@ partial class TutorialManager
             listeners.ForEach(listener => listener(button));
         hint.AfterFinishCallback?.Invoke(!isPressed);
     }
+
+    static bool _IsUnderAQuestion(UIButton button) =>
+        Managers.Windows.LastWindow.CurrentValue is CharacterWindow { IsShowing: true } window && button.Alive() && !button.Transform.IsBelow(window.Transform);
 
     public async Task ShowTutorialWindow(TutorialHint hint)
     {

@@ -1,5 +1,6 @@
 using Drayline.Core;
 using Drayline.EndToEnd;
+using Velmora.Utils;
 
 namespace Drayline.Game.Tests.Evening;
 
@@ -11,17 +12,25 @@ public sealed class WholeEveningTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void ANewPlayerFindsHisWayIntoTheCareer()
+    public void ANewPlayerFindsHisWayIntoTheCareerAndTomorrowEverythingIsThere()
     {
+        Assert.SkipUnless(File.Exists(Path.Combine(ContentFolder.Path, "windows", "TrucksStoreWindow.xml")), "Without a truck store there is no first truck.");
         string account;
         using (var game = new SoftwarePlayer(folder, isTold: true))
         {
-            var player = new NewPlayer(game);
-            player.PlayTheFirstRace();
-            TestContext.Current.TestOutputHelper?.WriteLine(player.Diary + $"\n{game.Lines.ShiftMoments} shifts");
+            new NewPlayer(game).PlayTheFirstEvening();
+            Assert.True(Managers.Player.Tiers[0].CareerLevels[0].IsCompleted.Value);
             Assert.Empty(game.Faults);
             (account, var real) = game.Account();
             Assert.Equal(real, account);
+        }
+        using (var game = new SoftwarePlayer(folder))
+        {
+            var (shown, _) = game.Account();
+            Assert.Equal(account, shown);
+            Assert.StartsWith("MainGarage", game.State);
+            Assert.True(Managers.Player.Tiers[0].CareerLevels[0].IsCompleted.Value);
+            Assert.Empty(game.Faults);
         }
     }
 }
