@@ -26,9 +26,9 @@ public sealed class WholeEveningTests : IDisposable
         }
         using (var game = new SoftwarePlayer(folder))
         {
+            game.Game.Until(() => game.State.StartsWith("MainGarage", StringComparison.Ordinal), atMost: 120);
             var (shown, _) = game.Account();
             Assert.Equal(account, shown);
-            Assert.StartsWith("MainGarage", game.State);
             Assert.True(Managers.Player.Tiers[0].CareerLevels[0].IsCompleted.Value);
             Assert.Empty(game.Faults);
         }

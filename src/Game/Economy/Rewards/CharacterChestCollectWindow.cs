@@ -25,6 +25,7 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
     UIButton _buttonCollect = null!;
     Transform _card = null!;
     Shade _cardFace = null!;
+    Beams _light = null!;
     Lamps _progress = null!;
     bool _needToShowFloatingAnimation = true;
 
@@ -147,6 +148,7 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
             RewardType.Respect => "respect",
             _ => "marker",
         });
+        _light.Colour = colour.WithAlpha(0.3f);
         _cardFace.Run(Colour.Lerp(colour, Colour.Black, 0.25f), Colour.Lerp(colour, Colour.Black, 0.8f));
     }
 
