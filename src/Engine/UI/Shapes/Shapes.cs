@@ -7,6 +7,7 @@ namespace Velmora.Engine.UI;
 public sealed class Bar : Shape
 {
     float value, change;
+    string changeColour = "";
 
     public Bar() => Colour = Named("chrome200");
 
@@ -15,6 +16,9 @@ public sealed class Bar : Shape
 
     /// <summary>Added in green, or taken away in red.</summary>
     public float Change { get => change; set => Set(ref change, value); }
+
+    /// <summary>Where less is better, the other way round.</summary>
+    public string ChangeColour { get => changeColour; set => Set(ref changeColour, value); }
 
     protected override Vector2 NaturalSize => new(-1, 18);
     protected internal override Colour Tint => Colour.White.WithAlpha(Colour.A);
@@ -38,7 +42,7 @@ public sealed class Bar : Shape
         Fill(mesh, rect, new(4 / 255f, 6 / 255f, 8 / 255f, 0.9f));
         var after = Math.Clamp(value + change, 0, 1);
         if (change != 0)
-            Part(mesh, rect, MathF.Max(value, after), Named(change > 0 ? "good" : "bad"));
+            Part(mesh, rect, MathF.Max(value, after), Named(changeColour.Length > 0 ? changeColour : change > 0 ? "good" : "bad"));
         Part(mesh, rect, MathF.Min(value, after), Colour.WithAlpha(1));
         Slant(mesh);
     }

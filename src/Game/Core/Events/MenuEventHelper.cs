@@ -33,6 +33,14 @@ public static class MenuEventHelper
             AfterUpgrade = afterUpgrade,
         });
 
+    public static void ShowPartSetup(CarComponentModel.AggregatedSocketData slots)
+    {
+        PartSetupWindow.AggregatedSocketData = slots;
+        EventSystem<ShowPartSetupEvent>.TriggerEvent();
+    }
+
+    public static void SuccessfulPartSetup() => EventSystem<SuccessfulPartSetupEvent>.TriggerEvent();
+
     public static void ShowPaints() => EventSystem<ShowPaintsEvent>.TriggerEvent();
     public static void GetMoreFuel() => EventSystem<GetMoreFuelEvent>.TriggerEvent();
     public static void ShowInventory() => EventSystem<ShowInventoryEvent>.TriggerEvent();

@@ -1,6 +1,7 @@
 using AWS;
 using Drayline.Config;
 using Drayline.Core.Events;
+using Drayline.Profiles;
 using Drayline.Server;
 using Drayline.UI.Dialogs;
 using Velmora.Engine.UI;
@@ -70,11 +71,18 @@ public sealed class NotEnoughFuelWindow : Window
             }
         }
         var before = Fuel;
+        // The bar counts up when the fuel flies there.
+        var topPanel = _manager.GetWindow<TopPanel>();
+        topPanel.SetIgnoreNextProfileChange();
         bool isFilled;
         using (GlobalWindowBlockerDisposable.SetBlockerWithWaiter())
             isFilled = await Backend.RefuelForGold().SuppressThrow();
+        if (!isFilled || Fuel <= before)
+            topPanel.PlayProfileChangedAnimation();
         if (isFilled && Fuel <= before)
             await Backend.BackendDelegates.HandleException(new BackendDesyncException(), Managers.Profiles.CancellationToken);
+        else if (isFilled)
+            await new RewardOpener(_manager).Open(new ChestContains { Fuel = Fuel - before }, false, false, true, true);
         Exit();
     }
 }

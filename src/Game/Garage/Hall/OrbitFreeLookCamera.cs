@@ -13,10 +13,10 @@ namespace Drayline.Core;
 /// Turns around the selected truck as the player drags, and by itself when he leaves it alone. The wheel brings it closer, up to
 /// the inspection of the truck; a short click on another truck selects that.
 /// </summary>
-public sealed class OrbitFreeLookCamera(GarageCameraManager manager) : AbstractCameraController
+public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraController
 {
-    // Metres. The hall is narrow: beside the truck the camera has less room than before it.
-    const float radius = 9.2f, zoomRange = 3.4f, narrowness = 0.66f;
+    // Metres.
+    const float zoomRange = 3.4f;
     const float lowest = 0.75f, highest = 3.6f;
 
     /// <summary>Degrees; beside the truck the camera sees wider, as it is nearer there.</summary>
@@ -38,10 +38,16 @@ public sealed class OrbitFreeLookCamera(GarageCameraManager manager) : AbstractC
     const float tapTime = 0.3f, tapMovement = 1.5f;
 
     readonly Random _random = new();
-    float _turn, _lift = 0.5f, _radius = radius, _radiusProposal = radius;
+    float _turn, _lift = 0.5f, _radius, _radiusProposal;
     float _idleTime, _scroll, _autoRotationDirection = 1;
     bool _isHeld, _isBeingZoomed;
     Box _carLocalBounds = new(new(-1.3f, 0, -3.7f), new(1.3f, 3.8f, 3.7f));
+
+    /// <summary>Metres from the truck.</summary>
+    public float Radius { get; init; } = 9.2f;
+
+    /// <summary>The hall is narrow: beside the truck the camera has only this part of the room that it has before it.</summary>
+    public float Narrowness { get; init; } = 0.66f;
 
     /// <summary>Degrees around the truck and the height from 0 to 1, taken when the camera is switched on or reset.</summary>
     public (float Turn, float Lift)? StartAxisPosition { get; set; }
@@ -61,7 +67,7 @@ public sealed class OrbitFreeLookCamera(GarageCameraManager manager) : AbstractC
         if (StartAxisPosition is { } start)
             (_turn, _lift) = start;
         _ResetZoom();
-        _radius = radius;
+        _radius = Radius;
         _idleTime = 0;
         Refresh(0);
     }
@@ -96,8 +102,8 @@ public sealed class OrbitFreeLookCamera(GarageCameraManager manager) : AbstractC
         _radius += (_radiusProposal - _radius) * (1 - MathF.Exp(-7 * deltaTime));
 
         var angle = _turn * MathF.PI / 180;
-        var closeness = (radius - _radius) / zoomRange;
-        var offset = new Vector3(-MathF.Sin(angle) * narrowness, 0, -MathF.Cos(angle)) * _radius
+        var closeness = (Radius - _radius) / zoomRange;
+        var offset = new Vector3(-MathF.Sin(angle) * Narrowness, 0, -MathF.Cos(angle)) * _radius
             + Vector3.UnitY * float.Lerp(lowest, highest, _lift);
         var centre = _carLocalBounds.Centre;
         // Below the truck's middle, so that it stands above the buttons; close to it there are none.
@@ -124,10 +130,10 @@ public sealed class OrbitFreeLookCamera(GarageCameraManager manager) : AbstractC
     {
         if (_scroll != 0)
         {
-            _radiusProposal = Math.Clamp(_radiusProposal - _scroll * wheelSensitivity, radius - zoomRange, radius);
+            _radiusProposal = Math.Clamp(_radiusProposal - _scroll * wheelSensitivity, Radius - zoomRange, Radius);
             _scroll = 0;
         }
-        var zoom = radius - _radiusProposal;
+        var zoom = Radius - _radiusProposal;
         if (_isBeingZoomed && zoom <= inspectionUpTo)
         {
             _isBeingZoomed = false;
@@ -142,7 +148,7 @@ public sealed class OrbitFreeLookCamera(GarageCameraManager manager) : AbstractC
 
     void _ResetZoom()
     {
-        _radiusProposal = radius;
+        _radiusProposal = Radius;
         _isBeingZoomed = false;
     }
 

@@ -3,10 +3,12 @@ using Drayline.Core.Events;
 using Drayline.Economy;
 using Drayline.MVVM.Models;
 using Drayline.MVVM.Models.TrucksStore;
+using Drayline.Profiles;
 using Drayline.Server;
 using Drayline.Store.Deliveries;
 using Drayline.UI;
 using Drayline.UI.Dialogs;
+using Drayline.UI.Windows;
 
 namespace Drayline.Core;
 
@@ -85,10 +87,16 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
         if (!await Managers.Dialogs.ShowCharacterQuestionWindow(new ConfirmSellTruckMessage(price)))
             return StoreManagerStatus.Fail;
 
-        using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
-        return await Backend.ProfileTruckSell(truckModel.TruckServerData!).SuppressThrow()
-            ? StoreManagerStatus.Successful
-            : StoreManagerStatus.Fail;
+        var topPanel = Managers.Windows.GetWindow<TopPanel>();
+        topPanel.SetIgnoreNextProfileChange();
+        using (GlobalWindowBlockerDisposable.SetBlockerWithWaiter())
+            if (!await Backend.ProfileTruckSell(truckModel.TruckServerData!).SuppressThrow())
+            {
+                topPanel.PlayProfileChangedAnimation();
+                return StoreManagerStatus.Fail;
+            }
+        await new RewardOpener(Managers.Windows).Open(new ChestContains { Silver = price }, false, false, true, true);
+        return StoreManagerStatus.Successful;
     }
 
     public Task ShowNotEnoughWindowAsync(bool forGold, int amount) => Managers.Dialogs.ShowCharacterMessageWindow(

@@ -1,11 +1,81 @@
 using Drayline.Core.Events;
+using Drayline.UI.Windows;
 
 namespace Drayline.Core.States;
 
 /// <summary>The showroom of the truck store.</summary>
-public sealed class MainStoreState() : MainNestedState("MainStore");
-
-public sealed class StoreState() : ComingState("Store")
+public sealed class MainStoreState() : MainNestedState("MainStore")
 {
-    protected override void _Leave() => MainEventsHelper.ToMainMenu();
+    static readonly Action _toGold = static () => MenuEventHelper.ShowShopGoldTab(false);
+    static readonly Action _toCash = static () => MenuEventHelper.ShowShopCashTab(false);
+
+    public override async Task LoadResources(IProgress<float>? progress)
+    {
+        new ProgressCalculator(progress)
+            .AddProgressStep(1, out var baseStep)
+            .AddProgressStep(6, out var sceneStep)
+            .AddProgressStep(1, out var lightStep)
+            .AddProgressStep(1, out var truckStep)
+            .ReportProgress();
+        await base.LoadResources(baseStep);
+        await SceneLoader.LoadSceneAdditiveAsync(SceneNames.Store, sceneStep);
+        using (ProgressStepHelper.BeginEnd(lightStep))
+            Platform.Scenes.Active = Platform.Scenes.Loaded.First(static scene => scene.Name == SceneNames.Store);
+        if (StoreSceneController.Instance is { } store)
+            await store.LoadResources(truckStep);
+    }
+
+    public override async Task UnloadResources(IProgress<float>? progress)
+    {
+        new ProgressCalculator(progress)
+            .AddProgressStep(1, out var truckStep)
+            .AddProgressStep(6, out var sceneStep)
+            .AddProgressStep(1, out var baseStep)
+            .ReportProgress();
+        if (StoreSceneController.Instance is { } store)
+            await store.UnloadResources(truckStep);
+        // A store that failed to load may have got only so far.
+        if (Platform.Scenes.IsLoaded(SceneNames.Store))
+            await SceneLoader.UnloadSceneAsync(SceneNames.Store, sceneStep);
+        await base.UnloadResources(baseStep);
+    }
+
+    protected override void _OnEnterInternal()
+    {
+        if (!HasFailed)
+        {
+            Managers.Windows.First<InteractionWindow>();
+            Managers.Windows.Show<TopPanel>().SetFinanceBarAction(_toGold, _toCash);
+        }
+        base._OnEnterInternal();
+    }
+}
+
+/// <summary>Shows what is for sale. Whoever has no truck yet leaves with one, or not at all.</summary>
+public sealed class StoreState() : DraylineState("StoreState")
+{
+    const string FirstTruckDialog = "T11_TruckBuy";
+
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        var window = Managers.Windows.GetWindow<TrucksStoreWindow>();
+        window.Inject(Managers.Player.TrucksStoreModel);
+        Managers.Windows.Show(window);
+
+        var isNew = Managers.Profiles.Current?.IsNew == true;
+        var topPanel = Managers.Windows.GetWindow<TopPanel>();
+        topPanel.Setup(TopPanelState.BackButtonFinanceBar | TopPanelState.WindowName);
+        topPanel.SetProfileButtonInteractable(false);
+        topPanel.SetCurrentWindowName(window.LocalizedName);
+        topPanel.SetBackButtonAction(isNew ? BackButtonAction : MainEventsHelper.ToMainMenu);
+    }
+
+    protected override void _OnExitInternal()
+    {
+        base._OnExitInternal();
+        Managers.Windows.Hide<TrucksStoreWindow>();
+    }
+
+    static void BackButtonAction() => _ = Managers.Dialogs.ShowDialogWindow(ConfigManager.Config.GetDialog(FirstTruckDialog)!).SuppressThrow();
 }

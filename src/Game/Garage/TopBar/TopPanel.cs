@@ -14,7 +14,7 @@ namespace Drayline.UI.Windows;
 public sealed class TopPanel : Window
 {
     /// <summary>All that a player sees who has no truck yet.</summary>
-    const TopPanelState beforeFirstTruck = TopPanelState.BackButton | TopPanelState.Profile | TopPanelState.FinanceBar;
+    const TopPanelState beforeFirstTruck = TopPanelState.BackButton | TopPanelState.WindowName | TopPanelState.Profile | TopPanelState.FinanceBar;
 
     UIButton _buttonBack = null!;
     UIButtonWithNotifications _buttonSettings = null!, _buttonProfile = null!;

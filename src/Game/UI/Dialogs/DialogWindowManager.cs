@@ -1,5 +1,6 @@
 using AWS;
 using Drayline.Config;
+using Drayline.MVVM.Models;
 using Drayline.UI.Dialogs;
 using Drayline.UI.Transitions;
 using Drayline.UI.Windows;
@@ -76,6 +77,15 @@ public sealed class DialogWindowManager
         var window = Managers.Windows.GetWindow<BossEndRaceDialogWindow>();
         await window.ShowBossDialog(isLocalPlayerWinner);
         await _Close(window);
+    }
+
+    /// <returns>Whether the player wants to look at the one that has arrived.</returns>
+    public async Task<bool> ShowUpgradesArrivedWindow(IReadOnlyList<(CarModel Truck, CarComponentTypeEnum Component)> upgrades)
+    {
+        var window = Managers.Windows.GetWindow<UpgradesArrivedWindow>();
+        var answer = await window.Show(upgrades);
+        await _Close(window);
+        return answer;
     }
 
     public async Task ShowGDPR()

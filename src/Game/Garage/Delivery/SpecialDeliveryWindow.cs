@@ -1,0 +1,97 @@
+using System.Globalization;
+using System.Numerics;
+using Drayline.Config;
+using Drayline.Store.Deliveries;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI.Windows;
+
+/// <summary>How long a delivery still takes, and what it costs to have it now.</summary>
+public sealed class SpecialDeliveryWindow : CharacterWindow
+{
+    UITimerValue timer = null!;
+    UIButton cancel = null!, deliver = null!;
+    Action? onConfirm, onCancel;
+    Delivery? delivery;
+
+    public UITimerValue Timer => timer;
+
+    /// <summary>Terms that stand before and after the remaining time.</summary>
+    public void SetTimerText(string prefix, string postfix) => (timer.Prefix, timer.Postfix) = (prefix, postfix);
+
+    public void Inject(Delivery newDelivery, Action confirm, Action refuse)
+    {
+        (delivery, onConfirm, onCancel) = (newDelivery, confirm, refuse);
+        SetCharacter(Characters.Type.Seller);
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        if (delivery is not { } shown)
+            return;
+        shown.DeliveryTimer.Subscribe(timer.Set).AddTo(ActivateDisposables);
+        shown.SkipGoldPrice.Subscribe(price => deliver.Text = price.ToString("N0", CultureInfo.InvariantCulture)).AddTo(ActivateDisposables);
+        deliver.OnClickAsObservable.Subscribe(_ => onConfirm?.Invoke()).AddTo(ActivateDisposables);
+        cancel.OnClickAsObservable.Subscribe(_ => onCancel?.Invoke()).AddTo(ActivateDisposables);
+        _ = _ShowFirstTimeHints(shown).SuppressThrow();
+    }
+
+    public override bool OnBackKey()
+    {
+        onCancel?.Invoke();
+        return true;
+    }
+
+    /// <summary>Each once on this device. The clock stands while the player reads.</summary>
+    async Task _ShowFirstTimeHints(Delivery shown)
+    {
+        var isFree = shown.SkipGoldPrice.CurrentValue == 0;
+        var preferences = PlayerPreferencesSingleton.Instance;
+        var hasSeen = isFree ? preferences.ShownDeliveryForFreeTutorial : preferences.ShownDeliveryForGoldTutorial;
+        if (hasSeen.Value)
+            return;
+        hasSeen.Value = true;
+        shown.IsPausedForTutorial = true;
+        try
+        {
+            if (!isFree)
+            {
+                await Managers.Tutorial.ShowTutorialWindow(_Hint((RectTransform)deliver.Transform, "Windows/SpecialDeliveryWindow/FirstGoldDelivery") with
+                {
+                    IsFadeActive = false,
+                    IsTextInverted = true,
+                    ArrowOffset = new Vector2(0, 0.5f),
+                });
+                return;
+            }
+            await Managers.Tutorial.ShowTutorialWindow(_Hint((RectTransform)timer.Transform, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg1") with
+            {
+                MessageAlign = MessageAlign.Bottom,
+                ArrowOffset = new Vector2(0.5f, 0.2f),
+            });
+            if (IsShowing && delivery == shown)
+                await Managers.Tutorial.ShowTutorialWindow(
+                    deliver, _Hint((RectTransform)deliver.Transform, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg2") with
+                    {
+                        NeedListenTaps = false,
+                        ArrowTarget = null,
+                    });
+        }
+        finally
+        {
+            shown.IsPausedForTutorial = false;
+        }
+    }
+
+    static TutorialHint _Hint(RectTransform target, string term) => new()
+    {
+        Target = target,
+        ArrowTarget = target,
+        MessageTerm = term,
+        CharacterType = Characters.Type.Durir,
+        IsFadeActive = true,
+        NeedListenTaps = true,
+        MessageAlign = MessageAlign.TopLeft,
+    };
+}

@@ -1,0 +1,150 @@
+using System.Globalization;
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.Store.Deliveries;
+using Drayline.UI.Windows;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>
+/// Sells one product: for gold at once, or for cash with a delivery, whose way it shows afterwards. What no money buys shows where it
+/// can be won instead.
+/// </summary>
+public sealed class UIPurchaseBlock : Component
+{
+    SceneObject _panelPurchaseButtons = null!, _offerGold = null!, _offerCash = null!, _panelDelivery = null!;
+    SceneObject? _panelPurchaseWithDelivery = null, _panelEvent = null, _panelHighStakes = null, _panelShopContainer = null;
+    UIButton _buttonBuyForGold = null!, _buttonBuyForCash = null!, _buttonDelivery = null!;
+    UIButton? _buttonEvent = null, _buttonHighStakesRace = null, _buttonContainerShop = null;
+    UITimerValue _timerDelivery = null!;
+    Localized? _deliveryTime = null;
+
+    readonly Value<IDeliveryPurchasesHandler?> handler = new(null);
+    readonly SerialDisposable deliveryDisposable = new();
+    readonly CompositeDisposable bindings = [];
+
+    public UIButton ButtonBuyForGold => _buttonBuyForGold;
+    public UIButton ButtonBuyForCash => _buttonBuyForCash;
+    public UIButton ButtonDeliver => _buttonDelivery;
+
+    /// <summary>Terms that stand before and after the remaining time.</summary>
+    public string TimerDeliveryPrefix { get; set; } = "Labels/Arrives";
+    public string TimerDeliveryPostfix { get; set; } = "";
+
+    /// <summary>How long an order is on its way.</summary>
+    public TimeSpan DeliveryTime
+    {
+        set => _deliveryTime?.SetParameters(TextFormatHelper.GetTimeDdHhMmSs(value));
+    }
+
+    /// <summary>Where a truck of the store comes from.</summary>
+    public TruckStoreConfigServerData TruckData
+    {
+        set
+        {
+            var isSold = value.CanBuyForCurrency;
+            _Show(_panelPurchaseWithDelivery, isSold);
+            _Show(_panelEvent, !isSold && value.IsEventTruck);
+            _Show(_panelHighStakes, !isSold && value.IsHighStakesTruck);
+            _Show(_panelShopContainer, !isSold && !value.IsEventTruck && !value.IsHighStakesTruck);
+        }
+    }
+
+    public void Set(IDeliveryPurchasesHandler newHandler) => handler.Value = newHandler;
+
+    protected override void OnEnable()
+    {
+        _OnClick(_buttonBuyForGold, () => _ = Purchase(forGold: true).SuppressThrow());
+        _OnClick(_buttonBuyForCash, () => _ = Purchase(forGold: false).SuppressThrow());
+        _OnClick(_buttonDelivery, _ShowSpecialDelivery);
+        _OnClick(_buttonEvent, MainEventsHelper.ToMainMenuAndTriggerEvent<RouletteBannerEvent>);
+        _OnClick(_buttonHighStakesRace, static () => MainEventsHelper.ToMainMenuAndShowRace(LevelTypeEnum.DailyBattle, CarTierEnum.UNKNOWN));
+        _OnClick(_buttonContainerShop, MenuEventHelper.ShowShopChestTab);
+        bindings.Add(handler.Subscribe(_ShowProduct));
+    }
+
+    protected override void OnDisable()
+    {
+        bindings.Clear();
+        deliveryDisposable.Disposable = null;
+    }
+
+    protected override void OnDestroy()
+    {
+        bindings.Dispose();
+        deliveryDisposable.Dispose();
+        handler.Dispose();
+    }
+
+    void _OnClick(UIButton? button, Action action)
+    {
+        if (button is not null)
+            bindings.Add(button.OnClickAsObservable.Subscribe(_ => action()));
+    }
+
+    static void _Show(SceneObject? panel, bool isShown)
+    {
+        if (panel is not null)
+            panel.ActiveSelf = isShown;
+    }
+
+    void _ShowProduct(IDeliveryPurchasesHandler? seller)
+    {
+        if (seller is null)
+        {
+            deliveryDisposable.Disposable = null;
+            _ShowDelivery(null);
+            return;
+        }
+        var product = seller.Product;
+        _buttonBuyForGold.Text = product.Gold.ToString("N0", CultureInfo.InvariantCulture);
+        _buttonBuyForCash.Text = product.Silver.ToString("N0", CultureInfo.InvariantCulture);
+        _offerGold.ActiveSelf = product.CanBuyForGold;
+        _offerCash.ActiveSelf = product.CanBuyForSilver;
+        var time = new SerialDisposable();
+        deliveryDisposable.Disposable = Disposable.Combine(time, product.Delivery.Subscribe(delivery =>
+        {
+            _ShowDelivery(delivery);
+            time.Disposable = delivery?.DeliveryTimer.Subscribe(_timerDelivery.Set);
+        }));
+    }
+
+    void _ShowDelivery(Delivery? delivery)
+    {
+        _panelPurchaseButtons.ActiveSelf = delivery is null;
+        _panelDelivery.ActiveSelf = delivery is not null;
+    }
+
+    void _ShowSpecialDelivery()
+    {
+        if (handler.Value is { } seller)
+            MenuEventHelper.ShowSpecialDelivery(seller, TimerDeliveryPrefix, TimerDeliveryPostfix);
+    }
+
+    async Task Purchase(bool forGold)
+    {
+        if (handler.Value is not { } seller)
+            return;
+        // The top bar counts the money down when all is done, and lets go of it in any case.
+        var topPanel = Managers.Windows.GetWindow<TopPanel>();
+        topPanel.SetIgnoreNextProfileChange();
+        var status = StoreManagerStatus.Fail;
+        try
+        {
+            status = await (forGold ? seller.BuyAsync() : seller.OrderAsync());
+        }
+        finally
+        {
+            if (topPanel.Alive())
+                topPanel.PlayProfileChangedAnimation();
+        }
+        if (forGold || status != StoreManagerStatus.Successful)
+            return;
+        // The state that has made the purchase gives way to the one that can hurry it.
+        await Platform.Loop.NextFrame();
+        await Platform.Loop.NextFrame();
+        if (IsRunning && handler.Value == seller)
+            _ShowSpecialDelivery();
+    }
+}

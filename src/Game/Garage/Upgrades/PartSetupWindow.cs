@@ -1,0 +1,180 @@
+using System.Globalization;
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.Core.PerformanceIndex;
+using Drayline.Economy;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Drayline.Rewards;
+using Drayline.UI.Dialogs;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI.Windows;
+
+/// <summary>Fits a part from the shelf for cash, or takes one out again for gold, and shows beforehand what it does to the truck.</summary>
+public sealed class PartSetupWindow : Window
+{
+    public enum SetupAction
+    {
+        NoAction = 0,
+        Import = 1,
+        Remove = 2,
+    }
+
+    readonly ConfirmationTaskBool _answer = new();
+    Localized _rarityName = null!, _componentName = null!, _ownCount = null!, _nextSlotLevel = null!;
+    Text _question = null!, _noParts = null!;
+    UITruckCharacteristicsPanel _characteristics = null!;
+    UIButton _close = null!, _showShop = null!, _showImport = null!, _showRemove = null!, _doImport = null!, _doRemove = null!;
+    Image _part = null!, _header = null!;
+
+    /// <summary>The component and rarity that the window is about.</summary>
+    public static CarComponentModel.AggregatedSocketData? AggregatedSocketData { get; set; }
+
+    public override WindowPriority Priority { get; set; } = WindowPriority.Dialogs;
+
+    public UIButton DoImportButton => _doImport;
+
+    static CarComponentModel.AggregatedSocketData Slots =>
+        AggregatedSocketData ?? throw new InvalidOperationException("Current AggregatedSocketData is null.");
+    static CarModel Truck => Managers.Player.SelectedCarModel.CurrentValue
+        ?? throw new InvalidOperationException("TruckServerData of SelectedCarModel was not found.");
+    static CarTierEnum Tier => Truck.TruckConfigServerData?.Tier ?? CarTierEnum.TIER_1;
+    static bool CanRemove => AggregatedSocketData?.DefittableSlot.CurrentValue is not null;
+    static bool CanFit => AggregatedSocketData?.FittableSlot.CurrentValue?.IsInventoryItemAvailableAndCanBeFitted.CurrentValue == true;
+    static bool FullImport => Slots.FittedCount.CurrentValue == Slots.MaxFittedCount.CurrentValue;
+    static bool RemoveLocked => Managers.Player.MaxUnlockedTierModel.CurrentValue?.Tier is null or CarTierEnum.TIER_1;
+    static int PriceForFit => Prices.FitPart(ConfigManager.AdditionalConfig.Globals, Slots.RarityType, Slots.FittedCount.CurrentValue, Tier);
+    static int PriceForUnfit => Prices.UnfitPart(ConfigManager.AdditionalConfig.Globals, Slots.RarityType, Slots.FittedCount.CurrentValue, Tier);
+
+    /// <returns>Whether a part was fitted or removed.</returns>
+    public Task<bool> ShowSetup()
+    {
+        var answer = _answer.StartAsync();
+        _ = _Apply(CanFit ? SetupAction.Import : CanRemove && FullImport && !RemoveLocked ? SetupAction.Remove : SetupAction.NoAction)
+            .SuppressThrow(_ => Finish(false));
+        return answer;
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        _OnClick(_close, () => Finish(false));
+        _OnClick(_showShop, () =>
+        {
+            Finish(false);
+            MenuEventHelper.ShowShopChestTab();
+        });
+        _OnClick(_showImport, () => _ = _Apply(SetupAction.Import).SuppressThrow());
+        _OnClick(_showRemove, () => _ = _Apply(SetupAction.Remove).SuppressThrow());
+        _OnClick(_doImport, () => _ = _SetUp(SetupAction.Import).SuppressThrow(_ => Finish(false)));
+        _OnClick(_doRemove, () => _ = _SetUp(SetupAction.Remove).SuppressThrow(_ => Finish(false)));
+
+        void _OnClick(UIButton button, Action action) => button.OnClickAsObservable.Subscribe(_ => action()).AddTo(ActivateDisposables);
+    }
+
+    public override bool OnBackKey()
+    {
+        Finish(false);
+        return true;
+    }
+
+    void Finish(bool isChanged)
+    {
+        AggregatedSocketData = null;
+        if (_answer.IsRunning)
+            _answer.Finish(isChanged);
+    }
+
+    async Task _Apply(SetupAction action)
+    {
+        var slots = Slots;
+        if (action == SetupAction.Import && !CanFit)
+            action = SetupAction.NoAction;
+        if (action == SetupAction.Remove && RemoveLocked)
+        {
+            await Managers.Dialogs.ShowCharacterMessageWindow(new RemovePartIsNotUnlocked());
+            return;
+        }
+        var rarity = slots.RarityType.ToString().ToLowerInvariant();
+        _rarityName.Term = "CarItemsRarity/" + slots.RarityType;
+        _componentName.Term = slots.ComponentType.ToTranslationTerm();
+        _header.Sprite = Platform.Ui.FindSprite("header_" + rarity);
+        _part.Sprite = Platform.Ui.FindSprite($"parts_{slots.ComponentType.ToString().ToLowerInvariant()}_{rarity}");
+        _ownCount.SetParameters($"{Truck.AvailableInventoryItems.Value.GetValueOrDefault((slots.ComponentType, slots.RarityType))?.Count ?? 0}");
+
+        _question.Object.ActiveSelf = action == SetupAction.Import;
+        _noParts.Object.ActiveSelf = _showShop.Object.ActiveSelf = action == SetupAction.NoAction;
+        _characteristics.Object.ActiveSelf = action != SetupAction.NoAction;
+        _showImport.Object.ActiveSelf = action == SetupAction.Remove && !FullImport;
+        _showRemove.Object.ActiveSelf = action != SetupAction.Remove && CanRemove;
+        _doImport.Object.ActiveSelf = action == SetupAction.Import;
+        _doRemove.Object.ActiveSelf = action == SetupAction.Remove;
+        _doImport.Text = PriceForFit.ToString("N0", CultureInfo.InvariantCulture);
+        _doRemove.Text = PriceForUnfit.ToString("N0", CultureInfo.InvariantCulture);
+
+        if (action != SetupAction.NoAction)
+        {
+            var truck = Truck;
+            var bonus = CarStatsCalculator.PerformCalculateStatsForPartsScreen(
+                CarStatsCalculator.GetUpgradeSetupForCar(truck), slots.ComponentType, slots.RarityType, addPart: action == SetupAction.Import);
+            _characteristics.UpdateValues(
+                new TruckData(truck.CarInfo!, truck.CarName, truck.PrefabName, truck.CurrentPPIndex.Value, bonus, truck.Stars));
+        }
+        // Every open place is taken, and the next one opens later.
+        var next = slots.FittableSlot.CurrentValue;
+        _nextSlotLevel.Object.ActiveSelf = next is { IsInventoryItemAvailableAndCanBeFitted.CurrentValue: false } && FullImport;
+        _nextSlotLevel.SetParameter("Level", $"{next?.Level}");
+    }
+
+    async Task _SetUp(SetupAction action)
+    {
+        var slots = Slots;
+        var record = Truck.TruckServerData ?? throw new InvalidOperationException("TruckServerData of SelectedCarModel was not found.");
+        var isFitting = action == SetupAction.Import;
+        var slot = (isFitting ? slots.FittableSlot : slots.DefittableSlot).CurrentValue
+            ?? throw new InvalidOperationException("Item slot to setup was not found.");
+        var fitted = slots.FittedCount.CurrentValue;
+        bool isDone;
+        using (GlobalWindowBlockerDisposable.SetBlockerWithWaiter())
+        {
+            isDone = isFitting
+                ? await Managers.Store.PartInstall(record, Tier, slot, fitted + 1, PriceForFit)
+                : await Managers.Store.PartRemove(record, Tier, slot, fitted, PriceForUnfit);
+            if (isDone)
+            {
+                _MoveBetweenShelfAndTruck(slot.CarItemModel.ItemConfigServerData!.ItemId, isFitting);
+                slot.SetIsFitted(isFitting);
+            }
+        }
+        Finish(isDone);
+    }
+
+    /// <summary>The backend tells only the money, so the shelf is put in order here.</summary>
+    void _MoveBetweenShelfAndTruck(string itemId, bool isFitting)
+    {
+        var shelf = Managers.Player.InventoryItemModels;
+        var index = shelf.ToList().FindIndex(part => part.ItemForProfileServerData?.ItemId == itemId);
+        if (index >= 0)
+        {
+            var part = shelf[index];
+            part.ItemForProfileServerData!.Count += isFitting ? -1 : 1;
+            shelf[index] = part;
+        }
+        else if (!isFitting)
+        {
+            var record = new ItemForProfileServerData { ItemId = itemId, Count = 1 };
+            // The profile has to know it too: the next change of the shelf is read from there.
+            Managers.Profiles.Current?.Items.Add(record);
+            var part = new InventoryItemModel(record);
+            part.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
+            shelf.Add(part);
+        }
+        Managers.Player.InvokeServerProfileChangesApplied();
+        if (isFitting)
+            return;
+        var flight = _manager.GetWindow<FloatingCollectibleWindow>();
+        flight.AfterCompleteAnimations = () => PlayerPreferencesSingleton.Instance.NewItems.Add(itemId);
+        flight.SetCollectible(new CollectibleItem(itemId, randomComponent: false), _part.Transform);
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Drayline.UI.Windows;
+using Velmora.Engine.Maths;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>The three kinds of parts that a component can carry.</summary>
+public sealed class UIImportSlots : Component
+{
+    UIImportSlot _uncommon = null!, _rare = null!, _epic = null!;
+
+    public bool Interactable
+    {
+        set
+        {
+            foreach (var slot in Slots)
+                slot.Button.Interactable = value;
+        }
+    }
+
+    UIImportSlot[] Slots => [_uncommon, _rare, _epic];
+
+    public void UpdateSlots(IReadOnlyDictionary<CarItemRarityEnum, CarComponentModel.AggregatedSocketData> slots)
+    {
+        _uncommon.SetAggregatedData(slots[CarItemRarityEnum.Uncommon]);
+        _rare.SetAggregatedData(slots[CarItemRarityEnum.Rare]);
+        _epic.SetAggregatedData(slots[CarItemRarityEnum.Epic]);
+    }
+
+    /// <summary>The first into which a part from the shelf would go now.</summary>
+    public UIImportSlot? GetFirstIsInventoryItemAvailableAndCanBeFitted() =>
+        Array.Find(Slots, static slot => slot.IsInventoryItemAvailableAndCanBeFitted);
+}
+
+/// <summary>The places for parts of one rarity: how many are open, and how many of them are taken.</summary>
+public sealed class UIImportSlot : Component
+{
+    readonly CompositeDisposable bindings = [];
+    UIButton _button = null!;
+    Slot _frame = null!;
+    Icon _icon = null!;
+    Image _part = null!;
+    Text _amount = null!;
+    Badge _fittable = null!;
+    CarComponentModel.AggregatedSocketData? data;
+
+    public UIButton Button => _button;
+    public bool IsInventoryItemAvailableAndCanBeFitted => data?.CanBeFittedCount.CurrentValue > 0;
+
+    public void SetAggregatedData(CarComponentModel.AggregatedSocketData slots)
+    {
+        bindings.Clear();
+        data = slots;
+        Object.ActiveSelf = !slots.IsEmpty;
+        if (slots.IsEmpty)
+            return;
+        var rarity = slots.RarityType.ToString().ToLowerInvariant();
+        _frame.Colour = Colour.Parse(rarity);
+        _part.Sprite = Platform.Ui.FindSprite($"parts_{slots.ComponentType.ToString().ToLowerInvariant()}_{rarity}");
+        bindings.Add(slots.CanBeFittedCount.Subscribe(count => _fittable.Count = count));
+        bindings.Add(Observable
+            .CombineLatest(slots.IsLocked, slots.FittedCount, slots.MaxFittedCount, static (isLocked, fitted, open) => (isLocked, fitted, open))
+            .Subscribe(now =>
+            {
+                _frame.IsEmpty = now.fitted == 0;
+                _icon.Name = now.isLocked ? "lock" : "plus";
+                _icon.Object.ActiveSelf = now.fitted == 0;
+                _part.Object.ActiveSelf = now.fitted > 0;
+                _icon.Alpha = now.isLocked ? 0.5f : 1;
+                _amount.Text = now.isLocked ? "" : $"{now.fitted} / {now.open}";
+            }));
+        bindings.Add(_button.OnClickAsObservable.Subscribe(_ => _Select()));
+    }
+
+    protected override void OnDestroy() => bindings.Dispose();
+
+    void _Select()
+    {
+        if (data is not { } slots)
+            return;
+        if (slots.IsLocked.CurrentValue)
+        {
+            var level = slots.FittableSlot.CurrentValue?.Level ?? 0;
+            Managers.Windows.GetWindow<HintWindow>()
+                .ShowHint(Translation.Text("Windows/Upgrades/SlotUnavailiableMessage", $"{level}"), _button.Transform, new Vector3(0, 48, 0));
+            return;
+        }
+        UpgradesWindow.LastSelectedImportSlot = this;
+        MenuEventHelper.ShowPartSetup(slots);
+    }
+}

@@ -1,0 +1,99 @@
+using Drayline.Config;
+using Drayline.Core.PerformanceIndex;
+using Drayline.Core.States;
+using Drayline.MVVM.Models;
+using Velmora.UI.Helpers;
+
+namespace Drayline.UI.Windows;
+
+/// <summary>
+/// The components of the selected truck: a row of buttons and, for each, a panel with its stage, its parts and what the next stage
+/// costs. Both lists show the same component, whichever of them the player moves.
+/// </summary>
+public sealed class UpgradesWindow : Window
+{
+    UIUpgradeCharacteristics _characteristics = null!;
+    UIUpgradeTypesStagesScrollView _stages = null!;
+    UIUpgradeTypesButtonsScrollView _types = null!;
+    UITruckCard _truckCard = null!;
+
+    /// <summary>Off while a lesson is about one component.</summary>
+    public static bool AllowSwipe { get; set; } = true;
+
+    /// <summary>The slot whose part was changed last.</summary>
+    public static UIImportSlot? LastSelectedImportSlot { get; set; }
+
+    public override string LocalizedName => "Windows/Upgrades/Title";
+
+    public UITruckCard TruckCard => _truckCard;
+    public UIUpgradeTypeStagesScrollViewCell? StagesOfSelectedUpgradeType => _stages.GetSelectedCell();
+
+    static CarModel Truck => Managers.Player.SelectedCarModel.CurrentValue ?? throw new InvalidOperationException("CarModel was not selected.");
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        var truck = Truck;
+        if (!truck.Components.ContainsKey(DraylineBlackboard.SelectedCarComponent))
+            DraylineBlackboard.SelectedCarComponent = truck.Components.Keys.First();
+        _truckCard.UpdateValues(new TruckData(truck));
+        truck.CurrentPPIndex.CombineLatest(truck.CurrentPPindexBonus, static (points, bonus) => (points, bonus)).Subscribe(now =>
+        {
+            _truckCard.UpdatePerformancePointsWithAnimate(now.points);
+            _truckCard.UpdatePerformancePointsBonus(now.bonus);
+        }).AddTo(ActivateDisposables);
+
+        _stages.SetSwipeEnabled(AllowSwipe);
+        _stages.ScrollRect.Enabled = AllowSwipe;
+        _stages.AfterUpgradeEvent += AfterUpgrade;
+        _stages.SelectEvent += _OnStageSelected;
+        _types.SelectEvent += _OnTypeSelected;
+        _stages.Show(truck.Components.Keys, DraylineBlackboard.SelectedCarComponent);
+        _types.Show(truck.Components.Keys, DraylineBlackboard.SelectedCarComponent);
+    }
+
+    protected override void OnDeactivate()
+    {
+        _stages.AfterUpgradeEvent -= AfterUpgrade;
+        _stages.SelectEvent -= _OnStageSelected;
+        _types.SelectEvent -= _OnTypeSelected;
+        base.OnDeactivate();
+    }
+
+    void _OnStageSelected(UpgradeType type)
+    {
+        _Select(type.ComponentType);
+        _stages.UpdateContents();
+        _types.Focus(type.ComponentType);
+    }
+
+    void _OnTypeSelected(UpgradeType type)
+    {
+        _Select(type.ComponentType);
+        _stages.Focus(type.ComponentType);
+        _types.UpdateContents();
+    }
+
+    void _Select(CarComponentTypeEnum component)
+    {
+        DraylineBlackboard.SelectedCarComponent = component;
+        _UpdateCharacteristics();
+    }
+
+    void _UpdateCharacteristics()
+    {
+        var component = Truck.Components[DraylineBlackboard.SelectedCarComponent];
+        _characteristics.ShowPotentialCharacteristics(
+            CarStatsCalculator.GetUpgradeSetupForCar(Truck), component.ComponentType,
+            Math.Min(component.BoughtLevel.Value, component.MaxLevel) + 1);
+    }
+
+    void AfterUpgrade()
+    {
+        UISounds.Play(SoundsEnum.ClickUpgradeFit);
+        _stages.UpdateContents();
+        _types.UpdateContents();
+        _UpdateCharacteristics();
+        CarStatsCalculator.CalculateUpgradeScreenPerformanceIndex();
+    }
+}

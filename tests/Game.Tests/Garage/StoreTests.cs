@@ -1,0 +1,143 @@
+using Drayline.Config;
+using Drayline.Core;
+using Drayline.Core.Events;
+using Drayline.Game.Tests.Cloud;
+using Drayline.Game.Tests.UI;
+using Drayline.MVVM.Models;
+using Drayline.Server;
+using Drayline.UI.Windows;
+using Velmora.Engine.Hosts;
+using Velmora.Engine.Input;
+
+namespace Drayline.Game.Tests.Garage;
+
+/// <summary>Spends money as a player does, with the pointer, at a backend that counts along.</summary>
+public sealed class StoreTests
+{
+    [Fact]
+    public void ANewPlayerLeavesTheStoreWithHisFirstTruckAndNotBefore()
+    {
+        using var backend = new OwnBackend();
+        using var stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
+        var game = stage.Game;
+        string State() => stage.Manager.MainStateMachine.Path;
+        stage.Manager.StartGame();
+        game.Until(() => State().StartsWith("MainRace"), atMost: 60);
+        Managers.Tutorial.InitialRace.IsCompleted.Value = true;
+        MainEventsHelper.ToMainMenu();
+        game.Until(() => game.Shows("MainWindow"), atMost: 60);
+        MainEventsHelper.ToStore();
+        game.Until(() => Managers.Windows.FindWindow<TrucksStoreWindow>() is { IsShowing: true, CanvasGroup.Interactable: true }, atMost: 60);
+        game.Run(1);
+        Assert.False(game.Shows("TrucksStoreWindow/_tiersToggleGroup"));
+
+        game.Key(Key.Escape);
+        game.Until(() => game.Shows("DialogWindow"), atMost: 2);
+        while (game.Shows("DialogWindow"))
+        {
+            game.Key(Key.Escape);
+            game.Run(0.5);
+        }
+        Assert.StartsWith("MainStore", State());
+
+        var gold = Managers.Profiles.Current!.Gold;
+        game.Click("TrucksStoreWindow/_buttonBuyForGold");
+        Answer(game, "_buttonConfirm");
+        game.Until(() => State().StartsWith("MainGarage"), atMost: 60);
+
+        var truck = Assert.Single(Managers.Player.Garages.SelectMany(static garage => garage.Cars));
+        Assert.Same(truck, Managers.Player.SelectedCarModel.CurrentValue);
+        var price = ConfigManager.StoreTrucks.First(row => row.PrefabName == truck.PrefabName).Gold;
+        Assert.Equal(gold - price, Managers.Profiles.Current!.Gold);
+    }
+
+    [Fact]
+    public void WhatWasBoughtOrderedAndFittedIsThereAfterANewLogin()
+    {
+        using var stage = new GarageStage();
+        var game = stage.Game;
+        PlayerPreferencesSingleton.Instance.ShownDeliveryForFreeTutorial.Value = true;
+        PlayerPreferencesSingleton.Instance.NeverShowRateSuggestion.Value = true;
+        GoHome(stage);
+        var parts = ConfigManager.AdditionalConfig.Items
+            .Where(part => part.Brand == Truck.Brand && part is { Component: CarComponentTypeEnum.ENGINE, Rarity: CarItemRarityEnum.Uncommon });
+        game.Await(Backend.AdminProfileModifyCurrency(silver: 5000, gold: 500));
+        game.Await(Backend.AdminProfileModifyInventory([.. parts], countPerSlotCategory: 1));
+        // Only who has opened the second tier may take parts out again.
+        game.Await(Backend.AdminProfileModifyProgress(ConfigManager.AdditionalConfig.Story.Last(static race => race.Tier == CarTierEnum.TIER_1).UID!));
+        LogInAgain(stage);
+
+        Click(game, "MainWindow/_buttonUpgrades");
+        game.Until(() => game.Shows("UpgradesWindow"), atMost: 2);
+        Click(game, "UpgradesWindow/_types/ENGINE");
+        // The first time he hears that a truck of that tier is the better choice.
+        Click(game, "UpgradesWindow/_stages/ENGINE/_buttonBuyForGold");
+        game.Until(() => game.Shows("CharacterMessageWindow"));
+        Click(game, "CharacterMessageWindow/_buttonConfirm");
+        Assert.Equal(0, Level(CarComponentTypeEnum.ENGINE));
+        Click(game, "UpgradesWindow/_stages/ENGINE/_buttonBuyForGold");
+        game.Until(() => Level(CarComponentTypeEnum.ENGINE) == 1);
+
+        // The first stages are so near that their delivery can be had for nothing.
+        Click(game, "UpgradesWindow/_types/TURBO");
+        Click(game, "UpgradesWindow/_stages/TURBO/_buttonBuyForCash");
+        game.Until(() => game.Shows("SpecialDeliveryWindow"));
+        Assert.Equal(0, Level(CarComponentTypeEnum.TURBO));
+        Click(game, "SpecialDeliveryWindow/deliver");
+        game.Until(() => Level(CarComponentTypeEnum.TURBO) == 1);
+
+        Click(game, "UpgradesWindow/_types/ENGINE");
+        Click(game, "UpgradesWindow/_stages/ENGINE/_uncommon/_button");
+        game.Until(() => game.Shows("PartSetupWindow/_doImport"));
+        Click(game, "PartSetupWindow/_doImport");
+        game.Until(() => Fitted == 1);
+        Click(game, "UpgradesWindow/_stages/ENGINE/_uncommon/_button");
+        game.Until(() => game.Shows("PartSetupWindow/_doRemove"));
+        Click(game, "PartSetupWindow/_doRemove");
+        game.Until(() => Fitted == 0);
+
+        game.Run(1);
+        var shown = (Managers.Player.Gold.Value, Managers.Player.Silver.Value, Truck.CurrentPPIndex.Value);
+        LogInAgain(stage);
+        Assert.Equal(
+            (1, 1, 0, 1, shown),
+            (Level(CarComponentTypeEnum.ENGINE), Level(CarComponentTypeEnum.TURBO), Fitted, Managers.Player.InventoryItemModels.Sum(static part => part.Count),
+                (Managers.Player.Gold.Value, Managers.Player.Silver.Value, Truck.CurrentPPIndex.Value)));
+    }
+
+    static CarModel Truck => Managers.Player.SelectedCarModel.CurrentValue!;
+
+    static int Fitted => Truck.Components[CarComponentTypeEnum.ENGINE].SocketWithRarityCanFitted[CarItemRarityEnum.Uncommon].FittedCount.CurrentValue;
+
+    static int Level(CarComponentTypeEnum component) => Truck.Components[component].BoughtLevel.Value;
+
+    /// <summary>As a player who waits until the screen stands still.</summary>
+    static void Click(HeadlessHost game, string path)
+    {
+        game.Run(1);
+        game.Until(() => !game.Shows("ServerWaitingWindow"));
+        game.Click(path);
+    }
+
+    static void Answer(HeadlessHost game, string button)
+    {
+        game.Until(() => game.Shows("CharacterQuestionWindow/" + button), atMost: 2);
+        Click(game, "CharacterQuestionWindow/" + button);
+    }
+
+    static void LogInAgain(GarageStage stage)
+    {
+        MainEventsHelper.RestartGame();
+        stage.Game.Until(() => !stage.State.StartsWith("MainGarage"));
+        stage.Game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 60);
+    }
+
+    static void GoHome(GarageStage stage)
+    {
+        stage.Game.Until(() => stage.State.StartsWith("MainGarage/New Car Preview State"), atMost: 5);
+        stage.Game.Run(2);
+        stage.Game.Key(Key.Escape);
+        stage.Game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 5);
+        stage.Game.Run(1);
+    }
+}
