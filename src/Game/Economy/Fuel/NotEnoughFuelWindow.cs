@@ -25,18 +25,14 @@ public sealed class NotEnoughFuelWindow : Window
         base.OnActivate();
         UseReturnToPreviousState = true;
         _title.SetParameters(TextMeshStyles.GoldStyle(Rules.FuelRefuelGoldCost));
-        _buttonRefuelForGold.Text = TextMeshStyles.GoldStyle(Rules.FuelRefuelGoldCost);
+        _buttonRefuelForGold.Text = $"{Rules.FuelRefuelGoldCost}";
         _buttonRefuelForGold.OnClickAsObservable.Subscribe(_ => _RefuelForGold().Run(onError: error => Logger.LogException(error.Exception)))
             .AddTo(ActivateDisposables);
         _closeButton.OnClickAsObservable.Subscribe(_ => Exit()).AddTo(ActivateDisposables);
-        Managers.Player.Fuel.Subscribe(fuel =>
-        {
-            // The plus in the top bar opens the window at any time.
-            _title.Term = fuel >= Rules.FuelMax ? "Notifications/FuelFull/Title"
-                : fuel > 0 ? "Windows/NotEnoughFuel/ConfirmBuyText" : "Labels/OutOfFuel";
-            _labelParamsRefuelForGoldRibbon.SetParameter("FuelCount", $"{Math.Max(0, Rules.FuelMax - fuel)}");
-            _buttonRefuelForGold.Interactable = fuel < Rules.FuelMax;
-        }).AddTo(ActivateDisposables);
+        _labelParamsRefuelForGoldRibbon.SetParameter("FuelCount", $"{Rules.FuelMax}");
+        // The plus in the top bar opens the window at any time.
+        Managers.Player.Fuel
+            .Subscribe(fuel => _title.Term = fuel > 0 ? "Windows/NotEnoughFuel/ConfirmBuyText" : "Labels/OutOfFuel").AddTo(ActivateDisposables);
     }
 
     public override bool OnBackKey()

@@ -16,11 +16,14 @@ public abstract class ComingState(string name, bool isPreviousState = false) : A
 
     async Task _Tell(int entry)
     {
-        if (Debug.IsDebugMode)
-            await Managers.Dialogs.ShowMessageBox($"\"{Name}\" is still being built.", WindowPriority.Dialogs);
+        await _Say();
         if (IsCurrent && entry == _entry)
             _Leave();
     }
+
+    protected virtual Task _Say() => Debug.IsDebugMode
+        ? Managers.Dialogs.ShowMessageBox($"\"{Name}\" is still being built.", WindowPriority.Dialogs)
+        : Task.CompletedTask;
 
     protected virtual void _Leave()
     {
