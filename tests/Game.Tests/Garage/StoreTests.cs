@@ -96,13 +96,22 @@ public sealed class StoreTests
         Click(game, "PartSetupWindow/_doRemove");
         game.Until(() => Fitted == 0);
 
+        // Who does not hurry is told at home.
+        Click(game, "UpgradesWindow/_types/BODY");
+        Click(game, "UpgradesWindow/_stages/BODY/_buttonBuyForCash");
+        game.Until(() => game.Shows("SpecialDeliveryWindow"));
+        Click(game, "SpecialDeliveryWindow/cancel");
+        Click(game, "TopPanel/_buttonBack");
+        game.Until(() => game.Shows("UpgradesArrivedWindow"), atMost: 60);
+        Click(game, "UpgradesArrivedWindow/_cancel");
+
         game.Run(1);
         var shown = (Managers.Player.Gold.Value, Managers.Player.Silver.Value, Truck.CurrentPPIndex.Value);
         LogInAgain(stage);
         Assert.Equal(
-            (1, 1, 0, 1, shown),
-            (Level(CarComponentTypeEnum.ENGINE), Level(CarComponentTypeEnum.TURBO), Fitted, Managers.Player.InventoryItemModels.Sum(static part => part.Count),
-                (Managers.Player.Gold.Value, Managers.Player.Silver.Value, Truck.CurrentPPIndex.Value)));
+            (1, 1, 1, 0, 1, shown),
+            (Level(CarComponentTypeEnum.ENGINE), Level(CarComponentTypeEnum.TURBO), Level(CarComponentTypeEnum.BODY), Fitted,
+                Managers.Player.InventoryItemModels.Sum(static part => part.Count), (Managers.Player.Gold.Value, Managers.Player.Silver.Value, Truck.CurrentPPIndex.Value)));
     }
 
     static CarModel Truck => Managers.Player.SelectedCarModel.CurrentValue!;

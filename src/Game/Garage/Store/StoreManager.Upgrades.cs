@@ -19,6 +19,7 @@ partial class StoreManager
         {
             var component = carModel.Components[componentType];
             component.SetBoughtLevel(component.BoughtLevel.Value + 1);
+            carModel.RefreshPerformance();
         }
         return status;
     }
@@ -65,6 +66,7 @@ partial class StoreManager
         if (deliveriesManager.ComponentsDeliveries.ContainsKey(key))
             deliveriesManager.Deliver(carModel, componentType);
         component.SetBoughtLevel(level);
+        carModel.RefreshPerformance();
         return StoreManagerStatus.Successful;
     }
 

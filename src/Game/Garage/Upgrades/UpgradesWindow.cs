@@ -94,6 +94,5 @@ public sealed class UpgradesWindow : Window
         _stages.UpdateContents();
         _types.UpdateContents();
         _UpdateCharacteristics();
-        CarStatsCalculator.CalculateUpgradeScreenPerformanceIndex();
     }
 }
