@@ -19,8 +19,8 @@ public static class CarPreviewLoader
 {
     static readonly ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(CarPreviewLoader));
 
-    // All pictures are taken in one studio.
-    static readonly SemaphoreSlim studio = new(1, 1);
+    // All pictures are taken in one studio. A run of the game that ends during a picture leaves its own one closed.
+    static readonly PerHost<SemaphoreSlim> _studio = new(static () => new(1, 1));
 
     /// <summary>Reads and writes the pictures on disk.</summary>
     public static bool StorageCacheEnabled { get; set; } = true;
@@ -73,6 +73,7 @@ public static class CarPreviewLoader
 
     public static async Task<Picture?> CreateCarTemplatePreview(CarPreviewData carPreviewData, CancellationToken cancellationToken)
     {
+        var studio = _studio.Value;
         try
         {
             await studio.WaitAsync(cancellationToken);
