@@ -23,8 +23,6 @@ public sealed class SocketFitShopTutorialState() : ComingTutorialState("SocketFi
 
 public sealed class DailyRewardWindowTutorialState() : ComingTutorialState("DailyRewardWindowTutorialState");
 
-public sealed class UpgradeNitrousUpgradesWindowTutorialState() : ComingTutorialState("UpgradeNitrousUpgradesWindowTutorialState");
-public sealed class UpgradeNitrousPowerPointsTutorialState() : ComingTutorialState("UpgradeNitrousPowerPointsTutorialState");
 public sealed class SocketFitUpgradesWindowSlotTutorialState() : ComingTutorialState("SocketFitUpgradesWindowSlotTutorialState");
 public sealed class SocketFitPartSetupWindowTutorialState() : ComingTutorialState("SocketFitPartSetupWindowTutorialState");
 public sealed class SocketFitAfterPartSetupTutorialState() : ComingTutorialState("SocketFitAfterPartSetupTutorialState");

@@ -1,0 +1,54 @@
+using Drayline.Config;
+using Drayline.UI;
+using Drayline.UI.Windows;
+using Velmora.Engine.UI;
+
+namespace Drayline.Core.States;
+
+/// <summary>Points at the price of the nitrous. The purchase itself leads on.</summary>
+public sealed class UpgradeNitrousUpgradesWindowTutorialState() : AbstractTutorialState("UpgradeNitrousUpgradesWindowTutorialState")
+{
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        if (Managers.Windows.GetWindow<UpgradesWindow>().StagesOfSelectedUpgradeType?.BuyForGoldButton is { } button)
+            Managers.Tutorial.ShowTutorialWindow(button, new TutorialHint
+            {
+                MessageTerm = "Windows/Tutorial/UpgradeNitrous/BuyComponent_v2", CharacterType = Characters.Type.Durir,
+            }).Run(onError: error => _logger.LogException(error.Exception));
+    }
+}
+
+/// <summary>Explains what the truck's points say, and leads home.</summary>
+public sealed class UpgradeNitrousPowerPointsTutorialState() : AbstractTutorialState("UpgradeNitrousPowerPointsTutorialState")
+{
+    /// <summary>Seconds in which the points count up.</summary>
+    const double CountingTime = 1.5;
+
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        _Teach().Run(onError: error => _logger.LogException(error.Exception));
+    }
+
+    async Task _Teach()
+    {
+        using (GlobalWindowBlockerDisposable.SetBlock())
+            await Platform.Loop.Delay(CountingTime, Platform.Clock.RealTime);
+        var card = Managers.Windows.GetWindow<UpgradesWindow>().TruckCard;
+        await Managers.Tutorial.ShowTutorialWindow(new TutorialHint
+        {
+            Target = (RectTransform)card.Transform,
+            ArrowTarget = (RectTransform)card.TruckCharacteristicsPanel.Transform,
+            ArrowOffset = new(1, 0.75f),
+            MessageTerm = "Windows/Tutorial/UpgradeNitrous/PowerPoints_v2",
+            MessageAlign = MessageAlign.Right,
+            CharacterType = Characters.Type.Durir,
+            IsFadeActive = true,
+            NeedListenTaps = true,
+        });
+        await Managers.Tutorial.ShowTutorialWindow(Managers.Windows.GetWindow<TopPanel>().ButtonBack, new TutorialHint());
+        Managers.Tutorial.ServerProfileAppliedToPlayerModel();
+        Finish();
+    }
+}
