@@ -14,7 +14,6 @@ public sealed class WholeEveningTests : IDisposable
     [Fact]
     public void ANewPlayerFindsHisWayIntoTheCareerAndTomorrowEverythingIsThere()
     {
-        Assert.SkipUnless(File.Exists(Path.Combine(ContentFolder.Path, "windows", "TrucksStoreWindow.xml")), "Without a truck store there is no first truck.");
         string account;
         using (var game = new SoftwarePlayer(folder, isTold: true))
         {
