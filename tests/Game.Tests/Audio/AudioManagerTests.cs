@@ -21,7 +21,7 @@ public sealed class AudioManagerTests : IDisposable
     public void EverySoundOfTheGameHasItsClips()
     {
         var library = SoundLibrary.Read();
-        Assert.Empty(Enum.GetValues<SoundsEnum>().Where(sound => sound != SoundsEnum.NoSound && library.Draw(sound) is null));
+        Assert.DoesNotContain(Enum.GetValues<SoundsEnum>(), sound => sound != SoundsEnum.NoSound && library.Draw(sound) is null);
         Assert.All(Enum.GetValues<MusicsEnum>(), music => Assert.NotEmpty(library.Takes(music)));
         Assert.All(Enum.GetValues<TruckSoundSet>(), set => Assert.NotNull(library.GetTruck(set)));
     }
