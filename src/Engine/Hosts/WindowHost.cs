@@ -22,6 +22,7 @@ public sealed unsafe class WindowHost : Host
 
     public WindowHost(HostOptions options) : base(options, static () => DateTimeOffset.Now)
     {
+        NativeHeap.ReturnLargeBlocks();
         // The driver takes its time to open a window; fonts and sprites are read meanwhile.
         _ = Task.Run(static () => UI.UiContent.Shared);
         OpenWindow();

@@ -173,7 +173,11 @@ public sealed class RaceRun : Component
         // Not while a state of the old race is still at work.
         await Platform.Loop.NextFrame();
         _phases?.Object.DestroyNow();
-        RaceSceneController.Instance?.ExitRace();
+        if (RaceSceneController.Instance is { } race)
+        {
+            race.ExitRace();
+            await race.UnloadResources(null);
+        }
         await Platform.Scenes.Unload(Options.Track);
         await Load();
     }
