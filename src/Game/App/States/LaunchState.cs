@@ -55,6 +55,8 @@ public sealed class LaunchState() : DraylineState("Launch")
         LoginLinks.Current = new GameLogin();
         InputManager.SetListener(container.Resolve<IWindowManager>());
         Backend.Init();
+        if (Debug.IsDebugMode)
+            Debug.InitializeWindows(container.Resolve<IWindowManager>());
     }
 
     /// <summary>
