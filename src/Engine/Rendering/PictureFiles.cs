@@ -21,6 +21,7 @@ public static unsafe class PictureFiles
     /// <returns>Null when the data is no picture.</returns>
     public static Pixels? Decode(byte[] data, string extension = ".png")
     {
+        using var lasting = new NativeMemory.Lasting();
         var image = Raylib.LoadImageFromMemory(extension, data);
         if (image.Data == null)
             return null;

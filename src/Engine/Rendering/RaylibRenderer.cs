@@ -453,6 +453,7 @@ sealed unsafe class GlTexture : IDisposable
     public GlTexture(Texture texture, GlGarbage garbage)
     {
         this.garbage = garbage;
+        using var lasting = new NativeMemory.Lasting();
         if (texture is RenderTexture target)
             MakeTarget(target);
         else
@@ -528,6 +529,7 @@ sealed unsafe class GlMesh : IDisposable
     public GlMesh(Mesh mesh, GlGarbage garbage)
     {
         this.garbage = garbage;
+        using var lasting = new NativeMemory.Lasting();
         VertexArray = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(VertexArray);
         Send(Position, mesh.Positions, 3, mesh.IsDynamic);
