@@ -12,9 +12,9 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
     static readonly PerHost<List<PreviewTextureCache>> _cachedPreviewTextures = new(static () => new(200));
     static uint _previewTexturesStorageSize = 0x300000;
 
-    /// <summary>Seen until there is a picture: nothing.</summary>
     static List<PreviewTextureCache> CachedPreviewTextures => _cachedPreviewTextures.Value;
 
+    /// <summary>Seen until there is a picture: nothing.</summary>
     public static ITexture DefaultCarPreviewTexture { get; } = new Picture(1, 1, new byte[4]);
 
     readonly Value<ITexture> _texture = new(DefaultCarPreviewTexture);
