@@ -131,7 +131,8 @@ public sealed class TemplateTests : IDisposable
         Assert.False(post.WokeWithLamp);
         post.Object.ActiveSelf = true;
         Assert.True(post.WokeWithLamp);
-        Assert.Empty(warnings);
+        // Tasks that other tests left behind report whenever memory is collected.
+        Assert.DoesNotContain(warnings, static line => !line.StartsWith("A task that nobody awaits"));
     }
 
     [Theory]
