@@ -1,6 +1,7 @@
 using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
 using Drayline.Core.States;
+using Drayline.Debugging;
 using Drayline.MVVM.Models;
 using Velmora.UI.Helpers;
 
@@ -16,6 +17,7 @@ public sealed class UpgradesWindow : Window
     UIUpgradeTypesStagesScrollView _stages = null!;
     UIUpgradeTypesButtonsScrollView _types = null!;
     UITruckCard _truckCard = null!;
+    UIButton _dynoButton = null!;
 
     /// <summary>Off while a lesson is about one component.</summary>
     public static bool AllowSwipe { get; set; } = true;
@@ -42,6 +44,9 @@ public sealed class UpgradesWindow : Window
             _truckCard.UpdatePerformancePointsWithAnimate(now.points);
             _truckCard.UpdatePerformancePointsBonus(now.bonus);
         }).AddTo(ActivateDisposables);
+
+        _dynoButton.Object.ActiveSelf = Debug.IsDebugMode;
+        _dynoButton.OnClickAsObservable.Subscribe(static _ => DebugDynoTestWindow.Open()).AddTo(ActivateDisposables);
 
         _stages.SetSwipeEnabled(AllowSwipe);
         _stages.ScrollRect.Enabled = AllowSwipe;
