@@ -34,6 +34,9 @@ public sealed class GetMoreFuelState()
     }
 }
 
+public sealed class LocalProfileState()
+    : AbstractGarageState<LocalProfileWindow>("Profile Local Window", TopPanelState.BackButton, isPreviousState: true);
+
 public sealed class TruckSelectionState()
     : AbstractGarageState<GarageCollectionWindow>("Truck Selection", TopPanelState.BackButtonFinanceBar);
 
@@ -44,7 +47,6 @@ public sealed class ChangeAvatarState() : ComingState("Change Avatar Window", is
 public sealed class DailyRewardState() : ComingState("DailyRewardState");
 public sealed class GetMoreChipsState() : ComingState("Get More Chips", isPreviousState: true);
 public sealed class InventoryMenuState() : ComingState("Inventory Menu");
-public sealed class LocalProfileState() : ComingState("Profile Local Window", isPreviousState: true);
 public sealed class LoyaltyRewardDetailsState() : ComingState("LoyaltyRewardDetailsWindow", isPreviousState: true);
 public sealed class MailWindowState() : ComingState("MailWindowState", isPreviousState: true);
 public sealed class PaintsMenuState() : ComingState("Paints Menu");
