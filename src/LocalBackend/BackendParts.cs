@@ -94,6 +94,7 @@ sealed class BackendParts : IDisposable
 
     public void Dispose()
     {
+        Store.KeepCopy(Options.Log);
         Store.Dispose();
         Turn.Dispose();
         folder.Dispose();

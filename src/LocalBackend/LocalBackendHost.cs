@@ -35,7 +35,6 @@ public sealed class LocalBackendHost : IAsyncDisposable
             {
                 kestrel.AddServerHeader = false;
                 kestrel.Listen(options.Address, options.Port);
-                kestrel.Limits.MaxRequestBodySize = Reception.MaxBody;
             });
             // Whoever started the backend ends it; a signal to the process is not for it alone.
             builder.Services.AddSingleton<IHostLifetime, NoSignals>();

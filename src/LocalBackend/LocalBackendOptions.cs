@@ -13,11 +13,17 @@ public sealed record LocalBackendOptions
     /// <summary>0 lets the system choose a free port.</summary>
     public int Port { get; init; }
 
-    /// <summary>A device id alone opens an account, so nobody outside this computer may reach the backend.</summary>
+    /// <summary>A device id alone opens an account, and nothing is encrypted: another address is for a network of friends.</summary>
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
     /// <summary>Opens the developers' operations, which give money and progress for nothing.</summary>
     public bool DeveloperMode { get; init; }
+
+    /// <summary>
+    /// Takes the receipts of the local shop and the sign-ins of test accounts. Anybody can write those, so they are for a
+    /// backend that serves one player only.
+    /// </summary>
+    public bool AcceptsStandIns { get; init; }
 
     /// <summary>A day, unless somebody wants to see tournaments end sooner.</summary>
     public TimeSpan TournamentLength { get; init; } = TimeSpan.FromDays(1);

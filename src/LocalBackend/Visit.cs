@@ -35,8 +35,11 @@ sealed class Visit
     /// <summary>Unix seconds, like all stamps of a profile.</summary>
     public int Now => (int)Time.ToUnixTimeSeconds();
 
+    /// <summary>The latest stamp that counts as reached.</summary>
+    public int Reached => Now + EarlySeconds;
+
     /// <summary>Days since 1970 in UTC.</summary>
-    public int Today => (Now + EarlySeconds) / DaySeconds;
+    public int Today => Reached / DaySeconds;
 
     public int Midnight => (Today + 1) * DaySeconds;
 
@@ -66,6 +69,9 @@ sealed class Visit
 
     public void Enter(Player present)
     {
+        // Saved from here, it would lose what this version does not know.
+        if (present.Version > Player.CurrentVersion)
+            throw new Refusal("Unsupported profile version", "The profile was saved by a newer version of the game. Please update the game.");
         player = present;
         present.Profile.Timestamp = Now;
         Present.BringUp(this);
@@ -74,7 +80,7 @@ sealed class Visit
     /// <summary>The player was deleted: nothing is left to save.</summary>
     public void Leave() => player = null;
 
-    public bool IsReached(int stamp) => stamp <= Now + EarlySeconds;
+    public bool IsReached(int stamp) => stamp <= Reached;
 
     /// <summary>Chance that belongs to the player: the same player at the same point always draws the same.</summary>
     public Random Draw() => Chance($"{Profile.ID}/{Player.Draws++}");

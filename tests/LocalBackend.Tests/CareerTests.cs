@@ -69,19 +69,57 @@ public class CareerTests
         Assert.Equal(0, (int)(await player.LogIn())["Silver"]!);
     }
 
-    [Fact]
-    public async Task ASlowRaceIsNeverAWin()
+    [Theory]
+    [InlineData(11)]
+    [InlineData(0)]
+    public async Task ASlowRaceIsNeverAWinWhateverLessonTheClientClaims(int lesson)
+    {
+        var (backend, player) = await TestBackend.StartWith("story:\"Tier1_1\"");
+        await using var _ = backend;
+        await player.Ask($"mutation{{profile_tutorial_step(ID:\"#id\",Step:{lesson})}}");
+        await player.StartRace("story", "Tier1_2");
+        backend.Clock.Pass(120);
+
+        Assert.Equal(OutOfStep, await player.Refused(TestPlayer.FinishText("story", "Tier1_2", timeMs: 100_000)));
+        var lost = await player.Ask(TestPlayer.FinishText("story", "Tier1_2", win: false, timeMs: 100_000));
+        Assert.InRange((int)lost["Reward"]!["RacePrize"]!, 1, 300);
+    }
+
+    [Theory]
+    [InlineData(-3600)]
+    [InlineData(-15)]
+    [InlineData(120)]
+    public async Task ARaceIsPaidThoughTheClockWasSetMeanwhile(int seconds)
     {
         await using var backend = await TestBackend.Start();
         var player = await backend.Join();
         await player.BuyTruck("truck_T1_Grendal_G63");
-        await player.Ask("mutation{profile_tutorial_step(ID:\"#id\",Step:11)}");
         await player.StartRace("series", "Series1_0");
-        backend.Clock.Pass(60);
+        backend.Clock.Pass(25);
+        backend.Clock.Now += TimeSpan.FromSeconds(seconds);
 
-        Assert.Equal(OutOfStep, await player.Refused(TestPlayer.FinishText("series", "Series1_0", timeMs: 25_000)));
-        var lost = await player.Ask(TestPlayer.FinishText("series", "Series1_0", win: false, timeMs: 25_000));
-        Assert.Equal(30, (int)lost["Reward"]!["RacePrize"]!);
+        await player.Ask(TestPlayer.FinishText("series", "Series1_0", timeMs: 20_000));
+    }
+
+    [Fact]
+    public async Task AChoiceOfATruckThatArrivesLateHurtsNobody()
+    {
+        var (backend, player) = await TestBackend.StartWith("Gold:100000");
+        await using var _ = backend;
+        var weak = (string)player.Profile["Trucks"]![0]!["TUID"]!;
+        var select = $"mutation{{profile_truck_select(ID:\"#id\",TUID:\"{weak}\"){{SelectedTruckId}}}}";
+        var offer = new Documents.EconomyBook(TestBackend.Content).Rows.ShopTrucks.Last(row => row.CanBuyForGold && row.ConfigKey.StartsWith("T4"));
+        await player.BuyTruck(offer.ShopId);
+        await player.Ask(select);
+
+        // The strong truck drives while the backend still believes in the weak one.
+        await player.StartRace("series", "Series1_0");
+        backend.Clock.Pass(20);
+        await player.Ask(TestPlayer.FinishText("series", "Series1_0", timeMs: 14_000));
+
+        await player.BuyTruck("truck_T1_Stannard_A_line");
+        await player.Ask($"mutation{{profile_truck_sell(ID:\"#id\",TUID:\"{weak}\"){{Silver}}}}");
+        Assert.NotEqual(weak, (string)(await player.Ask(select))["SelectedTruckId"]!);
     }
 
     [Fact]
@@ -162,6 +200,8 @@ public class CareerTests
         Assert.Equal(first.ToJsonString(), second.ToJsonString());
         Assert.Equal(OutOfStep, await player.Refused(Customize($"Decals:[{Decal("../star_2", true)}]")));
         Assert.Equal(OutOfStep, await player.Refused(Customize("CustomizationItems:[{Type:Bumper,Index:1,ForGold:false}]")));
+        // Its price would run over and become a gift.
+        Assert.Equal(OutOfStep, await player.Refused(Customize("CustomizationItems:[{Type:Wheels,Index:2147483647,ForGold:false}]")));
         Assert.Equal(OutOfStep, await player.Refused(Customize("PaintItem:{Type:Atlas,Index:99,Color:-1}")));
         Assert.Single((await player.LogIn())["Trucks"]![0]!["Decals"]!.AsArray());
     }
@@ -175,14 +215,15 @@ public class CareerTests
         const string reward = "mutation{profile_daily_reward(ID:\"#id\"){Profile{DailyReward{Available Next}} Contains{Gold Silver}}}";
         const string start = "mutation{profile_high_stakes_race_start(ID:\"#id\"){Fuel{Count}}}";
         const string finish = """
-            mutation{profile_high_stakes_race_finish(ID:"#id",RaceStatistics:{Win:true,PerfectStart:false,PerfectShifts:0,GoodShifts:0,Time:9000},
+            mutation{profile_high_stakes_race_finish(ID:"#id",RaceStatistics:{Win:true,PerfectStart:false,PerfectShifts:0,GoodShifts:0,Time:19000},
             RacePerformanceStatistics:{}){Profile{HighStakes{Day Next Available}} Contains{Items Gold Silver} Reward{RacePrize}}}
             """;
 
         Assert.Equal(500, (int)(await player.Ask(reward))["Contains"]!["Silver"]!);
         Assert.Equal(OutOfStep, await player.Refused(reward));
         await player.Ask(start);
-        backend.Clock.Pass(10);
+        backend.Clock.Pass(20);
+        Assert.Equal(OutOfStep, await player.Refused(finish.Replace("19000", "1000")));
         Assert.False((bool)(await player.Ask(finish))["Profile"]!["HighStakes"]!["Available"]!);
         Assert.Equal(OutOfStep, await player.Refused(start));
 

@@ -101,5 +101,6 @@ public class DeveloperTests
         await player.LogIn();
         await SetVersion(2);
         Assert.Equal("Unsupported profile version", await player.Refused(TestPlayer.LoginText));
+        Assert.Equal("Unsupported profile version", await player.Refused("mutation{profile_tutorial_step(ID:\"#id\",Step:1)}"));
     }
 }

@@ -11,24 +11,56 @@ public sealed class StoreTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    [Fact]
-    public async Task ADamagedFileIsReplacedByTheLastCopy()
+    public static TheoryData<string> Damages => ["overwritten", "emptied", "deleted", "garbled player"];
+
+    [Theory, MemberData(nameof(Damages))]
+    public async Task ADamagedFileIsReplacedByItsCopyOfTheLastEvening(string damage)
     {
         string id;
         await using (var backend = await Start())
             id = await LogIn(backend);
-        await using (await Start())
+        switch (damage)
         {
-            // The start keeps a copy.
+            case "overwritten": Overwrite(File); break;
+            case "emptied": System.IO.File.WriteAllBytes(File, []); break;
+            case "deleted": System.IO.File.Delete(File); break;
+            default: Run("UPDATE players SET state = substr(state, 1, 100)"); break;
         }
-        var bytes = System.IO.File.ReadAllBytes(File);
-        Array.Fill(bytes, (byte)'x', 0, bytes.Length / 2);
-        System.IO.File.WriteAllBytes(File, bytes);
 
         await using var repaired = await Start();
 
         Assert.Equal(id, await LogIn(repaired));
-        Assert.Single(Directory.GetFiles(folder, "*.broken-*"));
+        Assert.Equal(damage != "deleted", Directory.GetFiles(folder, "*.broken-*").Length > 0);
+    }
+
+    [Fact]
+    public async Task WithADamagedCopyTooTheGameStillStarts()
+    {
+        await using (var backend = await Start())
+            await LogIn(backend);
+        Overwrite(File);
+        Overwrite(File + ".copy");
+
+        await using var anew = await Start();
+
+        await LogIn(anew);
+        Assert.Equal(2, Directory.GetFiles(folder, "*.broken-????????").Length);
+    }
+
+    static void Overwrite(string file)
+    {
+        var bytes = System.IO.File.ReadAllBytes(file);
+        Array.Fill(bytes, (byte)'x', 0, bytes.Length / 2);
+        System.IO.File.WriteAllBytes(file, bytes);
+    }
+
+    void Run(string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={File};Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
     }
 
     [Fact]
@@ -47,13 +79,7 @@ public sealed class StoreTests : IDisposable
         await using (await Start())
         {
         }
-        using (var connection = new SqliteConnection($"Data Source={File};Pooling=False"))
-        {
-            connection.Open();
-            using var command = connection.CreateCommand();
-            command.CommandText = "PRAGMA user_version = 1000";
-            command.ExecuteNonQuery();
-        }
+        Run("PRAGMA user_version = 1000");
 
         await Assert.ThrowsAsync<NewerStoreException>(Start);
         await Assert.ThrowsAsync<NewerStoreException>(Start);

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Drayline.LocalBackend.Tests;
 
 /// <summary>A backend with a folder and a clock of its own.</summary>
@@ -18,7 +20,7 @@ sealed class TestBackend : IAsyncDisposable
 
     public HttpClient Http { get; }
 
-    public List<string> Log { get; private init; } = [];
+    public ConcurrentQueue<string> Log { get; private init; } = [];
 
     public static string Content { get; } = FindContent();
 
@@ -26,18 +28,15 @@ sealed class TestBackend : IAsyncDisposable
     {
         folder ??= Directory.CreateTempSubdirectory("drayline-backend-").FullName;
         clock ??= new TestClock();
-        var log = new List<string>();
+        var log = new ConcurrentQueue<string>();
         var host = await LocalBackendHost.Start(new LocalBackendOptions
         {
             DataFolder = folder,
             ContentFolder = Content,
             DeveloperMode = developerMode,
+            AcceptsStandIns = true,
             Clock = clock,
-            Log = line =>
-            {
-                log.Add(line);
-                Console.Error.WriteLine(line);
-            },
+            Log = log.Enqueue,
         });
         return new TestBackend(folder, host, clock) { Log = log };
     }
@@ -88,11 +87,18 @@ sealed class TestBackend : IAsyncDisposable
 
 sealed class TestClock : TimeProvider
 {
+    TimeSpan passed;
+
     public DateTimeOffset Now { get; set; } = new(2027, 3, 5, 7, 8, 9, TimeSpan.Zero);
 
     public override DateTimeOffset GetUtcNow() => Now;
 
-    public void Pass(TimeSpan time) => Now += time;
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override long GetTimestamp() => passed.Ticks;
+
+    /// <summary>Setting <see cref="Now"/> instead is somebody who sets the clock.</summary>
+    public void Pass(TimeSpan time) => (Now, passed) = (Now + time, passed + time);
 
     public void Pass(double seconds) => Pass(TimeSpan.FromSeconds(seconds));
 }

@@ -64,7 +64,16 @@ static class DailyRaceDesk
         return visit.Profile;
     }
 
-    static RaceEnd Finish(Visit visit, RaceReport report) => RaceDesk.Finish(visit, RaceKind.DailyRace, "", report, race =>
+    static RaceEnd Finish(Visit visit, RaceReport report) =>
+        RaceDesk.Finish(visit, RaceKind.DailyRace, "", report, _ => CanBe(visit, report), race => Pay(visit, race, report));
+
+    /// <summary>The client chooses among the trucks that are lent; the fastest of them is the limit.</summary>
+    static bool CanBe(Visit visit, RaceReport report) => visit.Rows.DailyRaceElement is not { } race || visit.Rows.TrucksData
+        .Where(truck => truck.isHighStakesFree || truck.isHighStakesBoss)
+        .Select(truck => new TruckServerData { ConfigKey = truck.ConfigKey, Upgrades = race.PlayerUpgradesData })
+        .Any(truck => visit.Parts.Judge.CanReach(truck, (int)race.Distance, report.TimeMs));
+
+    static RaceEnd Pay(Visit visit, OpenRace race, RaceReport report)
     {
         var daily = visit.Profile.HighStakes;
         var days = visit.Settings.DailyRace.Count;
@@ -75,7 +84,7 @@ static class DailyRaceDesk
             daily.Available = false;
         var prize = report.Win ? Purse.Give(visit, prizes[day % days]) : new ChestContains();
         return RaceDesk.Pay(visit, Career.HighestTier(visit), report, cash: 0, prize: prize);
-    });
+    }
 
     static RaceEnd FinishRematch(Visit visit, RaceReport report)
     {

@@ -114,7 +114,7 @@ static class EventDesk
     static RaceEnd FinishRace(Visit visit, RaceReport report)
     {
         var festival = visit.Profile.Events.ZorereRadu2021;
-        return RaceDesk.Finish(visit, RaceKind.Festival, festival.EventID, report, _ =>
+        return RaceDesk.Finish(visit, RaceKind.Festival, festival.EventID, report, canBe: _ => true, pay: _ =>
         {
             var prize = new ChestContains();
             if (report.Win)

@@ -24,7 +24,7 @@ static class GarageDesk
         table["profile_truck_buy"] = (visit, ask) => Buy(visit, ask.Text("ShopId"), ask.Flag("Gold"));
         table["profile_truck_deliver"] = (visit, ask) => Deliver(visit, Find(visit, ask), ask.Number("GoldToSpend"));
         table["profile_truck_sell"] = (visit, ask) => Sell(visit, Find(visit, ask));
-        table["profile_truck_select"] = (visit, ask) => Select(visit, Find(visit, ask));
+        table["profile_truck_select"] = (visit, ask) => Select(visit, ask.Text("TUID"));
         table["profile_truck_upgrade"] = (visit, ask) =>
             BuyLevel(visit, Find(visit, ask), ask.Choice<CarComponentTypeEnum>("Component"), ask.Number("NewLevel"), ask.Flag("Gold"));
         table["profile_truck_upgrade_deliver"] = (visit, ask) => DeliverLevel(
@@ -53,17 +53,9 @@ static class GarageDesk
 
     public static TruckServerData? Selected(Visit visit) => visit.Trucks.FirstOrDefault(truck => truck.TUID == visit.Profile.SelectedTruckId);
 
-    /// <summary>
-    /// The truck that races. The client does not wait until its choice has arrived here, so another fitting truck does
-    /// as well; then the strongest, for nobody must be refused who drove it.
-    /// </summary>
-    public static TruckServerData? ForRace(Visit visit, Predicate<TruckServerData> fits)
-    {
-        if (Selected(visit) is { } selected && IsHere(selected) && fits(selected))
-            return selected;
-        var others = visit.Trucks.Where(truck => IsHere(truck) && fits(truck)).ToArray();
-        return others.Length > 1 ? others.MaxBy(truck => visit.Parts.Trucks.PerformanceOf(truck).Index) : others.FirstOrDefault();
-    }
+    /// <summary>The selected truck. The client does not wait until its choice has arrived here, so another that fits does as well.</summary>
+    public static TruckServerData? ForRace(Visit visit, Func<TruckServerData, bool> fits) =>
+        visit.Trucks.Where(IsHere).Where(fits).MaxBy(truck => truck.TUID == visit.Profile.SelectedTruckId);
 
     public static TruckServerData NewTruck(string configKey, string prefabName, int stars) => new()
     {
@@ -109,14 +101,18 @@ static class GarageDesk
         if (!visit.Trucks.Any(other => other != truck && IsHere(other) && visit.Economy.TierOf(other) == tier))
             throw Refusal.OutOfStep("the last truck of a tier stays");
         visit.Profile.Trucks.Remove(truck);
+        visit.Player.SoldTruck = truck.TUID;
         if (visit.Profile.SelectedTruckId == truck.TUID)
             visit.Profile.SelectedTruckId = "";
         Purse.Give(visit, new ChestContains { Silver = Prices.SellTruck(visit.Rows.Globals, tier, truck.Stars) });
         return visit.Profile;
     }
 
-    static Profile Select(Visit visit, TruckServerData truck)
+    static Profile Select(Visit visit, string id)
     {
+        if (id == visit.Player.SoldTruck)
+            return visit.Profile;
+        var truck = Find(visit, id);
         if (!IsHere(truck))
             throw Refusal.OutOfStep("the truck is still on its way");
         visit.Profile.SelectedTruckId = truck.TUID;

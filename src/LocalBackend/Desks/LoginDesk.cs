@@ -1,4 +1,5 @@
 using Drayline.LocalBackend.Graph;
+using Drayline.LocalBackend.Identity;
 using Drayline.LocalBackend.Players;
 using Drayline.Profiles;
 
@@ -12,7 +13,8 @@ static class LoginDesk
         table["profile_login"] = (visit, ask) => Login(visit, ask.Text("Device"));
         table["profile_migration"] = (visit, _) =>
         {
-            visit.Player.Version = Player.CurrentVersion;
+            if (visit.HasPlayer)
+                visit.Player.Version = Player.CurrentVersion;
             return Array.Empty<string>();
         };
         table["profile_my"] = (visit, _) => WithTournaments(visit);
@@ -31,8 +33,6 @@ static class LoginDesk
         var player = visit.Player;
         if (player.Version < Player.CurrentVersion)
             throw new Refusal("Profile migration required", "The profile must be brought to a newer form.");
-        if (player.Version > Player.CurrentVersion)
-            throw new Refusal("Unsupported profile version", "The profile was saved by a newer version of the game. Please update the game.");
 
         QuestDesk.Renew(visit);
         player.Profile.LastLogin = visit.Now;
@@ -47,7 +47,7 @@ static class LoginDesk
         (profile.AppleId, profile.AppsFlyer) = ("", "");
         visit.Enter(new Player { Profile = profile });
         // After its player was deleted, a device has none until now.
-        if (device.Length > 0 && !visit.Parts.Accounts.HasPlayer(device))
+        if (Accounts.IsDeviceId(device) && !visit.Parts.Accounts.HasPlayer(device))
             visit.Parts.Accounts.GiveDevice(device, visit.Caller.Identity);
     }
 
@@ -59,6 +59,7 @@ static class LoginDesk
 
     static string Delete(Visit visit)
     {
+        visit.Parts.Results.Forget(visit.Profile.ID);
         visit.Parts.Players.Delete(visit.Caller.Identity);
         visit.Parts.Accounts.Forget(visit.Caller.Identity);
         visit.Leave();

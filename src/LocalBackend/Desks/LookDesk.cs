@@ -12,6 +12,11 @@ static class LookDesk
     // Body and windows, as bits.
     const int LastDecalMask = 3;
 
+    // More than any truck has. Prices grow with the variant, and must stay numbers.
+    const int MaxVariants = 100;
+
+    public static bool IsVariant(int variant) => variant is >= 0 and < MaxVariants;
+
     public static void Open(OperationTable table) => table["profile_truck_customize"] = (visit, ask) => Customize(visit, GarageDesk.Find(visit, ask), ask);
 
     static Profile Customize(Visit visit, TruckServerData truck, Arguments ask)
@@ -20,7 +25,10 @@ static class LookDesk
         var data = visit.Economy.DataOf(truck);
         var cost = default(ItemCost);
 
-        foreach (var part in ask.Records("CustomizationItems"))
+        var parts = ask.Records("CustomizationItems").ToArray();
+        if (parts.DistinctBy(part => part.Text("Type")).Count() < parts.Length)
+            throw Refusal.OutOfStep("a part is named twice");
+        foreach (var part in parts)
         {
             if (!data.isCustomizable)
                 throw Refusal.OutOfStep("this truck cannot be changed");
@@ -40,7 +48,7 @@ static class LookDesk
 
     static ItemCost BuyPart(Visit visit, TruckServerData truck, CarTierEnum tier, CustomizablePart part, int variant, bool forGold)
     {
-        if (variant < 0 || tier < CustomizationUtils.GetMinTier(part))
+        if (!IsVariant(variant) || tier < CustomizationUtils.GetMinTier(part))
             throw Refusal.OutOfStep("this part cannot be changed");
         // What the truck wears already costs nothing.
         if (truck.Customizations.GetValueOrDefault(part) == variant)

@@ -10,6 +10,8 @@ namespace Drayline.LocalBackend.Desks;
 /// <summary>What is sold for real money: offers that come and go, the safe, and products of the shop.</summary>
 static class OfferDesk
 {
+    const int MaxTransactionLength = 64;
+
     public static void Open(OperationTable table)
     {
         table["profile_offer_shown"] = (visit, ask) => MarkShown(visit, ask.Text("OfferId"));
@@ -70,7 +72,8 @@ static class OfferDesk
         if (visit.Player.Purchases.TryGetValue(transaction, out var granted))
             return new Gain(visit.Profile, granted);
         var row = visit.Rows.IAP.Find(row => row.ID == productId) ?? throw EconomyBook.Missing("IAP", productId);
-        if (transaction.Length is 0 or > 64 || !LocalShop.IsReceiptFor(productId, transaction, receipt))
+        if (!visit.Parts.Options.AcceptsStandIns || transaction.Length is 0 or > MaxTransactionLength
+            || !LocalShop.IsReceiptFor(productId, transaction, receipt))
             throw Refusal.OutOfStep("the receipt is not valid");
 
         var contents = new ChestContains { Silver = row.Silver, Gold = row.Gold, Items = [.. row.SlotPart ?? []] };

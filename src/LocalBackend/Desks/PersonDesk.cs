@@ -10,6 +10,7 @@ static class PersonDesk
 {
     const int LastTutorialStep = 11;
     const int MaxReportLength = 4096;
+    const int MaxTeamName = 64;
     const int MaxReports = 5_000;
 
     public static void Open(OperationTable table)
@@ -33,6 +34,8 @@ static class PersonDesk
         table["profile_game_statistics_update"] = (visit, ask) => UpdateStatistics(visit, ask.Record("GameStatistics"));
         table["profile_team_create"] = (visit, ask) =>
         {
+            if (ask.Text("TeamName").Length > MaxTeamName)
+                throw Refusal.OutOfStep("the name is too long");
             var team = new Team(Guid.NewGuid().ToString(), ask.Text("TeamName"), ask.Text("TeamAccess"));
             visit.Parts.News.Tell("profile_team_created", team);
             return team;

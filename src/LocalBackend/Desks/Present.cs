@@ -11,7 +11,7 @@ static class Present
         var profile = visit.Profile;
         KeepStampsInReach(visit, profile);
         var (fuel, next) = (profile.Fuel.Count, profile.Fuel.Next);
-        FuelRefill.CatchUp(visit.Rows.Fuel, visit.Now, ref fuel, ref next);
+        FuelRefill.CatchUp(visit.Rows.Fuel, visit.Reached, ref fuel, ref next);
         (profile.Fuel.Count, profile.Fuel.Next) = (fuel, next);
         RenewDailyReward(visit, profile.DailyReward);
         DailyRaceDesk.Renew(visit);
@@ -39,12 +39,13 @@ static class Present
     {
         int InReach(int stamp, int seconds) => Math.Min(stamp, visit.Now + seconds);
 
-        profile.Fuel.Next = InReach(profile.Fuel.Next, visit.Rows.Fuel.FuelDeltaTime);
+        // A refill that came early has put the next one as much further ahead.
+        profile.Fuel.Next = Math.Min(profile.Fuel.Next, visit.Reached + visit.Rows.Fuel.FuelDeltaTime);
         profile.Fuel.NextAdAvailable = InReach(profile.Fuel.NextAdAvailable, visit.Settings.Fuel.VideoSeconds);
         profile.FreeChestNext = InReach(profile.FreeChestNext, visit.Settings.Chests.FreeSeconds);
         profile.AdChestNext = InReach(profile.AdChestNext, visit.Settings.Chests.VideoSeconds);
         profile.DailyQuestsNext = Math.Min(profile.DailyQuestsNext, visit.Midnight);
-        profile.HighStakes.Next = Math.Min(profile.HighStakes.Next, visit.Midnight);
+        profile.Offers = profile.Offers.ConvertAll(offer => offer with { Expire = InReach(offer.Expire, visit.Settings.Offers.Seconds) });
         foreach (var truck in visit.Trucks)
         {
             var waits = visit.Economy.Timers(visit.Economy.TierOf(truck));

@@ -79,7 +79,8 @@ static class QuestDesk
 
     static Profile AddPlayTime(Visit visit, long seconds)
     {
-        var secondsOfDay = visit.Now - (visit.Midnight - Visit.DaySeconds);
+        // The day of the challenges, which may be yesterday. It begins as early as it counts as reached.
+        var secondsOfDay = visit.Reached - (visit.Profile.DailyQuestsNext - Visit.DaySeconds);
         var played = visit.Profile.DailyQuests.Find(quest => quest.Type == DailyQuestType.PlayTime)?.Progress ?? 0;
         Count(visit, DailyQuestType.PlayTime, (int)Math.Clamp(seconds, 0, Math.Max(0, secondsOfDay - played)));
         return visit.Profile;

@@ -29,51 +29,75 @@ static class RaceDesk
     }
 
     /// <param name="truck">Null where the race gives one.</param>
-    public static void Start(Visit visit, RaceKind kind, string id, int fuel, TruckServerData? truck = null)
+    public static OpenRace Start(Visit visit, RaceKind kind, string id, int fuel, TruckServerData? truck = null)
     {
         FuelDesk.Burn(visit, fuel);
         visit.Parts.PrepareJudge();
-        visit.Player.Race = new OpenRace
+        return visit.Player.Race = new OpenRace
         {
             Kind = kind,
             Id = id,
             Truck = truck?.TUID ?? "",
             StartedMs = visit.Time.ToUnixTimeMilliseconds(),
+            StartedTicks = visit.Parts.Clock.GetTimestamp(),
             Day = visit.Today,
         };
     }
 
     /// <summary>
     /// Pays for the open race, once: a client that missed the answer gets it again. Developers may report races that
-    /// they never started.
+    /// they never started or drove.
     /// </summary>
-    /// <param name="row">The row of a race that was driven in the player's own truck.</param>
+    /// <param name="canBe">Whether the trucks of the race allow what was reported.</param>
     public static RaceEnd Finish(
-        Visit visit, RaceKind kind, string id, RaceReport report, Func<OpenRace, RaceEnd> pay, RaceConfigServerData? row = null)
+        Visit visit, RaceKind kind, string id, RaceReport report, Predicate<OpenRace> canBe, Func<OpenRace, RaceEnd> pay)
     {
-        var race = visit.Player.Race;
+        var race = visit.Player.Race is { } open && open.Kind == kind && open.Id == id ? open : null;
         if (visit.Parts.Options.DeveloperMode)
             return pay(race ?? new OpenRace { Day = visit.Today });
-        if (race is null || race.Kind != kind || race.Id != id)
+        if (race is null)
             throw Refusal.OutOfStep("the race was not started");
         if (race.Reward is not null)
             return new RaceEnd(visit.Profile, race.Reward, race.Contains ?? new ChestContains());
-        if (report.TimeMs <= 0 || visit.Time.ToUnixTimeMilliseconds() - race.StartedMs < report.TimeMs || !CanBe(visit, race, report, row))
-            throw Refusal.OutOfStep("the race cannot have been driven like this");
+        if (report.TimeMs <= 0 || MillisecondsSince(visit, race) < report.TimeMs)
+            throw Refusal.OutOfStep($"{kind} {id} has not lasted {report.TimeMs} ms");
+        if (!canBe(race))
+            throw Refusal.OutOfStep($"{kind} {id} cannot have been {(report.Win ? "won" : "driven")} in {report.TimeMs} ms");
 
         var end = pay(race);
         (race.Reward, race.Contains) = (end.Reward, end.Contains);
         return end;
     }
 
-    static bool CanBe(Visit visit, OpenRace race, RaceReport report, RaceConfigServerData? row)
+    // The clock may be put back during a race, and the counter begins anew with the computer.
+    static double MillisecondsSince(Visit visit, OpenRace race) => Math.Max(
+        visit.Time.ToUnixTimeMilliseconds() - race.StartedMs, visit.Parts.Clock.GetElapsedTime(race.StartedTicks).TotalMilliseconds);
+
+    static RaceEnd FinishRow(Visit visit, RaceKind kind, RaceConfigServerData row, RaceReport report, Func<RaceEnd> pay) =>
+        Finish(visit, kind, row.UID!, report, race => CanBe(visit, race, row, report), _ => pay());
+
+    static bool CanBe(Visit visit, OpenRace race, RaceConfigServerData row, RaceReport report)
     {
-        if (row is null)
-            return true;
-        var truck = visit.Profile.Trucks.Find(truck => truck.TUID == race.Truck) ?? throw Refusal.OutOfStep("the raced truck was sold");
-        var isFirstLesson = row.Tier == CarTierEnum.TIER_1 && !Career.IsTaught(visit);
-        return visit.Parts.Judge.CanBe(row, truck, report, isFirstLesson);
+        var judge = visit.Parts.Judge;
+        // Nobody waits until a choice of a truck has arrived here, so any that may enter can have been the one.
+        var trucks = visit.Trucks.Where(truck => GarageDesk.IsHere(truck) && MayEnter(visit, race.Kind, row, truck))
+            .OrderByDescending(truck => truck.TUID == race.Truck);
+        return trucks.Any(truck => judge.CanReach(truck, row.Distance, report.TimeMs))
+            && (!report.Win || IsLesson(visit, row) || judge.CanBeat(row, report.TimeMs));
     }
+
+    /// <summary>
+    /// In the first lessons the opponent drives badly on purpose. The client says which lesson it is at, so its word
+    /// holds for the very first races only.
+    /// </summary>
+    static bool IsLesson(Visit visit, RaceConfigServerData row) =>
+        row == visit.Rows.Story[0] || row == visit.Rows.Ladder[0] || row == visit.Rows.Series[0]
+        || (!Career.IsTaught(visit) && !Career.HasWonStory(visit, visit.Rows.Story[1].UID!));
+
+    // In series only the machines of the last tier race among themselves.
+    static bool MayEnter(Visit visit, RaceKind kind, RaceConfigServerData race, TruckServerData truck) => kind == RaceKind.Series
+        ? visit.Economy.TierOf(truck) == CarTierEnum.TIER_5 == (race.Tier == CarTierEnum.TIER_5)
+        : visit.Economy.TierOf(truck) == race.Tier;
 
     /// <summary>Money, experience, quests, statistics and the safe: the same after every race.</summary>
     public static RaceEnd Pay(Visit visit, CarTierEnum tier, RaceReport report, int cash, int gold = 0, ChestContains? prize = null)
@@ -139,8 +163,7 @@ static class RaceDesk
     {
         if (race.UID != next || !Career.IsOpen(visit, race.Tier))
             throw Refusal.OutOfStep("this race is not the next one");
-        Start(visit, kind, race.UID!, race.Fuel, FindTruck(visit, tier => tier == race.Tier));
-        return visit.Profile;
+        return StartRow(visit, kind, race);
     }
 
     static Profile StartSeries(Visit visit, string uid)
@@ -150,16 +173,21 @@ static class RaceDesk
         var isOffered = visit.Rows.Series.Where(row => row.Tier == race.Tier).Take(SeriesRaces).Contains(race);
         if (!isOffered || !Career.IsOpen(visit, race.Tier) || (!string.IsNullOrEmpty(race.StoryLock) && !Career.HasWonStory(visit, race.StoryLock)))
             throw Refusal.OutOfStep("this race is still closed");
-        // The machines of the last tier race among themselves.
-        var isLast = race.Tier == CarTierEnum.TIER_5;
-        Start(visit, RaceKind.Series, race.UID!, race.Fuel, FindTruck(visit, tier => tier == CarTierEnum.TIER_5 == isLast));
+        return StartRow(visit, RaceKind.Series, race);
+    }
+
+    static Profile StartRow(Visit visit, RaceKind kind, RaceConfigServerData race)
+    {
+        var truck = GarageDesk.ForRace(visit, truck => MayEnter(visit, kind, race, truck))
+            ?? throw Refusal.OutOfStep("no truck of this tier is here");
+        Start(visit, kind, race.UID!, race.Fuel, truck);
         return visit.Profile;
     }
 
     static RaceEnd FinishStory(Visit visit, string uid, RaceReport report)
     {
         var race = Find(visit.Rows.Story, uid);
-        return Finish(visit, RaceKind.Story, uid, report, row: race, pay: _ =>
+        return FinishRow(visit, RaceKind.Story, race, report, () =>
         {
             var end = PayRow(visit, race, report);
             var progress = Career.ProgressOf(visit, race.Tier);
@@ -176,7 +204,7 @@ static class RaceDesk
     static RaceEnd FinishLadder(Visit visit, string uid, RaceReport report)
     {
         var race = Find(visit.Rows.Ladder, uid);
-        return Finish(visit, RaceKind.Ladder, uid, report, row: race, pay: _ =>
+        return FinishRow(visit, RaceKind.Ladder, race, report, () =>
         {
             var progress = Career.ProgressOf(visit, race.Tier);
             if (report.Win && progress.LadderUID == uid)
@@ -189,7 +217,7 @@ static class RaceDesk
     static RaceEnd FinishSeries(Visit visit, string uid, RaceReport report)
     {
         var race = Find(visit.Rows.Series, uid);
-        return Finish(visit, RaceKind.Series, uid, report, row: race, pay: _ =>
+        return FinishRow(visit, RaceKind.Series, race, report, () =>
         {
             visit.Player.HasVideoBonus |= report.Win;
             return PayRow(visit, race, report);
@@ -202,9 +230,6 @@ static class RaceDesk
         return Pay(visit, race.Tier, report,
             race.Reward.GetValueOrDefault(ResourceTypeEnum.Silver), race.Reward.GetValueOrDefault(ResourceTypeEnum.Gold));
     }
-
-    static TruckServerData FindTruck(Visit visit, Predicate<CarTierEnum> fits) =>
-        GarageDesk.ForRace(visit, truck => fits(visit.Economy.TierOf(truck))) ?? throw Refusal.OutOfStep("no truck of this tier is here");
 
     static RaceConfigServerData Find(List<RaceConfigServerData> races, string uid) =>
         races.Find(race => race.UID == uid) ?? throw EconomyBook.Missing("races", uid);

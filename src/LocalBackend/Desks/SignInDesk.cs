@@ -8,8 +8,6 @@ namespace Drayline.LocalBackend.Desks;
 /// <summary>Which player an installation belongs to, and the social accounts that lead back to a player.</summary>
 static class SignInDesk
 {
-    const int MaxDeviceLength = 256;
-
     public static void Open(OperationTable table)
     {
         table["auth"] = (visit, ask) => SignIn(visit, ask.Text("DeviceId"), ask.Text("PrevUserId"));
@@ -18,12 +16,12 @@ static class SignInDesk
             visit.Parts.Accounts.GiveDevice(OwnDevice(visit, ask), null);
             return "";
         };
-        table["profile_facebook_connect"] = (visit, ask) => Connect(visit, Account(SocialNetwork.Facebook, ask.Text("AccessToken")));
-        table["profile_apple_signin_connect"] = (visit, ask) => Connect(visit, Account(SocialNetwork.Apple, ask.Text("IdToken")));
-        table["profile_google_signin_connect"] = (visit, ask) => Connect(visit, Account(SocialNetwork.Google, ask.Text("AuthCode")));
-        table["facebook_device_switch"] = (visit, ask) => Switch(visit, ask, Account(SocialNetwork.Facebook, ask.Text("AccessToken")));
-        table["apple_signin_device_switch"] = (visit, ask) => Switch(visit, ask, Account(SocialNetwork.Apple, ask.Text("IdToken")));
-        table["google_signin_device_switch"] = (visit, ask) => Switch(visit, ask, Account(SocialNetwork.Google, ask.Text("AuthCode")));
+        table["profile_facebook_connect"] = (visit, ask) => Connect(visit, Account(visit, SocialNetwork.Facebook, ask.Text("AccessToken")));
+        table["profile_apple_signin_connect"] = (visit, ask) => Connect(visit, Account(visit, SocialNetwork.Apple, ask.Text("IdToken")));
+        table["profile_google_signin_connect"] = (visit, ask) => Connect(visit, Account(visit, SocialNetwork.Google, ask.Text("AuthCode")));
+        table["facebook_device_switch"] = (visit, ask) => Switch(visit, ask, Account(visit, SocialNetwork.Facebook, ask.Text("AccessToken")));
+        table["apple_signin_device_switch"] = (visit, ask) => Switch(visit, ask, Account(visit, SocialNetwork.Apple, ask.Text("IdToken")));
+        table["google_signin_device_switch"] = (visit, ask) => Switch(visit, ask, Account(visit, SocialNetwork.Google, ask.Text("AuthCode")));
         table["facebook_unlink"] = (visit, _) =>
         {
             visit.Parts.Accounts.Unlink(visit.Caller.Identity, SocialNetwork.Facebook);
@@ -36,7 +34,7 @@ static class SignInDesk
 
     static Link SignIn(Visit visit, string device, string previousPlayer)
     {
-        if (!visit.Caller.IsGuest || device.Length is 0 or > MaxDeviceLength)
+        if (!visit.Caller.IsGuest || !Accounts.IsDeviceId(device))
             throw Refusal.OutOfStep("only an installation can sign in");
         var player = visit.Parts.Accounts.PlayerOf(device, previousPlayer);
         return new Link(player, visit.Parts.Passes.LoginToken(player, visit.Time), false);
@@ -76,6 +74,8 @@ static class SignInDesk
             ? ask.Text("DeviceId")
             : throw Refusal.OutOfStep("the device belongs to somebody else");
 
-    static SocialAccount Account(SocialNetwork network, string token) => new(network, TestSignIn.AccountOf(token)
-        ?? throw new Refusal("SocialAccessCheckError", "The account's sign-in was not accepted."));
+    static SocialAccount Account(Visit visit, SocialNetwork network, string token) =>
+        visit.Parts.Options.AcceptsStandIns && TestSignIn.AccountOf(token) is { } account
+            ? new SocialAccount(network, account)
+            : throw new Refusal("SocialAccessCheckError", "The account's sign-in was not accepted.");
 }

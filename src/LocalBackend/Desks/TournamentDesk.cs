@@ -15,10 +15,12 @@ static class TournamentDesk
     const int BrandsOfTournament = 2;
     const string GameVersion = "7.8";
     const int MaxReplaySteps = 2000;
-    const int MaxTextLength = 1 << 20;
 
     // The game's trucks roll to their line, which makes some thousandths.
     const int TimeToleranceMs = 100;
+
+    // A recorded race that is driven again starts from other revs.
+    const float SlowestPlayback = 1.05f;
 
     static readonly int[] Distances = [201, 402, 804, 1609];
 
@@ -81,9 +83,8 @@ static class TournamentDesk
     {
         if (version != GameVersion)
             throw new Refusal("DailyTournamentWrongAppVersionException", "This tournament is for another version of the game.");
-        var open = Today(visit).FindIndex(row => row.Tier == tier) is >= 0 and var index
-            ? Today(visit)[index]
-            : throw NotFound();
+        if (Today(visit).FindAll(row => row.Tier == tier) is not [var open])
+            throw NotFound();
         if (visit.Profile.DailyTournaments.Exists(own => own.ID == IdOf(open)))
             return visit.Profile;
         if (!Career.HasComeTo(visit, NeededStoryRaces))
@@ -133,7 +134,7 @@ static class TournamentDesk
 
     static List<Opponent> ListPlayers(Visit visit, DailyTournamentServerData tournament)
     {
-        if (visit.Now < tournament.StartTime)
+        if (!visit.IsReached(tournament.StartTime))
             throw new Refusal("DailyTournamentHasNotBeenStartedException", "The tournament has not begun.");
         return [.. visit.Parts.Results.Of(tournament.ID!, visit.Profile.ID)
             .Select(result => new Opponent(result.Racer, result.TimeMs, result.Name, result.Avatar, result.Look))];
@@ -143,30 +144,24 @@ static class TournamentDesk
     {
         if (visit.Now >= tournament.CooldownTime)
             throw new Refusal("DailyTournamentIsOverException", "Race could not be started. Tournament is over");
-        if (!Allows(visit, tournament, truckKey) || FindTruck(visit, truckKey) is not { } truck)
+        if (!Allows(visit, tournament, truckKey) || GarageDesk.ForRace(visit, own => own.ConfigKey == truckKey) is not { } truck)
             throw Refusal.OutOfStep("this truck may not take part");
-        var replay = "";
-        if (opponent.Length > 0)
-        {
-            replay = visit.Parts.Results.Find(tournament.ID!, visit.Profile.ID, opponent)?.Replay ?? throw new Refusal(
-                "PlayerNotFoundInDailyTournamentException", "No player found in daily tournament or player had never finished any race");
-        }
-        RaceDesk.Start(visit, RaceKind.Tournament, RaceId(tournament, truckKey), visit.Rows.Globals.DailyTournamentFuel, truck);
-        return new RaceBegin(visit.Profile, replay);
+        var other = opponent.Length == 0 ? null : visit.Parts.Results.Find(tournament.ID!, visit.Profile.ID, opponent) ?? throw new Refusal(
+            "PlayerNotFoundInDailyTournamentException", "No player found in daily tournament or player had never finished any race");
+        var race = RaceDesk.Start(visit, RaceKind.Tournament, RaceId(tournament, truckKey), visit.Rows.Globals.DailyTournamentFuel, truck);
+        race.OpponentMs = other?.TimeMs ?? 0;
+        return new RaceBegin(visit.Profile, other?.Replay ?? "");
     }
 
     static string RaceId(DailyTournamentServerData tournament, string truckKey) => $"{tournament.ID}/{truckKey}";
 
-    static TruckServerData? FindTruck(Visit visit, string configKey) => GarageDesk.ForRace(visit, truck => truck.ConfigKey == configKey);
-
     static RaceEnd Finish(Visit visit, DailyTournamentServerData tournament, string truckKey, string look, string replay, RaceReport report) =>
-        RaceDesk.Finish(visit, RaceKind.Tournament, RaceId(tournament, truckKey), report, race =>
+        RaceDesk.Finish(visit, RaceKind.Tournament, RaceId(tournament, truckKey), report, race => CanBe(race, report), race =>
         {
             if (visit.Now >= tournament.FinishTime)
                 throw new Refusal("DailyTournamentIsOverException", "Race could not be finished. Tournament is over");
-            var truck = visit.Profile.Trucks.Find(truck => truck.TUID == race.Truck) ?? FindTruck(visit, truckKey) ?? throw Refusal.OutOfStep("this truck may not take part");
-            if (look.Length > MaxTextLength || !TruckLook.IsOf(visit, look, truck))
-                throw Refusal.OutOfStep("the raced truck is not the player's");
+            var truck = TruckLook.Find(visit, look, visit.Trucks.Where(own => own.ConfigKey == truckKey && GarageDesk.IsHere(own)))
+                ?? throw Refusal.OutOfStep("the raced truck is not the player's");
             CheckTime(visit, tournament, truck, replay, report.TimeMs);
 
             if (tournament.Time == 0 || report.TimeMs < tournament.Time)
@@ -181,6 +176,9 @@ static class TournamentDesk
             RaceDesk.KeepBestTime(visit, tournament.Distance, report.TimeMs);
             return RaceDesk.Pay(visit, (CarTierEnum)tournament.Tier, report, cash: 0);
         });
+
+    static bool CanBe(OpenRace race, RaceReport report) =>
+        !report.Win || race.OpponentMs == 0 || report.TimeMs <= race.OpponentMs * SlowestPlayback;
 
     /// <summary>Others will race against this replay, so the truck must really be as fast with it as the client says.</summary>
     static void CheckTime(Visit visit, DailyTournamentServerData tournament, TruckServerData truck, string text, int timeMs)
@@ -211,7 +209,7 @@ static class TournamentDesk
             throw new Refusal("DailyTournamentRewardAlreadyGivenException", "The reward was taken already.");
         var place = visit.Parts.Results.Of(tournament.ID!, visit.Profile.ID).FindIndex(result => result.Racer == visit.Profile.ID);
         var prize = visit.Rows.DailyTournamentsRewards.Find(row => (int)row.Tier == tournament.Tier && place < row.Position)?.Reward;
-        if (visit.Now < tournament.FinishTime || place < 0 || prize is null)
+        if (!visit.IsReached(tournament.FinishTime) || place < 0 || prize is null)
             throw new Refusal("DailyTournamentRewardNotAvailableException", "This tournament has no reward to take.");
 
         Change(visit, tournament with { Rewarded = true });

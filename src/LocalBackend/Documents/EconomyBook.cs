@@ -80,7 +80,7 @@ sealed class EconomyBook
     public bool ShareBanner(string offer, string other) =>
         offer == other || sharedBanners.Exists(banner => banner.Contains(offer) && banner.Contains(other));
 
-    public static Refusal Missing(string list, string row) => Refusal.OutOfStep($"{list} has no row {row}", needsAttention: true);
+    public static Refusal Missing(string list, string row) => Refusal.OutOfStep($"{list} has no row {row}");
 }
 
 /// <summary>The part of the offers' looks that decides which come together.</summary>

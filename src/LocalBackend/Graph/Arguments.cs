@@ -17,7 +17,8 @@ readonly struct Arguments(IReadOnlyDictionary<string, object?> values)
 
     public bool Flag(string name) => values.GetValueOrDefault(name) is true;
 
-    public T Choice<T>(string name) where T : struct, Enum => Enum.Parse<T>(Text(name));
+    public T Choice<T>(string name) where T : struct, Enum =>
+        Enum.TryParse<T>(Text(name), out var choice) ? choice : throw Refusal.OutOfStep($"{name} is missing");
 
     public Arguments Record(string name) => Read(values.GetValueOrDefault(name));
 

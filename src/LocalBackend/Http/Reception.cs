@@ -3,6 +3,7 @@ using System.Text.Json;
 using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Graph;
 using Drayline.LocalBackend.Identity;
+using Drayline.LocalBackend.Store;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Data.Sqlite;
 
@@ -11,11 +12,9 @@ namespace Drayline.LocalBackend.Http;
 /// <summary>Leads every arriving request to the desk that answers it, whatever host name it was sent to.</summary>
 sealed class Reception(BackendParts parts, GraphQlDesk graph)
 {
-    public const int MaxBody = 2 * 1024 * 1024;
+    const int MaxBody = 2 * 1024 * 1024;
+    const int MaxIdentityBody = 16 * 1024;
     const int MaxRequestId = 64;
-
-    /// <summary>Of SQLite.</summary>
-    const int DiskFull = 13;
 
     readonly Gatekeeper gate = new(parts.Passes, parts.Clock);
     readonly IdentityService identities = new(parts);
@@ -42,12 +41,11 @@ sealed class Reception(BackendParts parts, GraphQlDesk graph)
         }
         catch (Exception problem) when (problem is SqliteException or IOException && !http.Response.HasStarted)
         {
-            // A full disk or a busy file: the change was undone, and the client tries again. It shows the reason to the player.
+            // A full disk or a busy file: the change was undone, and the client tries again.
             parts.Options.Log($"A request could not be carried out: {problem.Message}");
-            var reason = problem is SqliteException { SqliteErrorCode: DiskFull } ? "The disk is full" : "The disk does not answer";
-            http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
-            http.Features.GetRequiredFeature<IHttpResponseFeature>().ReasonPhrase = reason;
-            await http.Response.WriteAsync(reason);
+            http.Response.StatusCode = Database.IsDiskFull(problem)
+                ? StatusCodes.Status507InsufficientStorage
+                : StatusCodes.Status503ServiceUnavailable;
         }
     }
 
@@ -55,7 +53,7 @@ sealed class Reception(BackendParts parts, GraphQlDesk graph)
     {
         try
         {
-            var body = await ReadBody(request);
+            var body = await ReadBody(request, MaxBody);
             var caller = gate.Recognise(request, body);
             var requestId = request.Headers["X-Request-Id"] is [{ Length: > 0 and <= MaxRequestId } id] ? id : null;
             return await graph.Answer(caller, GraphQlDesk.Read(ReadQuery(body)), requestId);
@@ -78,7 +76,7 @@ sealed class Reception(BackendParts parts, GraphQlDesk graph)
         byte[] body;
         try
         {
-            body = await ReadBody(http.Request);
+            body = await ReadBody(http.Request, MaxIdentityBody);
         }
         catch (Refusal)
         {
@@ -116,13 +114,13 @@ sealed class Reception(BackendParts parts, GraphQlDesk graph)
         await http.Response.Body.WriteAsync(answer);
     }
 
-    static async Task<byte[]> ReadBody(HttpRequest request)
+    static async Task<byte[]> ReadBody(HttpRequest request, int limit)
     {
-        if (request.ContentLength > MaxBody)
-            throw Refusal.Malformed("The request is too big.");
+        request.HttpContext.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = limit;
         try
         {
-            using var body = new MemoryStream((int)(request.ContentLength ?? 0));
+            // It grows with what arrives, not with what was promised.
+            using var body = new MemoryStream();
             await request.Body.CopyToAsync(body);
             return body.ToArray();
         }

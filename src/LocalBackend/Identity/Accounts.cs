@@ -9,6 +9,10 @@ sealed class Accounts(Database store, TimeProvider clock)
     /// <summary>Like the region of a cloud, as the part before the colon of every identity.</summary>
     public const string Region = "local-1";
 
+    const int MaxDeviceLength = 256;
+
+    public static bool IsDeviceId(string text) => text.Length is > 0 and <= MaxDeviceLength;
+
     /// <summary>The key of all passes: made once, so that credentials outlive a restart.</summary>
     public static byte[] SecretKey(Database store) => store.Change(() =>
     {

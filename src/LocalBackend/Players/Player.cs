@@ -22,7 +22,14 @@ sealed class OpenRace
     /// <summary>The player's truck; empty where the race gives one.</summary>
     public string Truck = "";
 
+    /// <summary>The time to beat where a recorded race is the opponent, ms; else 0.</summary>
+    public int OpponentMs;
+
+    /// <summary>Unix time of the start.</summary>
     public long StartedMs;
+
+    /// <summary>The same moment on the counter that runs on when the computer's clock is set.</summary>
+    public long StartedTicks;
 
     /// <summary>Days since 1970: a race across midnight counts for the day of its start.</summary>
     public int Day;
@@ -45,6 +52,9 @@ sealed class Player
     public Profile Profile = new();
 
     public OpenRace? Race;
+
+    /// <summary>The truck that was sold last: the client's choice of it may still be on its way.</summary>
+    public string SoldTruck = "";
 
     /// <summary>A won race whose video was not watched yet.</summary>
     public bool HasVideoBonus;

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Drayline.Config;
-using Drayline.LocalBackend.Desks;
 using Drayline.LocalBackend.Documents;
 using Drayline.Physics;
 using Drayline.Profiles;
@@ -8,7 +7,7 @@ using Drayline.Profiles;
 namespace Drayline.LocalBackend.Rivals;
 
 /// <summary>
-/// Knows what a truck can do, and so whether a reported race of the career can have been driven. The margins are wide:
+/// Knows what a truck can do, and so whether a reported race can have been driven. The margins are wide:
 /// an honest player must never be called a liar.
 /// </summary>
 sealed class RaceJudge(TruckBook trucks)
@@ -21,14 +20,11 @@ sealed class RaceJudge(TruckBook trucks)
 
     readonly ConcurrentDictionary<string, int> opponents = new();
 
-    /// <param name="isFirstLesson">In the first lessons the opponent drives badly on purpose.</param>
-    public bool CanBe(RaceConfigServerData race, TruckServerData truck, RaceReport report, bool isFirstLesson)
-    {
-        if (report.TimeMs < BestTime(truck, race.Distance) * BestDriver)
-            return false;
-        return !report.Win || isFirstLesson || race.Truck is null
-            || report.TimeMs <= opponents.GetOrAdd(race.UID!, _ => BestTime(race.Truck, race.Distance)) * SlowestOpponent;
-    }
+    public bool CanReach(TruckServerData truck, int distance, int timeMs) => timeMs >= BestTime(truck, distance) * BestDriver;
+
+    /// <summary>A trailer slows the opponent by more than is worked out here.</summary>
+    public bool CanBeat(RaceConfigServerData race, int timeMs) => race.Truck is null || race.Trailer is not null
+        || timeMs <= opponents.GetOrAdd(race.UID!, _ => BestTime(race.Truck, race.Distance)) * SlowestOpponent;
 
     /// <summary>ms; 0 for a truck that never arrives.</summary>
     int BestTime(TruckServerData truck, int distance) =>

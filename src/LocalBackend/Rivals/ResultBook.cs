@@ -31,6 +31,9 @@ sealed class ResultBook(Database store)
     public RaceResult? Find(string tournament, string player, string racer) => store.Rows(
         $"SELECT {Columns} FROM results WHERE tournament = ?1 AND meets IN ('', ?2) AND racer = ?3", Read, tournament, player, racer).FirstOrDefault();
 
+    /// <summary>The player's results, and the rivals that were made for them.</summary>
+    public void Forget(string player) => store.Run("DELETE FROM results WHERE racer = ?1 OR meets = ?1", player);
+
     public void DropEnded(int now) => store.Run("DELETE FROM results WHERE ends < ?1", now);
 
     static RaceResult Read(Microsoft.Data.Sqlite.SqliteDataReader row) => new(row.GetString(0), row.GetInt32(1), row.GetString(2),

@@ -29,27 +29,35 @@ static class TruckLook
         }),
         Encoding.UTF8);
 
-    /// <summary>Whether a text from a client shows this very truck and nothing that other clients could not load.</summary>
-    public static bool IsOf(Visit visit, string text, TruckServerData truck)
+    /// <summary>The truck that a text from a client shows. Null also when it holds what other clients could not load.</summary>
+    public static TruckServerData? Find(Visit visit, string text, IEnumerable<TruckServerData> trucks)
     {
+        Snapshot? look;
         try
         {
-            var look = JsonConverter.ForConfig.DeserializeObject<Snapshot>(Compression.DecompressBase64(text, Encoding.UTF8, MaxBytes));
-            return look is not null && look.ConfigKey == truck.ConfigKey && look.PrefabName == truck.PrefabName && look.Stars == truck.Stars
-                && GarageDesk.Components.All(component => Level(look, component) == truck.Upgrades.GetValueOrDefault(component))
-                && Parts(look.Items).SetEquals(Parts(truck.Items))
-                && (look.Decals ?? []).All(decal => decal?.Matrix4x4 is not null && LookDesk.IsSound(visit, decal))
-                && (look.Customizations ?? []).Values.All(variant => variant is >= 0 and < 100);
+            look = JsonConverter.ForConfig.DeserializeObject<Snapshot>(Compression.DecompressBase64(text, Encoding.UTF8, MaxBytes));
         }
         catch (Exception problem) when (problem is FormatException or InvalidDataException or JsonException)
         {
-            return false;
+            return null;
         }
+        return look is not null && IsSound(visit, look) ? trucks.FirstOrDefault(truck => Shows(look, truck)) : null;
     }
+
+    static bool IsSound(Visit visit, Snapshot look) =>
+        (look.Decals ?? []) is var decals && decals.Length <= visit.Parts.Trucks.MaxDecalLayerCount
+        && decals.All(decal => decal?.Matrix4x4 is not null && LookDesk.IsSound(visit, decal))
+        && (look.Customizations ?? []).Values.All(LookDesk.IsVariant)
+        && (look.Items ?? []).All(item => item is not null) && Enum.IsDefined(look.PaintType) && look.PaintIndex >= 0;
+
+    static bool Shows(Snapshot look, TruckServerData truck) =>
+        (look.ConfigKey, look.PrefabName, look.Stars) == (truck.ConfigKey, truck.PrefabName, truck.Stars)
+        && GarageDesk.Components.All(component => Level(look, component) == truck.Upgrades.GetValueOrDefault(component))
+        && Parts(look.Items).SequenceEqual(Parts(truck.Items));
 
     static int Level(Snapshot look, CarComponentTypeEnum component) => look.Upgrades?.GetValueOrDefault(component) ?? 0;
 
-    static HashSet<(string, int)> Parts(List<ItemInstalledServerData>? items) => [.. (items ?? []).Select(item => (item.ItemId, item.Count))];
+    static IEnumerable<(string, int)> Parts(List<ItemInstalledServerData>? items) => (items ?? []).Select(item => (item.ItemId, item.Count)).Order();
 
     // The members and their order are those of the client.
     sealed class Snapshot

@@ -13,7 +13,9 @@ sealed class Database : IDisposable
 
     // Result codes of SQLite.
     const int Corrupt = 11;
+    const int Full = 13;
     const int NoDatabase = 26;
+    const int IndexCannotGrow = 4874;
 
     const string Tables = """
         CREATE TABLE settings (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID;
@@ -37,33 +39,60 @@ sealed class Database : IDisposable
 
     Database(SqliteConnection connection) => this.connection = connection;
 
+    public static bool IsDiskFull(Exception problem) =>
+        problem is SqliteException { SqliteErrorCode: Full } or SqliteException { SqliteExtendedErrorCode: IndexCannotGrow };
+
     /// <summary>
-    /// Opens the file, or makes it. A file that cannot be read any more is set aside, and the copy of the last good
-    /// start takes its place.
+    /// Opens the file, or makes it. A file that is gone or cannot be read any more is replaced by its last good copy;
+    /// what is damaged is set aside, never deleted.
     /// </summary>
     public static Database Open(string file, Action<string> log)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        var copy = file + ".copy";
-        Database database;
+        var copy = CopyOf(file);
+        // An empty file opens as a new database, whose copy would then replace the good one.
+        var isLost = File.Exists(copy) && new FileInfo(file) is not { Exists: true, Length: > 0 };
+        if (!isLost && TryOpen(file, log) is { } database)
+        {
+            database.KeepCopy(log);
+            return database;
+        }
+        if (File.Exists(copy))
+        {
+            log("The saved game is taken from its last copy.");
+            SetAside(file);
+            File.Copy(copy, file);
+            if (TryOpen(file, log) is { } restored)
+                return restored;
+        }
+        log("There is no good copy of the saved game, so a new one begins.");
+        return OpenSound(file);
+    }
+
+    static string CopyOf(string file) => file + ".copy";
+
+    static Database? TryOpen(string file, Action<string> log)
+    {
         try
         {
-            database = OpenSound(file);
+            return OpenSound(file);
         }
         catch (SqliteException problem) when (problem.SqliteErrorCode is Corrupt or NoDatabase)
         {
-            var broken = $"{file}.broken-{File.GetLastWriteTimeUtc(file):yyyyMMdd-HHmmss}";
-            log($"The saved game is damaged ({problem.Message}). It was set aside as {broken}"
-                + (File.Exists(copy) ? "; the copy of the last start is used." : "; there is no copy yet."));
-            File.Move(file, broken, overwrite: true);
-            File.Delete(file + "-wal");
-            File.Delete(file + "-shm");
-            if (File.Exists(copy))
-                File.Copy(copy, file);
-            return OpenSound(file);
+            log($"The saved game is damaged ({problem.Message}). It was set aside as {SetAside(file)}");
+            return null;
         }
-        database.KeepCopy(copy, log);
-        return database;
+    }
+
+    static string SetAside(string file)
+    {
+        var broken = $"{file}.broken-{Guid.NewGuid().ToString()[..8]}";
+        foreach (var ending in (ReadOnlySpan<string>)["", "-wal", "-shm"])
+        {
+            if (File.Exists(file + ending))
+                File.Move(file + ending, broken + ending);
+        }
+        return broken;
     }
 
     static Database OpenSound(string file)
@@ -84,6 +113,8 @@ sealed class Database : IDisposable
             if (database.Read("PRAGMA quick_check(1)") is not "ok")
                 throw new SqliteException("The file has broken pages.", Corrupt);
             database.PrepareTables();
+            if (database.Read("SELECT 1 FROM players WHERE NOT json_valid(state)") is not null)
+                throw new SqliteException("A player cannot be read.", Corrupt);
             return database;
         }
         catch
@@ -93,8 +124,10 @@ sealed class Database : IDisposable
         }
     }
 
-    void KeepCopy(string copy, Action<string> log)
+    /// <summary>At each start and end of the backend. A file with broken pages cannot be copied, so the good copy stays.</summary>
+    public void KeepCopy(Action<string> log)
     {
+        var copy = CopyOf(connection.DataSource);
         var next = copy + ".new";
         try
         {
