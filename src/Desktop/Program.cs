@@ -46,11 +46,12 @@ try
     }
 
     // It comes up beside the window; whoever calls it waits for it.
-    var backend = Task.Run(() => LocalBackendHost.Start(new LocalBackendOptions
+    var backend = options.Backend is not null ? null : Task.Run(() => LocalBackendHost.Start(new LocalBackendOptions
     {
         DataFolder = Path.Combine(options.DataFolder, "backend"),
         ContentFolder = ContentFolder.Path,
         DeveloperMode = DebugConfigDatabase.IsDebugBuild,
+        AcceptsStandIns = true,
     }));
     try
     {
@@ -63,7 +64,7 @@ try
             IgnoresFocus = options.IgnoresFocus,
             StartLink = options.Link,
             LocalHosts = new LocalHosts(AWS.CloudSettings.LocalSuffix, async () =>
-                new IPEndPoint(IPAddress.Loopback, (await backend).BaseAddress.Port)),
+                options.Backend ?? new IPEndPoint(IPAddress.Loopback, (await backend!).BaseAddress.Port)),
         });
         // Asked to end by the system, the game still saves what it has to.
         using var ending = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
@@ -75,12 +76,12 @@ try
         {
             Launcher.Create().StartGame();
             // A second game with the same data must not start; its message reaches the player in the window.
-            backend.GetAwaiter().GetResult();
+            backend?.GetAwaiter().GetResult();
         });
     }
     finally
     {
-        if (await Task.WhenAny(backend) is { IsCompletedSuccessfully: true } running)
+        if (backend is not null && await Task.WhenAny(backend) is { IsCompletedSuccessfully: true } running)
             await running.Result.DisposeAsync();
     }
 }

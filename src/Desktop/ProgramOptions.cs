@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using System.Net;
 using System.Reflection;
 using Drayline.Debugging;
 using Velmora.Debugging;
@@ -21,6 +22,8 @@ sealed class ProgramOptions
                                --record race.wav, which keeps the sound of a computer
                                without a sound card, and --drive, which lets the race
                                drive itself
+          --backend 10.0.0.2:5080
+                               plays at a backend that runs by itself, with others
           --help               shows this text
 
         For those who work on it:
@@ -44,6 +47,10 @@ sealed class ProgramOptions
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
     public string Link { get; private set; } = "";
+
+    /// <summary>None: the game starts its own.</summary>
+    public IPEndPoint? Backend { get; private set; }
+
     public DebugConfig Debug { get; } = new();
 
     /// <summary>None: the game begins as usual.</summary>
@@ -86,6 +93,11 @@ sealed class ProgramOptions
                     break;
                 case "--size":
                     options.SetSize(Value());
+                    break;
+                case "--backend":
+                    options.Backend = IPEndPoint.TryParse(Value(), out var backend) && backend.Port > 0
+                        ? backend
+                        : throw new ArgumentException("--backend takes an address and a port, like 127.0.0.1:5080.");
                     break;
                 case "--show":
                     options.Shown = Value();

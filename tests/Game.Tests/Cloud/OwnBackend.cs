@@ -12,12 +12,13 @@ sealed class OwnBackend : IDisposable
 {
     sealed class Clock(OwnBackend owner) : TimeProvider
     {
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + owner.Ahead;
+        public override DateTimeOffset GetUtcNow() => (owner.gameClock?.Invoke() ?? base.GetUtcNow()) + owner.Ahead;
     }
 
     readonly string folder;
     readonly bool ownsFolder, believesTimes;
     LocalBackendHost? backend;
+    Func<DateTimeOffset>? gameClock;
     IPEndPoint address = new(IPAddress.Loopback, 1);
 
     /// <param name="folder">That of an earlier game, to start it again.</param>
@@ -45,6 +46,13 @@ sealed class OwnBackend : IDisposable
         LocalHosts = new LocalHosts(AWS.CloudSettings.LocalSuffix, () => Task.FromResult(address)),
     };
 
+    /// <summary>From now on it lives in the time of the game that runs, as it does on a player's computer.</summary>
+    public void FollowGameClock()
+    {
+        var clock = Velmora.Engine.Platform.Clock;
+        gameClock = () => clock.Now;
+    }
+
     public void Start()
     {
         // Away from the game's loop, which stands while a test waits here.
@@ -53,6 +61,7 @@ sealed class OwnBackend : IDisposable
             DataFolder = Path.Combine(folder, "backend"),
             ContentFolder = ContentFolder.Path,
             DeveloperMode = believesTimes,
+            AcceptsStandIns = true,
             Clock = new Clock(this),
             Log = Log.Enqueue,
         })).Result;

@@ -32,8 +32,9 @@ sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
     {
         chance = new Random(seed);
         Log.Written += Listen;
-        backend = new OwnBackend(folder, believesTimes: true);
+        backend = new OwnBackend(folder);
         stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
+        backend.FollowGameClock();
         Platform.Http = connection = new UnreliableHttp(Platform.Http, chance);
         PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Value = isTold;
         stage.Manager.StartGame();
@@ -80,6 +81,9 @@ sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
     {
         if (level == LogLevel.Info)
             Lines.Read(text);
+        // An honest player is never refused.
+        while (backend?.Log.TryDequeue(out var complaint) == true)
+            Faults.Add($"{State}: {complaint}\nafter\n{Diary}");
         if (level == LogLevel.Error && Fault().IsMatch(text))
             Faults.Add($"{State}: {text}\nafter\n{Diary}");
     }
