@@ -4,7 +4,7 @@ using Drayline.Profiles;
 
 namespace Drayline.Server;
 
-// For testers, from the debug console. A refusal shows a message; the operation is over all the same.
+// For testers, from the debug console. A refusal shows a message, and the result is false.
 public static partial class Backend
 {
     public static Task<bool> AdminProfileModifyProgress(string storyUID) =>
@@ -31,27 +31,22 @@ public static partial class Backend
     public static Task<bool> AdminProfileModifyHighStakesRewardDay(int day) =>
         Modify(new ProfileInput { high_stakes_reward_day = day }, $"HighStakes {HighStakesData(updateRewards: true)}");
 
-    static async Task<bool> Modify(ProfileInput changes, string selection)
-    {
-        await Mutate<Profile>($$"""admin_profile_modify(ID: "#id", Profile: {{changes}}) { {{selection}} }""");
-        return true;
-    }
+    static async Task<bool> Modify(ProfileInput changes, string selection) =>
+        await Mutate<Profile>($$"""admin_profile_modify(ID: "#id", Profile: {{changes}}) { {{selection}} }""") is not null;
 
-    public static async Task<bool> AdminProfileGetAllTrucks()
-    {
-        await Mutate<Profile>("""admin_profile_all_trucks(ID: "#id") { ID }""");
-        return true;
-    }
+    public static async Task<bool> AdminProfileGetAllTrucks() =>
+        await Mutate<Profile>("""admin_profile_all_trucks(ID: "#id") { ID }""") is not null;
 
-    /// <summary>The game starts again with a new player.</summary>
+    /// <summary>The game starts again with a new player. Fails when the profile stays.</summary>
     public static async Task ProfileDelete(string profileId)
     {
-        await Request<string>($$"""mutation { profile_delete(ID: {{Quote(profileId)}}) }""", checkUserId: true, null, CancellationToken.None);
+        Needed(await Request<string>(
+            $$"""mutation { profile_delete(ID: {{Quote(profileId)}}) }""", checkUserId: true, null, CancellationToken.None));
         Managers.Profiles.Dispose();
         Managers.Profiles.Initialize();
         Credential.DropCachedCredentials();
-        var told = new BackendDesyncException(LocalizationTerms.Windows_MessageBox.ProfileDeleted);
-        _cb.HandleException(told, CancellationToken.None).Run();
+        var told = LocalizationTerms.Windows_MessageBox.ProfileDeleted;
+        _cb.HandleException(new BackendDesyncException(told) { Reason = told }, CancellationToken.None).Run();
     }
 
     public static Task<Team?> ProfileTeamCreate(string teamName, TeamAccessType teamAccessType) =>

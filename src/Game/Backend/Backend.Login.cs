@@ -33,6 +33,8 @@ public static partial class Backend
                 {{Events}}
             } }
             """, checkUserId: false));
+        if (string.IsNullOrEmpty(profile.ID))
+            throw new InvalidDataException("The login brought no profile.");
         _logger.Log("Profile loaded: {0}", profile);
         Services.ClientServerTimer.SetInitialServerTime(profile.Timestamp);
         profile.DailyTournamentsDataArrived = DailyTournamentsDataArrivedEnum.InfoAndRegistered;

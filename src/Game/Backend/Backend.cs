@@ -65,9 +65,10 @@ public static partial class Backend
             else if (profile is TResult live)
                 target.data = live;
 
-            await GraphQL.Request(operation, document, handler, target, token);
+            var changesProfile = hasProfile || typeof(TResult) == typeof(Profile);
+            await GraphQL.Request(operation, document, handler, target, token, needsRecord: changesProfile);
             token.ThrowIfCancellationRequested();
-            if (hasProfile || typeof(TResult) == typeof(Profile))
+            if (changesProfile)
                 profile?.RaiseProfileChanged();
             return target.data;
         }

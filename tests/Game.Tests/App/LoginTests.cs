@@ -1,3 +1,4 @@
+using System.Text;
 using AWS;
 using Drayline.Core;
 using Drayline.Core.Events;
@@ -86,7 +87,7 @@ public sealed class LoginTests : IDisposable
         public int UnderWay => backend.UnderWay;
 
         public Task<HttpAnswer> Send(HttpCall call, IProgress<float>? progress, CancellationToken cancellationToken) =>
-            !IsOver && call.Method != "HEAD" && call.Url.Contains(where)
+            !IsOver && call.Method != "HEAD" && (call.Url + Encoding.UTF8.GetString(call.Body ?? [])).Contains(where)
                 ? Task.FromResult(ScriptedCloud.Answer(answer, status))
                 : backend.Send(call, progress, cancellationToken);
 
@@ -101,6 +102,15 @@ public sealed class LoginTests : IDisposable
     [InlineData("/7.8.0/config", "<html>", 502, "The server does not answer")]
     [InlineData("/graphql", "<html>", 200, "The server does not answer.")]
     [InlineData("/graphql", "{}", 200, "Something went wrong.")]
+    [InlineData("/graphql", "", 507, "The disk is full.")]
+    [InlineData("/graphql", """{"errors": [{"errorType": "InternalFailure", "message": "at line 3"}]}""", 200, "Something went wrong.")]
+    [InlineData("/graphql", """{"errors": [{"errorType": "NotEnoughFuel"}]}""", 200, "We lost step with the server (wrong data).")]
+    [InlineData("profile_login", """{"data": {"profile_login": null}}""", 200, "The server does not answer.")]
+    [InlineData("profile_login", """{"data": {"profile_login": {"Gold": "much"}}}""", 200, "Something went wrong.")]
+    [InlineData("profile_login", """{"data": {"profile_login": {}}}""", 200, "Something went wrong.")]
+    [InlineData("profile_login", """{"errors": [{"errorType": "Profile migration required"}]}""", 200, "Something went wrong.")]
+    [InlineData("{ profile_", """{"errors": [{"errorType": "Profile migration required"}]}""", 200, "Something went wrong.")]
+    [InlineData("config_static", """{"data": {"Static": "H4sIAAAAAAAAA4uOBQApu0wNAgAAAA==", "Dynamic": "{}"}}""", 200, "The game data can’t be read.")]
     [InlineData("identity.", "<html>", 503, "The server does not answer")]
     [InlineData("/graphql", """{"errors": [{"errorType": "Unsupported profile version", "message": ""}]}""", 200, "This version is too old to race.")]
     public void NonsenseFromTheBackendIsToldAndTheNextTryWorks(string where, string answer, int status, string message)

@@ -1,6 +1,7 @@
 using System.Reflection;
 using Drayline.Profiles;
 using Drayline.Server;
+using Velmora.Engine.Data;
 
 namespace Drayline.Game.Tests.Cloud;
 
@@ -33,6 +34,30 @@ public sealed class ContractTests
         Assert.True(operations.Length > 50);
         Assert.NotEqual("", CloudGame.Profile.ID);
         Assert.DoesNotContain(game.Backend.Log, line => line.Contains("MalformedHttpRequestException"));
+    }
+
+    [Fact]
+    public void WhatTheBackendDidNotDoIsNotReportedAsDone()
+    {
+        using var game = new CloudGame();
+        game.Wait(Backend.Login());
+        var id = CloudGame.Profile.ID;
+
+        Assert.False(game.Wait(Backend.AdminProfileModifyCurrency(silver: 1, gold: 1)));
+        Velmora.Engine.Platform.Http = new Refusing(Velmora.Engine.Platform.Http);
+        Assert.Throws<InvalidOperationException>(() => game.Wait(Backend.ProfileDelete(id)));
+
+        Assert.Equal((id, 0), (CloudGame.Profile.ID, game.Failures.Restarts));
+    }
+
+    sealed class Refusing(IHttp http) : IHttp
+    {
+        public int UnderWay => 0;
+
+        public Task<HttpAnswer> Send(HttpCall call, IProgress<float>? progress, CancellationToken cancellationToken) =>
+            Task.FromResult(ScriptedCloud.Refusal(("Unauthorized", "")));
+
+        public IWebSocket CreateWebSocket(string url, string subProtocol) => http.CreateWebSocket(url, subProtocol);
     }
 
     static object? Sample(ParameterInfo parameter)

@@ -102,6 +102,35 @@ public class RequestTests
         Assert.Single(cloud.Calls.Select((_, call) => cloud.Header("X-Request-Id", call)).Distinct());
     }
 
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("""{"data": null}""")]
+    [InlineData("""{"data": {"other": {"Gold": 1}}}""")]
+    [InlineData("""{"data": {"op": null}}""")]
+    public void AnAnswerWithoutTheResultIsNoSuccess(string nothing)
+    {
+        using var cloud = new ScriptedCloud(Answer(nothing), Answer("""{"data": {"op": {"Gold": 1}}}"""));
+        var reader = new Reader();
+        Assert.Equal(1, cloud.Wait(Transport.Request("op", "{ op { Gold } }", reader, new Envelope(), default, needsRecord: true))!.data!.Gold);
+        Assert.Single(reader.Messages);
+    }
+
+    [Theory]
+    [InlineData("secret")]
+    [InlineData("se\"cret\\ secret\\")]
+    public void TokensStayOutOfTheLog(string token)
+    {
+        using var cloud = new ScriptedCloud(Answer("""{"data": {}}"""));
+        var log = new List<string>();
+        void Keep(Velmora.Engine.LogLevel _, string line) => log.Add(line);
+        Velmora.Engine.Log.Written += Keep;
+        cloud.Wait(Transport.GraphQlWebRequestWithCredentials(
+            $"{{ op(AccessToken: {GraphQLText.Quote(token)}, Next: \"seen\") }}", Keys, new LoggerDefault(), default));
+        Velmora.Engine.Log.Written -= Keep;
+
+        Assert.Contains("""AccessToken: \"***\", Next: \"seen\")""", log[0]);
+    }
+
     [Fact]
     public void RequestsInTheBackgroundGiveUpAfterTheSecondFailure()
     {

@@ -1,7 +1,11 @@
 using AWS;
+using Drayline.Core.Events;
 using Drayline.Core.States;
+using Drayline.Debugging;
+using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.UI.Windows;
+using Drayline.Visuals;
 using Velmora.Engine.Texts;
 using Velmora.Services;
 using Texts = Drayline.Core.LocalizationTerms.Windows_MessageBox;
@@ -16,8 +20,6 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
 {
     /// <summary>A backend that asks for one migration after the other never lets anybody in.</summary>
     const int mostMigrations = 3;
-
-    static readonly TimeSpan socialSignInTime = TimeSpan.FromSeconds(15);
 
     readonly Velmora.Services.Logging.ILogger _logger = LoggingService.GetLogger<LoginChain>();
 
@@ -89,6 +91,8 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
                 "hardware config loading failed");
             if (!ConfigManager.SetHardwareConfigFromJson(settings))
                 throw new LoginFailure(Texts.ErrorHardwareConfig, clearsCache: true);
+            _logger.Log("Apply server hardware config");
+            Services.ServiceContainer!.Resolve<IQualityManager>().ApplyConfig(ConfigManager.HardwareConfig);
         }
         step.Report(1);
     }
@@ -123,7 +127,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
     }
 
     /// <summary>Without a result the backend's handler has told the player already, and the login just begins anew.</summary>
-    async Task<T> Load<T>(Task<T?> document, string messageWithout) where T : class
+    async Task<T> Load<T>(Task<T?> document, string reason) where T : class
     {
         T? loaded;
         try
@@ -132,34 +136,43 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         }
         catch (Exception error) when (!Passes(error))
         {
-            throw LoginFailure.Of(error, messageWithout);
+            throw LoginFailure.Of(error);
         }
         cancellationToken.ThrowIfCancellationRequested();
-        return loaded ?? throw new OperationCanceledException(messageWithout);
+        return loaded ?? throw new OperationCanceledException(reason);
     }
 
     async Task SignIn()
     {
-        for (var migrations = 0; ; migrations++)
+        try
         {
-            try
-            {
-                _logger.Log("Logging in...");
-                await Backend.Login();
-                cancellationToken.ThrowIfCancellationRequested();
-                _logger.Log("Logged in");
-                return;
-            }
-            catch (BackendProfileMigrationRequiredException) when (migrations < mostMigrations)
+            for (var migrations = 0; !await TryLogIn(mayMigrate: migrations < mostMigrations); migrations++)
             {
                 _logger.Log("Logging in... migration required");
                 if (await Backend.Migration() is { Length: > 0 } changes)
                     await ShowMigrationChanges(changes);
             }
-            catch (Exception error) when (!Passes(error))
-            {
-                throw LoginFailure.Of(error, "Login loop failed");
-            }
+        }
+        catch (Exception error) when (!Passes(error))
+        {
+            throw LoginFailure.Of(error);
+        }
+        cancellationToken.ThrowIfCancellationRequested();
+        _logger.Log("Logged in");
+    }
+
+    /// <returns>False when the profile must be migrated first.</returns>
+    async Task<bool> TryLogIn(bool mayMigrate)
+    {
+        try
+        {
+            _logger.Log("Logging in...");
+            await Backend.Login();
+            return true;
+        }
+        catch (BackendProfileMigrationRequiredException) when (mayMigrate)
+        {
+            return false;
         }
     }
 
@@ -186,7 +199,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
             }
             catch (Exception error) when (!Passes(error))
             {
-                throw LoginFailure.Of(error, "Login loop failed");
+                throw LoginFailure.Of(error);
             }
             preferences.NeverLoggedIn.Value = false;
             throw new OperationCanceledException("The next start signs in to a new account");
@@ -202,31 +215,44 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
             var (player, profile) = (Managers.Player, Managers.Profiles.Current!);
             player.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
             player.ApplyProfile(profile, Managers.Profiles.CancellationToken);
-            LoginLinks.Current.PlayerReady();
             CountPlayingTime(player.PlayerStatsModel);
-            await SignInSocially();
+            OfferRacesToDevelopers();
             step?.Report(1);
             await Platform.Loop.NextFrame();
             await Platform.Loop.NextFrame();
             cancellationToken.ThrowIfCancellationRequested();
-            LoginLinks.Current.LeaveLogin(profile.IsNew);
+            LeadOn(profile.IsNew);
         }
         catch (Exception error) when (!Passes(error))
         {
-            throw LoginFailure.Of(error, "Login loop failed");
+            throw LoginFailure.Of(error);
         }
     }
 
-    async Task SignInSocially()
+    static void OfferRacesToDevelopers()
     {
-        using var source = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
-        var signIn = LoginLinks.Current.SignInSocially(source.Token)
-            .WaitAsync(socialSignInTime, Platform.Clock.RealTime, cancellationToken);
-        if (!await signIn.SuppressThrow())
-            source.Cancel();
+        if (Debug.IsDebugMode || Debug.IsLogsEnabled)
+            DebugLevels.CreateLaunchScenesButtons(ConfigManager.Config);
+        if (GameManager.Instance is { } game && game.Object.GetBelow<RemoteTestLevelShortcuts>(alsoInactive: true) is null)
+            RemoteTestLevelShortcuts.Create(game.Transform);
     }
 
-    static void CountPlayingTime(MVVM.Models.PlayerStatsModel statistics)
+    static void LeadOn(bool isNewPlayer)
+    {
+        var tutorial = Managers.Tutorial;
+        if (tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial))
+        {
+            tutorial.CreateAndSelectPlayerCar();
+            MainEventsHelper.ToGame(tutorial.InitialRace);
+        }
+        // The tutorial wants to sell the first truck itself.
+        else if (isNewPlayer && !tutorial.IsStepActive(TutorialGlobalStepsEnum.TruckBuy))
+            MainEventsHelper.ToStore();
+        else
+            MainEventsHelper.ToMainMenu();
+    }
+
+    static void CountPlayingTime(PlayerStatsModel statistics)
     {
         statistics.StartPlayingTime();
         if (GameManager.Instance is not { } game)

@@ -9,10 +9,6 @@ sealed class LoginFailure(string message, Exception? cause = null, bool clearsCa
 {
     public bool ClearsCache { get; } = clearsCache;
 
-    /// <summary>Failures of the backend speak to the player; others in the words of code, which only the log should read.</summary>
-    public static LoginFailure Of(Exception error, string messageWithout) => new(
-        error is not IBackendException ? LocalizationTerms.Windows_MessageBox.SomethingWentWrong
-            : string.IsNullOrEmpty(error.Message) ? messageWithout
-            : error.Message,
-        error);
+    public static LoginFailure Of(Exception error) =>
+        new((error as IBackendException)?.PlayerMessage ?? LocalizationTerms.Windows_MessageBox.SomethingWentWrong, error);
 }

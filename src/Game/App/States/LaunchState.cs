@@ -52,7 +52,6 @@ public sealed class LaunchState() : DraylineState("Launch")
         RaceLinks.Referee = new BackendRaceReferee();
         RaceLinks.Tutorial = new RaceTutorial();
         ScreenLinks.Connect();
-        LoginLinks.Current = new GameLogin();
         InputManager.SetListener(container.Resolve<IWindowManager>());
         Backend.Init();
         if (Debug.IsDebugMode)

@@ -1,17 +1,14 @@
 using Drayline.Config;
 using Drayline.Core.Events;
-using Drayline.Events;
 using Drayline.Server;
-using Drayline.UI.Dialogs;
-using Drayline.UI.Transitions;
-using Drayline.UI.Windows;
+using Drayline.UI;
 
 namespace Drayline.Core.States;
 
 /// <summary>Signs the player in and loads what the server knows. It leads on by itself; after a failure it begins anew.</summary>
 public sealed class LogoState() : DraylineState("Logo")
 {
-    /// <summary>A way on, or a restart that was asked for elsewhere, leaves this state within that time, in seconds.</summary>
+    /// <summary>A restart that was asked for elsewhere leaves this state within that time, in seconds.</summary>
     const double leavingTime = 1;
 
     /// <summary>Tells a login that the state has been left since it began.</summary>
@@ -24,18 +21,13 @@ public sealed class LogoState() : DraylineState("Logo")
     {
         base._OnEnterInternal();
         RaceLinks.Audio.PlayMusic(MusicsEnum.Menu, fadeInDuration: 10, fadeOutDuration: 2);
-        EventSystem<LanguageSelectEvent>.Subscribe(_ShowLanguages);
-        EventSystem<SettingsEvent>.Subscribe(_ShowSettings);
-        EventSystem<ToPreviousStateEvent>.Subscribe(_Quit);
+        GlobalMultiTouchCounter.Reset();
         _LogIn(++_entry).Run(onError: error => _logger.LogException(error.Exception));
     }
 
     protected override void _OnExitInternal()
     {
         _entry++;
-        EventSystem<LanguageSelectEvent>.Unsubscribe(_ShowLanguages);
-        EventSystem<SettingsEvent>.Unsubscribe(_ShowSettings);
-        EventSystem<ToPreviousStateEvent>.Unsubscribe(_Quit);
         base._OnExitInternal();
     }
 
@@ -53,9 +45,6 @@ public sealed class LogoState() : DraylineState("Logo")
             }
             else
                 await chain.Run();
-            await Platform.Loop.Delay(leavingTime, Platform.Clock.RealTime);
-            if (entry == _entry)
-                _ShowWhatThereIs();
             return;
         }
         catch (LoginFailure failure)
@@ -75,21 +64,5 @@ public sealed class LogoState() : DraylineState("Logo")
             await Platform.Loop.Delay(leavingTime, Platform.Clock.RealTime);
         if (entry == _entry)
             MainEventsHelper.RestartGame();
-    }
-
-    /// <summary>No screen took the player over: the settings do, so that nobody sits before a full bar.</summary>
-    static void _ShowWhatThereIs()
-    {
-        MenuEventHelper.ShowSettingsWindow();
-        Managers.Windows.Hide<LoadingWindow>(WindowTransitions.FadeWithoutBlock);
-    }
-
-    static void _ShowSettings(SettingsEvent _) => Managers.Windows.First<SettingsWindow>();
-    static void _ShowLanguages(LanguageSelectEvent _) => Managers.Windows.First<LanguageSelectWindow>();
-
-    static async void _Quit(ToPreviousStateEvent _)
-    {
-        if (await Managers.Dialogs.ShowCharacterQuestionWindow(new QuitMessage()))
-            GameManager.Instance?.QuitGame();
     }
 }

@@ -15,7 +15,7 @@ public static class RouteDataHelper
     {
         var answer = await Transfer.Send(new HttpCall("HEAD", url) { TimeOut = headTime }, nameof(HeadRequest),
             cancellationToken, progress);
-        return answer.Outcome == HttpOutcome.Success ? answer.Headers : throw BackendNetworkErrorException.Logged(answer.Error);
+        return answer.Outcome == HttpOutcome.Success ? answer.Headers : throw BackendNetworkErrorException.Logged(answer);
     }
 
     public static async Task<string> GetHeaderFromUrl(string header, string url, IProgress<float>? progress,
@@ -34,7 +34,7 @@ public static class RouteDataHelper
     {
         var answer = await Transfer.Send(new HttpCall("GET", url) { TimeOut = fileTime }, nameof(GetRequest),
             cancellationToken, progress);
-        return answer.Outcome == HttpOutcome.Success ? answer.Text : throw BackendNetworkErrorException.Logged(answer.Error);
+        return answer.Outcome == HttpOutcome.Success ? answer.Text : throw BackendNetworkErrorException.Logged(answer);
     }
 
     public static Task<string> GetTextDataFromUrl(string url, IProgress<float>? progress, CancellationToken cancellationToken) =>

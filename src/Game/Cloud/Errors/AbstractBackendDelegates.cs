@@ -21,7 +21,7 @@ public abstract class AbstractBackendDelegates
             case BackendRethrowException:
                 break;
             case BackendFatalException fatal:
-                await Fatal(e.Message, e.ToString(), cancellationToken, !fatal.IsLogged);
+                await Fatal(fatal.PlayerMessage, e.ToString(), cancellationToken, !fatal.IsLogged);
                 break;
             case BackendMessageException message:
                 await Message(e.Message, cancellationToken, !message.IsLogged);
@@ -33,7 +33,7 @@ public abstract class AbstractBackendDelegates
                 await Update(e.Message, cancellationToken, !update.IsLogged);
                 break;
             case BackendDesyncException desync:
-                await Desync(e.Message, cancellationToken, !desync.IsLogged);
+                await Desync(desync.PlayerMessage, cancellationToken, !desync.IsLogged);
                 break;
             default:
                 // A failure of code, in the words of code: they go to the log, and the player gets a sentence.

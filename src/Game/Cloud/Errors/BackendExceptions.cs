@@ -1,3 +1,5 @@
+using System.Net;
+using Velmora.Engine.Data;
 using Texts = Drayline.Core.LocalizationTerms;
 
 namespace AWS;
@@ -9,13 +11,15 @@ public sealed class BackendNetworkErrorException(string message) : BackendMessag
     public BackendNetworkErrorException() : this(Texts.Windows_MessageBox.NetworkError) { }
 
     /// <summary>For a transfer whose failure stands in the log already.</summary>
-    public static BackendNetworkErrorException Logged(string? transferError = null) =>
-        new(transferError is null
-            ? Texts.Windows_MessageBox.NetworkError
-            : Texts.Windows_MessageBox.NetworkErrorWithParameter.Replace("{0}", transferError))
-        {
-            IsLogged = true,
-        };
+    public static BackendNetworkErrorException Logged(HttpAnswer answer) => new(answer switch
+    {
+        { Status: (int)HttpStatusCode.InsufficientStorage } => Texts.Windows_MessageBox.DiskFull,
+        { Error: { } error } => Texts.Windows_MessageBox.NetworkErrorWithParameter.Replace("{0}", error),
+        _ => Texts.Windows_MessageBox.NetworkError,
+    })
+    {
+        IsLogged = true,
+    };
 }
 
 /// <summary>The same request may succeed now: the clock was corrected, or a token renewed.</summary>
@@ -57,7 +61,7 @@ public sealed class BackendProfileMigrationRequiredException(string message) : B
 
 public sealed class SecurityTokenExpiredException(string message) : BackendFatalException(message);
 
-public sealed class BackendInvalidSignatureExceptionTime() : BackendFatalException(Texts.Windows_MessageBox.TimeIsIncorrect);
+public sealed class BackendInvalidSignatureExceptionTime() : ExplainedFatalException(Texts.Windows_MessageBox.TimeIsIncorrect);
 
 public sealed class BackendMalformedHttpRequestException(string message) : BackendFatalException(message)
 {
@@ -81,31 +85,31 @@ public sealed class BackendUrlCannotBeDefaultException(string message) : Backend
     public BackendUrlCannotBeDefaultException() : this("BackendUrlCannotBeDefaultException") { }
 }
 
-public sealed class AvatarItemNotAvailableException() : BackendFatalException(Texts.Windows_MessageBox_ChangeAvatar.AvatarItemNotAvailable);
+public sealed class AvatarItemNotAvailableException() : ExplainedFatalException(Texts.Windows_MessageBox_ChangeAvatar.AvatarItemNotAvailable);
 
-public sealed class AvatarFaceNotAvailableException() : BackendFatalException(Texts.Windows_MessageBox_ChangeAvatar.AvatarFaceNotAvailable);
+public sealed class AvatarFaceNotAvailableException() : ExplainedFatalException(Texts.Windows_MessageBox_ChangeAvatar.AvatarFaceNotAvailable);
 
-public sealed class AvatarFrameNotAvailableException() : BackendFatalException(Texts.Windows_MessageBox_ChangeAvatar.AvatarFrameNotAvailable);
+public sealed class AvatarFrameNotAvailableException() : ExplainedFatalException(Texts.Windows_MessageBox_ChangeAvatar.AvatarFrameNotAvailable);
 
-public sealed class AvatarBadgeNotAvailableException() : BackendFatalException(Texts.Windows_MessageBox_ChangeAvatar.AvatarBadgeNotAvailable);
+public sealed class AvatarBadgeNotAvailableException() : ExplainedFatalException(Texts.Windows_MessageBox_ChangeAvatar.AvatarBadgeNotAvailable);
 
-public sealed class DailyTournamentNotFoundException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.NoTournamentFound);
+public sealed class DailyTournamentNotFoundException() : ExplainedFatalException(Texts.Windows_MessageBox_Tournament.NoTournamentFound);
 
-public sealed class DailyTournamentWrongAppVersionException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.WrongAppVersion);
+public sealed class DailyTournamentWrongAppVersionException() : ExplainedFatalException(Texts.Windows_MessageBox_Tournament.WrongAppVersion);
 
-public sealed class DailyTournamentRewardNotAvailableException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.RewardNotAvailable);
+public sealed class DailyTournamentRewardNotAvailableException() : ExplainedFatalException(Texts.Windows_MessageBox_Tournament.RewardNotAvailable);
 
-public sealed class DailyTournamentRewardAlreadyGivenException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.RewardAlreadyGiven);
+public sealed class DailyTournamentRewardAlreadyGivenException() : ExplainedFatalException(Texts.Windows_MessageBox_Tournament.RewardAlreadyGiven);
 
-public sealed class DailyTournamentCouldNotGetPlayersException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.CouldNotGetPlayers);
+public sealed class DailyTournamentCouldNotGetPlayersException() : ExplainedFatalException(Texts.Windows_MessageBox_Tournament.CouldNotGetPlayers);
 
-public sealed class DailyTournamentCouldNotRegisterException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.CouldNotRegister);
+public sealed class DailyTournamentCouldNotRegisterException() : ExplainedFatalException(Texts.Windows_MessageBox_Tournament.CouldNotRegister);
 
-public sealed class DailyTournamentCouldNotBeStartedException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.CouldNotBeStarted);
+public sealed class DailyTournamentCouldNotBeStartedException() : ExplainedFatalException(Texts.Windows_MessageBox_Tournament.CouldNotBeStarted);
 
-public sealed class DailyTournamentCouldNotBeFinishedException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.CouldNotBeFinished);
+public sealed class DailyTournamentCouldNotBeFinishedException() : ExplainedFatalException(Texts.Windows_MessageBox_Tournament.CouldNotBeFinished);
 
-public sealed class DailyTournamentPlayerNotFoundException() : BackendFatalException(Texts.Windows_MessageBox_Tournament.PlayerNotFound);
+public sealed class DailyTournamentPlayerNotFoundException() : ExplainedFatalException(Texts.Windows_MessageBox_Tournament.PlayerNotFound);
 
 public sealed class DailyTournamentPlayerNotFoundOrNeverFinishedRaceException()
-    : BackendFatalException(Texts.Windows_MessageBox_Tournament.PlayerNotFoundOrNeverFinishedRace);
+    : ExplainedFatalException(Texts.Windows_MessageBox_Tournament.PlayerNotFoundOrNeverFinishedRace);

@@ -57,13 +57,14 @@ public static partial class Credential
         return answer.Outcome switch
         {
             HttpOutcome.Success => answer,
-            HttpOutcome.ConnectionError => throw BackendNetworkErrorException.Logged(answer.Error),
-            _ => throw Refusal(answer.Text, answer.Error),
+            HttpOutcome.ConnectionError => throw BackendNetworkErrorException.Logged(answer),
+            _ => throw Refusal(answer),
         };
     }
 
-    static Exception Refusal(string body, string? status)
+    static Exception Refusal(HttpAnswer answer)
     {
+        var body = answer.Text;
         CognitoError? error = null;
         try
         {
@@ -76,7 +77,7 @@ public static partial class Credential
         return error is { IsWhole: true } ? error.ToException()
             : body.Contains(expiredToken) ? new BackendRetryHttpRequestException(body)
             // A gateway in trouble says nothing or a page: that is no answer of the service.
-            : error is null ? BackendNetworkErrorException.Logged(status)
+            : error is null ? BackendNetworkErrorException.Logged(answer)
             : new Exception(body);
     }
 }

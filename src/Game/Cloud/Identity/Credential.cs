@@ -134,7 +134,7 @@ public static partial class Credential
         if (answer.Status == 403)
             throw new BackendConfigNotFoundException();
         if (answer.Outcome != HttpOutcome.Success)
-            throw BackendNetworkErrorException.Logged(answer.Error);
+            throw BackendNetworkErrorException.Logged(answer);
         Logging.Logger.Log("Route config: " + answer.Text);
         BackendSettings.InitAppSync(answer.Text);
     }

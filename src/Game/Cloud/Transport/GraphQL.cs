@@ -23,8 +23,9 @@ public static partial class GraphQL
 
     /// <param name="queryName">The operation's field, whose content becomes the result; empty: the whole of "data".</param>
     /// <param name="mergeTargetOrNull">Filled in place and returned when given.</param>
+    /// <param name="needsRecord">Null in the operation's field is no answer.</param>
     public static async Task<T?> Request<T>(string queryName, string graphql, AbstractBackendDelegates callbacks,
-        T? mergeTargetOrNull, CancellationToken cancellationToken) where T : class
+        T? mergeTargetOrNull, CancellationToken cancellationToken, bool needsRecord = false) where T : class
     {
         var logger = Logging.Logger.CurrentLogger;
         var query = NormalizeQuery(graphql);
@@ -43,10 +44,14 @@ public static partial class GraphQL
                     var credentials = await Credential.Get(cancellationToken);
                     var response = await GraphQlWebRequestWithCredentials(query, credentials, logger, cancellationToken,
                         requestId);
-                    using var reader = queryName.Length > 0
-                        ? new OperationReader(new StringReader(response), queryName)
-                        : new JsonTextReader(new StringReader(response));
-                    return Read(reader, mergeTargetOrNull);
+                    if (queryName.Length == 0)
+                        return ParseResponse(response, mergeTargetOrNull);
+                    using var reader = new OperationReader(new StringReader(response), queryName);
+                    var result = Read(reader, mergeTargetOrNull);
+                    // Whoever answered did not know the question. Taken for success, it would show what was never bought.
+                    return reader.Answer is JsonToken.None || (reader.Answer is JsonToken.Null && needsRecord)
+                        ? throw new BackendNetworkErrorException()
+                        : result;
                 }
                 catch (BackendConfigNotFoundException e)
                 {
@@ -103,7 +108,7 @@ public static partial class GraphQL
         ILogger? logger, CancellationToken cancellationToken, string? requestId = null)
     {
         var body = $"{{\"query\": {JsonConvert.ToString(graphql)}}}";
-        logger?.Log(">>> Request: " + body);
+        logger?.Log(">>> Request: " + Secret().Replace(body, "***"));
 
         var bytes = Encoding.UTF8.GetBytes(body);
         var date = RequestSignature.FormatDate(SigningDateTime.Get);
@@ -123,10 +128,8 @@ public static partial class GraphQL
             TimeOut = requestTime,
         };
         var answer = await Transfer.Send(call, nameof(GraphQlWebRequestWithCredentials), cancellationToken);
-        if (answer.Outcome == HttpOutcome.ConnectionError)
-            throw BackendNetworkErrorException.Logged(answer.Error);
-        if (answer.Body.Length == 0)
-            throw BackendNetworkErrorException.Logged();
+        if (answer.Outcome == HttpOutcome.ConnectionError || answer.Body.Length == 0)
+            throw BackendNetworkErrorException.Logged(answer);
         var text = answer.Text;
         logger?.Log("<<< Response text: " + text);
 
@@ -137,7 +140,7 @@ public static partial class GraphQL
         }
         catch (JsonException)
         {
-            throw BackendNetworkErrorException.Logged(answer.Error);
+            throw BackendNetworkErrorException.Logged(answer);
         }
         if (errors?.errors is { Count: > 0 } told)
         {
@@ -146,7 +149,7 @@ public static partial class GraphQL
                 await CorrectClock(refused.Message, logger, cancellationToken);
             throw failure;
         }
-        return answer.Outcome == HttpOutcome.Success ? text : throw BackendNetworkErrorException.Logged(answer.Error);
+        return answer.Outcome == HttpOutcome.Success ? text : throw BackendNetworkErrorException.Logged(answer);
     }
 
     /// <summary>Always throws: either the request can be tried again with the right time, or nothing helps.</summary>
@@ -167,6 +170,10 @@ public static partial class GraphQL
         }
         throw new BackendRetryHttpRequestException(LocalizationTerms.Windows_MessageBox.TimeIsIncorrect);
     }
+
+    /// <summary>The value of an argument that opens an account or pays, in a body whose quotes are escaped.</summary>
+    [GeneratedRegex("""(?<=\b(?:AccessToken|Receipt): \\")(?:\\\\\\.|\\\\|[^\\])*""")]
+    private static partial Regex Secret();
 
     [GeneratedRegex(@"\s+")]
     private static partial Regex WhiteSpace();

@@ -10,11 +10,19 @@ sealed class OperationReader(TextReader text, string operation) : JsonTextReader
 {
     const int depthOfOperations = 2;
 
+    bool _isAtOperation;
+
+    /// <summary>How the operation's value begins; none while it has not come.</summary>
+    public JsonToken Answer { get; private set; }
+
     public override bool Read()
     {
         var hasMore = base.Read();
-        if (TokenType == JsonToken.PropertyName && Depth == depthOfOperations && (string?)Value == operation
-            && Path.StartsWith("data.", StringComparison.Ordinal))
+        if (_isAtOperation)
+            Answer = TokenType;
+        _isAtOperation = TokenType == JsonToken.PropertyName && Depth == depthOfOperations && (string?)Value == operation
+            && Path.StartsWith("data.", StringComparison.Ordinal);
+        if (_isAtOperation)
             SetToken(JsonToken.PropertyName, "data");
         return hasMore;
     }

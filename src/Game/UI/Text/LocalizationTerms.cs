@@ -387,6 +387,7 @@ public static class LocalizationTerms
         public static string ErrorHardwareConfig => Text("Windows/MessageBox/ErrorHardwareConfig");
         public static string SomethingWentWrong => Text("Windows/MessageBox/SomethingWentWrong");
         public static string NicknameChangeError => Text("Windows/MessageBox/NicknameChangeError");
+        public static string DiskFull => Text("Windows/MessageBox/DiskFull");
         public static string NetworkError => Text("Windows/MessageBox/NetworkError");
         public static string NetworkErrorWithParameter => Text("Windows/MessageBox/NetworkErrorWithParameter");
         public static string TimeIsIncorrect => Text("Windows/MessageBox/TimeIsIncorrect");
