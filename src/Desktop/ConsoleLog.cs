@@ -13,8 +13,11 @@ static partial class ConsoleLog
         var isError = level == LogLevel.Error;
         var output = isError ? Console.Error : Console.Out;
         var isPlain = isError ? Console.IsErrorRedirected : Console.IsOutputRedirected;
-        output.WriteLine(Tag().Replace(text, match => isPlain ? "" : Code(match)));
+        output.WriteLine(isPlain ? Plain(text) : Tag().Replace(text, Code));
     }
+
+    /// <summary>Without its colours.</summary>
+    public static string Plain(string text) => Tag().Replace(text, "");
 
     static string Code(Match tag) => tag.Groups["colour"] switch
     {

@@ -3,6 +3,7 @@ using System.Net;
 using System.Reflection;
 using Drayline.Debugging;
 using Velmora.Debugging;
+using Velmora.Engine.Hosts;
 using Velmora.Services;
 
 namespace Drayline.Desktop;
@@ -14,7 +15,7 @@ sealed class ProgramOptions
         Drayline: drag racing with heavy trucks.
 
           --full-screen        begins in full screen; F11 switches at any time
-          --size 1600x900      size of the window
+          --size 1600x900      size of the window, in place of that of the last time
           --ignore-focus       plays on while another window is in front
           --race Arizona_Day   drives on that track at once, without an account, with
                                --truck KEY, --against KEY, --trailer KEY,
@@ -33,7 +34,8 @@ sealed class ProgramOptions
           --language German    the language of what is shown
           --picture out.png    writes a picture of it and ends
 
-        DRAYLINE_HOME names a folder for everything that the game keeps.
+        DRAYLINE_HOME names a folder for everything that the game keeps, DRAYLINE_CONTENT
+        one with other content.
         """;
 
     const string DebugHelp = """
@@ -42,10 +44,11 @@ sealed class ProgramOptions
         """;
 
     public bool WantsHelp { get; private set; }
-    public bool IsFullScreen { get; private set; }
-    public bool IgnoresFocus { get; private set; }
-    public int Width { get; private set; } = 1280;
-    public int Height { get; private set; } = 720;
+    public HostOptions Window { get; private set; } = new();
+
+    /// <summary>A size was asked for; it counts for this run only.</summary>
+    public bool HasSize { get; private set; }
+
     public string Link { get; private set; } = "";
 
     /// <summary>None: the game starts its own.</summary>
@@ -86,10 +89,10 @@ sealed class ProgramOptions
                     options.WantsHelp = true;
                     break;
                 case "--full-screen":
-                    options.IsFullScreen = true;
+                    options.Window = options.Window with { IsFullScreen = true };
                     break;
                 case "--ignore-focus":
-                    options.IgnoresFocus = true;
+                    options.Window = options.Window with { IgnoresFocus = true };
                     break;
                 case "--size":
                     options.SetSize(Value());
@@ -126,7 +129,10 @@ sealed class ProgramOptions
     {
         if (text.Split('x') is not [var width, var height] || !int.TryParse(width, out var x) || !int.TryParse(height, out var y))
             throw new ArgumentException($"{text} is no size. Write it like 1600x900.");
-        (Width, Height) = (x, y);
+        if (x < WindowShape.LeastWidth || y < WindowShape.LeastHeight)
+            throw new ArgumentException($"The window cannot be smaller than {WindowShape.LeastWidth}x{WindowShape.LeastHeight}.");
+        Window = Window with { Width = x, Height = y };
+        HasSize = true;
     }
 
     void SetSwitch(string text)

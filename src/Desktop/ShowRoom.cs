@@ -1,11 +1,10 @@
+using Drayline.UI;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Maths;
 using Velmora.Engine.Scenes;
 using Velmora.Engine.Scenes.Templates;
-using Velmora.Engine.Texts;
 using Velmora.Engine.UI;
-using Velmora.Utils;
 
 namespace Drayline.Desktop;
 
@@ -32,8 +31,7 @@ sealed class ShowRoom(WindowHost host, string names, string language, string? pi
 
     public void Open()
     {
-        var texts = File.ReadAllText(Path.Combine(ContentFolder.Path, "texts", "localization.csv"));
-        Platform.Texts.SetTables(new LanguageTable(texts));
+        Languages.LoadShipped();
         if (language.Length > 0)
             Platform.Texts.CurrentLanguage = Platform.Texts.Languages.FirstOrDefault(name => name.StartsWith(language, StringComparison.OrdinalIgnoreCase))
                 ?? throw new ArgumentException($"There is no language {language}. There are: {string.Join(", ", Platform.Texts.Languages)}.");

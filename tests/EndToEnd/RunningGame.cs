@@ -18,7 +18,10 @@ sealed class RunningGame : IPlayedGame, IDisposable
     readonly List<string> lines = [];
 
     /// <param name="home">Where the player's files are.</param>
-    public RunningGame(string home, params string[] options)
+    public RunningGame(string home, params string[] options) : this(home, null, options) { }
+
+    /// <param name="variable">One more for the program's environment.</param>
+    public RunningGame(string home, (string Name, string Value)? variable, params string[] options)
     {
         Assert.SkipUnless(Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }, "These tests need a screen; ./check brings one.");
         var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Drayline.exe" : "Drayline");
@@ -28,6 +31,8 @@ sealed class RunningGame : IPlayedGame, IDisposable
             RedirectStandardError = true,
             Environment = { ["DRAYLINE_HOME"] = home },
         };
+        if (variable is var (name, value))
+            start.Environment[name] = value;
         process = Process.Start(start)!;
         process.OutputDataReceived += (_, line) => Read(line.Data);
         process.ErrorDataReceived += (_, line) => Read(line.Data);

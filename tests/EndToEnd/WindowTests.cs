@@ -1,3 +1,5 @@
+using Velmora.Utils;
+
 namespace Drayline.EndToEnd;
 
 public sealed class WindowTests : IDisposable
@@ -27,22 +29,48 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void TheWindowOpensAsItWasLeft()
+    {
+        using (var first = new RunningGame(home))
+        {
+            first.Until(() => first.State.Length > 0, "the first state");
+            first.Resize(1100, 620);
+            first.Until(() => first.Size == (1100, 620), "the new size");
+            first.Close();
+        }
+        using var game = new RunningGame(home);
+        game.Until(() => game.State.Length > 0, "the first state");
+        Assert.Equal((1100, 620), game.Size);
+    }
+
+    [Fact]
     public void WithoutAScreenThePlayerIsToldWhy()
     {
-        var display = Environment.GetEnvironmentVariable("DISPLAY");
-        Assert.SkipUnless(OperatingSystem.IsLinux() && display != null, "Only Linux can be without a screen.");
-        Environment.SetEnvironmentVariable("DISPLAY", ":9753");
-        try
-        {
-            using var game = new RunningGame(home);
-            game.Until(() => game.HasExited, "the end");
-            Assert.Equal(1, game.ExitCode);
-            game.UntilLogged("The window could not be opened.");
-        }
-        finally
-        {
-            Environment.SetEnvironmentVariable("DISPLAY", display);
-        }
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux can be without a screen.");
+        using var game = new RunningGame(home, ("DISPLAY", ":9753"));
+        game.Until(() => game.HasExited, "the end");
+        Assert.Equal(1, game.ExitCode);
+        game.UntilLogged("The window could not be opened.");
+    }
+
+    [Theory]
+    [InlineData("fonts", "letters.json", "letters.json, line 1: expected JSON")]
+    [InlineData("windows", "LoadingWindow.xml", "LoadingWindow.xml, line 1:")]
+    public void ADamagedFileIsNamedInTheWindowAndTheProgramFails(string folder, string file, string message)
+    {
+        var content = Directory.CreateDirectory(Path.Combine(home, "content", folder)).Parent!.FullName;
+        foreach (var other in new DirectoryInfo(ContentFolder.Path).GetDirectories().Where(other => other.Name != folder))
+            Directory.CreateSymbolicLink(Path.Combine(content, other.Name), other.FullName);
+        foreach (var other in new DirectoryInfo(Path.Combine(ContentFolder.Path, folder)).GetFiles())
+            other.CopyTo(Path.Combine(content, folder, other.Name));
+        File.WriteAllText(Path.Combine(content, folder, file), "torn");
+
+        using var game = new RunningGame(home, ("DRAYLINE_CONTENT", content));
+        game.UntilLogged(message);
+
+        Assert.False(game.HasExited);
+        Assert.Equal(1, game.Close());
+        Assert.Contains(message, File.ReadAllText(Path.Combine(home, "log.txt")));
     }
 
     [Fact]

@@ -9,6 +9,8 @@ public static class ContentFolder
 
     static string Find()
     {
+        if (Environment.GetEnvironmentVariable("DRAYLINE_CONTENT") is { Length: > 0 } named)
+            return System.IO.Path.GetFullPath(named);
         var beside = System.IO.Path.Combine(AppContext.BaseDirectory, Name);
         for (var folder = AppContext.BaseDirectory; folder != null; folder = System.IO.Path.GetDirectoryName(folder))
             if (System.IO.Path.Combine(folder, Name) is var found && Directory.Exists(System.IO.Path.Combine(found, "shaders")))

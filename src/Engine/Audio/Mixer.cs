@@ -33,7 +33,7 @@ public sealed class Mixer
         ["MasterVolume"] = 0, ["SoundsVolume"] = 0, ["RaceVolume"] = 0, ["MusicVolume"] = 0, ["RacePitch"] = 1,
     };
     readonly float[] gains = [1, 1, 1];
-    float racePitch = 1;
+    float racePitch = 1, soundsShare = 1, musicShare = 1;
     float headroom = 1;
 
     /// <returns>Whether there is such a parameter.</returns>
@@ -42,15 +42,29 @@ public sealed class Mixer
         if (!parameters.ContainsKey(parameter) || !float.IsFinite(value))
             return false;
         parameters[parameter] = value;
+        Balance();
+        return true;
+    }
+
+    /// <summary>How loud the player wants it, 0 to 1, on top of what the game does with its levels.</summary>
+    public void SetShares(float ofSounds, float ofMusic)
+    {
+        // Squared, so that the ear hears equal steps.
+        static float Gain(float share) => float.IsFinite(share) ? MathF.Pow(Math.Clamp(share, 0, 1), 2) : 1;
+        (soundsShare, musicShare) = (Gain(ofSounds), Gain(ofMusic));
+        Balance();
+    }
+
+    void Balance()
+    {
         lock (gate)
         {
-            var sounds = Linear("MasterVolume") * Linear("SoundsVolume");
+            var sounds = Linear("MasterVolume") * Linear("SoundsVolume") * soundsShare;
             gains[(int)AudioBus.Sounds] = sounds;
             gains[(int)AudioBus.Race] = sounds * Linear("RaceVolume");
-            gains[(int)AudioBus.Music] = Linear("MasterVolume") * Linear("MusicVolume");
+            gains[(int)AudioBus.Music] = Linear("MasterVolume") * Linear("MusicVolume") * musicShare;
             racePitch = Math.Max(0, parameters["RacePitch"]);
         }
-        return true;
     }
 
     public bool TryGet(string parameter, out float value) => parameters.TryGetValue(parameter, out value);

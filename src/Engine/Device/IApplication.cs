@@ -28,6 +28,10 @@ public interface IApplication
     event Action? Quitting;
 
     void Quit(int exitCode = 0);
+
+    /// <summary>The game cannot go on: the player reads why, and the program ends with a failure code.</summary>
+    void Fail(Exception error);
+
     void OpenAddress(string address);
 
     /// <summary>The system's own sign that the program is busy.</summary>

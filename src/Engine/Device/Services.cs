@@ -29,6 +29,10 @@ public interface IHelpDesk
     int UnreadAnswers { get; }
     event Action<int>? UnreadAnswersChanged;
     void OpenChat(IReadOnlyDictionary<string, string> details);
+
+    /// <summary>Those that are often asked.</summary>
+    void OpenQuestions();
+
     void OpenArticle(string id);
     void OpenStorePage();
 }

@@ -30,6 +30,7 @@ public sealed class HeadlessHost : Host
     HeadlessHost(HostOptions options, Calendar calendar) : base(options, () => calendar.Now)
     {
         calendar.Loop = Loop;
+        UiContent.ReadColours();
         size = new Vector2(options.Width, options.Height);
         DrawWith(new CountingRenderer(), new CountingPainter());
         Log.Written += Keep;

@@ -32,7 +32,7 @@ public abstract class Host : IHost, IApplication, IDevice
         if (options.ContentFolder != Platform.Content.Folder)
             Platform.Content = new(options.ContentFolder);
         Platform.Resources = new ContentResources(Platform.Content);
-        var templates = new TemplateFiles(Platform.Content, followsChanges: IsDebugBuild);
+        var templates = new TemplateFiles(Platform.Content, followsChanges: IsDebugBuild || options.FollowsTemplates);
         Platform.Templates = templates;
         Platform.Scenes = new SceneLoader(World, templates);
         Platform.Texts = new Localization(Language);
@@ -115,10 +115,21 @@ public abstract class Host : IHost, IApplication, IDevice
         Tell(Quitting);
     }
 
+    /// <summary>Why the game has ended, when it could not go on.</summary>
+    public Exception? Failure { get; private set; }
+
+    public void Fail(Exception error)
+    {
+        if (Failure != null)
+            return;
+        Log.Error(error, "The game cannot go on");
+        Failure = error;
+        Quit(1);
+    }
+
     public virtual void OpenAddress(string address)
     {
-        // Only pages of the web: a text from a server must not start a program or open a file.
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || (uri.Scheme != Uri.UriSchemeHttps && uri.Scheme != Uri.UriSchemeHttp))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !IsPage(uri))
         {
             Log.Warn($"The address \"{address}\" is not a page of the web and was not opened.");
             return;
@@ -132,6 +143,11 @@ public abstract class Host : IHost, IApplication, IDevice
             Log.Warn($"No browser opened \"{address}\": {error.Message}");
         }
     }
+
+    /// <summary>Of the web or of the game itself: a text from a server must not start a program or open any other file.</summary>
+    static bool IsPage(Uri uri) =>
+        uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp
+        || uri.IsFile && uri.LocalPath == Platform.Content.Find("help/index", ".html");
 
     protected void SetFocus(bool hasFocus)
     {

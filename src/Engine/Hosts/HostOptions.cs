@@ -21,8 +21,14 @@ public sealed record HostOptions
     public int Height { get; init; } = 720;
     public bool IsFullScreen { get; init; }
 
+    /// <summary>The window opens as the player has left it, whatever width and height say.</summary>
+    public bool RemembersWindow { get; init; }
+
     /// <summary>For screens without a window manager, where no window ever gets the focus.</summary>
     public bool IgnoresFocus { get; init; }
+
+    /// <summary>A template is read again when its file has changed; debug builds always do so.</summary>
+    public bool FollowsTemplates { get; init; }
 
     /// <summary>A link that the system started the game with.</summary>
     public string StartLink { get; init; } = "";

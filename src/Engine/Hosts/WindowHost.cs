@@ -3,7 +3,6 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
-using Velmora.Engine.Input;
 using Velmora.Engine.Rendering;
 
 namespace Velmora.Engine.Hosts;
@@ -14,8 +13,16 @@ public sealed unsafe class WindowHost : Host
     const int FramesWhileMinimised = 10;
     const string NoWindow =
         "The window could not be opened. The game needs a screen and OpenGL 3.3; a newer driver for the graphics card may help.";
-    const int LeastWidth = 1024, LeastHeight = 576;
+    const float StartingTime = 5;
+    const string ShapeKey = "Window";
 
+    /// <summary>A window manager changes size and marks one after the other; only what has lasted so many seconds is remembered.</summary>
+    const float SettlingTime = 0.5f;
+
+    readonly WindowInput windowInput;
+    WindowShape shape;
+    float? settledAt;
+    volatile bool isAskedToEnd;
     Vector2 size;
     int frameRate = -1;
     bool isVerticalSync = true;
@@ -24,8 +31,9 @@ public sealed unsafe class WindowHost : Host
     {
         NativeHeap.ReturnLargeBlocks();
         // The driver takes its time to open a window; fonts and sprites are read meanwhile.
-        _ = Task.Run(static () => UI.UiContent.Shared);
+        UI.UiContent.ReadAhead();
         OpenWindow();
+        windowInput = new(Input, () => IsFullScreen = !IsFullScreen);
         Audio.OpenCard();
         size = ScreenSize;
         Loop.Add(Phase.Draw, static () =>
@@ -34,8 +42,7 @@ public sealed unsafe class WindowHost : Host
             Raylib.ClearBackground(new Color(12, 14, 18, 255));
         });
         DrawWith(new RaylibRenderer(Path.Combine(options.ContentFolder, "shaders")), new UI.GlPainter());
-        if (options.IsFullScreen)
-            IsFullScreen = true;
+        IsFullScreen = options.IsFullScreen || shape.IsFullScreen;
     }
 
     void OpenWindow()
@@ -46,12 +53,44 @@ public sealed unsafe class WindowHost : Host
             throw new NoWindowException("There is no screen: neither DISPLAY nor WAYLAND_DISPLAY is set. "
                 + "Start the game on a desktop, or with ./play, which makes a virtual screen.");
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
-        Raylib.InitWindow(Options.Width, Options.Height, Options.Title);
+        var kept = Options.RemembersWindow ? WindowShape.Parse(Platform.Store.Read(ShapeKey)) : null;
+        // No display is larger, and drivers refuse a window that is.
+        shape = (kept ?? new(Options.Width, Options.Height)).Within(new(16384));
+        Raylib.InitWindow(shape.Width, shape.Height, Options.Title);
         if (!Raylib.IsWindowReady())
             throw new NoWindowException(NoWindow);
-        Raylib.SetWindowMinSize(LeastWidth, LeastHeight);
+        Raylib.SetWindowMinSize(WindowShape.LeastWidth, WindowShape.LeastHeight);
+        // Without a graphics card each pixel more costs frames.
+        if (Options.RemembersWindow)
+            TakeShape(kept != null || IsGraphicsSoftware ? shape.Within(DisplaySize) : WindowShape.For(DisplaySize));
+        ShowIcon();
         // Escape is the game's back key.
         Raylib.SetExitKey(KeyboardKey.Null);
+    }
+
+    void TakeShape(WindowShape wanted)
+    {
+        if (wanted != shape)
+        {
+            shape = wanted;
+            var corner = Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor()) + (DisplaySize - new Vector2(shape.Width, shape.Height)) / 2;
+            Raylib.SetWindowSize(shape.Width, shape.Height);
+            Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        }
+        if (shape.IsMaximised)
+            Raylib.MaximizeWindow();
+    }
+
+    static void ShowIcon()
+    {
+        if (Platform.Content.Find("ui/icon", ".png") is not { } file)
+            return;
+        var icon = Raylib.LoadImageFromMemory(".png", File.ReadAllBytes(file));
+        if (icon.Data == null)
+            return;
+        Raylib.ImageFormat(ref icon, PixelFormat.UncompressedR8G8B8A8);
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
     }
 
     static bool HasScreen =>
@@ -66,15 +105,13 @@ public sealed unsafe class WindowHost : Host
         {
             if (Platform.Content.Names.Count == 0)
                 throw new FileNotFoundException($"There is nothing in {Platform.Content.Folder}.");
+            UI.UiContent.ReadColours();
+            _ = Platform.Ui.Content;
             start();
         }
         catch (Exception error)
         {
-            Log.Error(error, "The game could not start");
-            FailureScreen.Show($"{Options.Title} could not start", error is FileNotFoundException or DirectoryNotFoundException
-                ? $"A file of the game is missing. Please install the game anew.\n\n({error.Message})"
-                : error.Message);
-            return 1;
+            Fail(error);
         }
 
         var last = Stopwatch.GetTimestamp();
@@ -88,56 +125,42 @@ public sealed unsafe class WindowHost : Host
             // Shows the picture, waits for the next frame's time and hears what the system has to say.
             Raylib.EndDrawing();
         }
+        if (Failure != null)
+            FailureScreen.Show($"{Options.Title} {(Loop.Clock.UnscaledTime < StartingTime ? "could not start" : "cannot go on")}", Failure, () => isAskedToEnd);
         return ExitCode;
     }
 
+    /// <summary>As if the player closed the window. Any thread may call it.</summary>
+    public void AskToEnd() => isAskedToEnd = true;
+
     void Listen()
     {
-        if (Raylib.WindowShouldClose())
+        if (Raylib.WindowShouldClose() || isAskedToEnd)
             Quit();
         SetMinimised(Raylib.IsWindowMinimized());
         SetFocus(Raylib.IsWindowFocused());
         if (ScreenSize != size && !IsMinimised)
         {
             size = ScreenSize;
+            settledAt = Loop.Clock.UnscaledTime + SettlingTime;
             TellResized();
         }
-
-        Input.MovePointer(Pointer);
-        Input.Scroll(Raylib.GetMouseWheelMoveV());
-        foreach (var button in Buttons)
-            if (Raylib.IsMouseButtonPressed((MouseButton)button))
-                Input.Press(button);
-            else if (Raylib.IsMouseButtonReleased((MouseButton)button))
-                Input.Release(button);
-        ListenToKeys();
+        if (settledAt <= Loop.Clock.UnscaledTime)
+            RememberShape();
+        windowInput.Listen();
     }
 
-    static readonly Key[] Keys = Enum.GetValues<Key>()[1..];
-    static readonly PointerButton[] Buttons = Enum.GetValues<PointerButton>();
-
-    void ListenToKeys()
+    void RememberShape()
     {
-        // The queue also knows the keys that were down for less than a frame.
-        while (Raylib.GetKeyPressed() is > 0 and var pressed)
-            if (Enum.IsDefined((Key)pressed))
-            {
-                Input.Press((Key)pressed);
-                if (pressed == (int)Key.F11)
-                    IsFullScreen = !IsFullScreen;
-            }
-        foreach (var key in Keys)
-            if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
-                Input.Press(key);
-            else if (Raylib.IsKeyUp((KeyboardKey)key))
-                Input.Release(key);
-        Span<char> letter = stackalloc char[2];
-        while (Raylib.GetCharPressed() is > 0 and var code)
-            if (System.Text.Rune.TryCreate(code, out var rune))
-                Input.Type(letter[..rune.EncodeToUtf16(letter)]);
+        settledAt = null;
+        if (!Options.RemembersWindow || IsMinimised)
+            return;
+        shape = IsFullScreen ? shape with { IsFullScreen = true }
+            : Raylib.IsWindowMaximized() ? shape with { IsMaximised = true, IsFullScreen = false }
+            : new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        Platform.Store.Write(ShapeKey, shape.ToString());
+        Platform.Store.Flush();
     }
-
-    Vector2 Pointer => new(Raylib.GetMouseX(), ScreenSize.Y - Raylib.GetMouseY());
 
     void KeepFrameRate()
     {
@@ -229,6 +252,7 @@ public sealed unsafe class WindowHost : Host
 
     public override void Dispose()
     {
+        RememberShape();
         base.Dispose();
         UI.UiContent.Forget();
         if (Raylib.IsWindowReady())

@@ -34,7 +34,7 @@ public sealed class ContentResources : IResources
         this.files = files;
         Register([".txt", ".json", ".csv", ".xml"], static (_, file) => File.ReadAllText(file));
         Register([".png", ".jpg"], (path, _) => new Texture(PictureFiles.Load(files, path)));
-        Register([".png", ".jpg"], static (_, file) => Picture.Decode(File.ReadAllBytes(file)));
+        Register([".png", ".jpg"], static (_, file) => ContentFile.Read(file, Picture.Decode));
         Register([".ogg"], static (_, file) => AudioClip.FromFile(file));
         Register([".xml"], static (path, file) => AnimatorGraph.Parse(File.ReadAllText(file), $"content/{path}.xml"));
         kinds[typeof(Sprite)] = new Kind(null, static (path, _) => Platform.Ui.FindSprite(path));

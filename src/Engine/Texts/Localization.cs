@@ -14,30 +14,17 @@ public sealed class Localization(string deviceLanguage) : ILocalization
     public IReadOnlyList<LanguageTable> Tables => tables;
     public IReadOnlyList<string> Languages { get; private set; } = [];
 
-    public string DeviceLanguage
-    {
-        get
-        {
-            var name = "English";
-            try
-            {
-                name = CultureInfo.GetCultureInfo(deviceLanguage).EnglishName;
-            }
-            catch (CultureNotFoundException) { }
-            // "Portuguese" finds "Portuguese (Brazil)", and the other way round.
-            return Languages.FirstOrDefault(language => FirstWord(language) == FirstWord(name)) ?? Languages.FirstOrDefault() ?? "English";
-        }
-    }
+    public string DeviceLanguage { get; private set; } = "English";
 
     public string CurrentLanguage
     {
         get => currentLanguage ?? DeviceLanguage;
         set
         {
-            if (CurrentLanguage == value)
-                return;
+            var before = CurrentLanguage;
             currentLanguage = value;
-            TextsChanged?.Invoke();
+            if (before != value)
+                TextsChanged?.Invoke();
         }
     }
 
@@ -45,6 +32,7 @@ public sealed class Localization(string deviceLanguage) : ILocalization
     {
         tables = [.. newTables];
         Languages = [.. tables.SelectMany(table => table.Languages).Distinct()];
+        DeviceLanguage = FindDeviceLanguage();
         TextsChanged?.Invoke();
     }
 
@@ -57,6 +45,25 @@ public sealed class Localization(string deviceLanguage) : ILocalization
             if (table.Find(term, language) is { } text)
                 return text;
         return term;
+    }
+
+    string FindDeviceLanguage()
+    {
+        // "Portuguese" finds "Portuguese (Brazil)", and the other way round.
+        var name = FirstWord(EnglishName(deviceLanguage));
+        return Languages.FirstOrDefault(language => FirstWord(language) == name) ?? Languages.FirstOrDefault() ?? "English";
+    }
+
+    static string EnglishName(string code)
+    {
+        try
+        {
+            return CultureInfo.GetCultureInfo(code).EnglishName;
+        }
+        catch (CultureNotFoundException)
+        {
+            return "English";
+        }
     }
 
     static string FirstWord(string name) => name.Split(' ', 2)[0];

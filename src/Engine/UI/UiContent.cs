@@ -1,37 +1,31 @@
-using System.Text.Json;
 using Velmora.Engine.Maths;
+using Velmora.Engine.Resources;
 
 namespace Velmora.Engine.UI;
 
 /// <summary>Fonts, sprites and design of the interface, read once and kept for the life of the program.</summary>
 public sealed class UiContent
 {
-    static UiContent? shared;
+    static Lazy<UiContent> shared = Unread();
 
     /// <summary>The content of this program. All hosts share it, until a window with its graphics card's memory closes.</summary>
-    public static UiContent Shared => shared ??= new(Velmora.Utils.ContentFolder.Path);
+    /// <exception cref="InvalidDataException">One of its files is damaged.</exception>
+    public static UiContent Shared => shared.Value;
 
-    internal static void Forget() => shared = null;
+    static Lazy<UiContent> Unread() => new(static () => new(Velmora.Utils.ContentFolder.Path));
+
+    /// <summary>Begins to read on another thread; whoever asks for the content meanwhile waits for that, and hears of a failure.</summary>
+    internal static void ReadAhead() => Task.Run(static () => Shared).ContinueWith(static read => read.Exception, TaskScheduler.Default);
+
+    internal static void Forget() => shared = Unread();
 
     /// <param name="folder">The content folder, with fonts, sprites and ui below it.</param>
     public UiContent(string folder)
     {
-        var fonts = Task.Run(() => Read(Path.Combine(folder, "fonts"), static path => new FontSheet(path)));
-        Sprites = Read(Path.Combine(folder, "sprites"), path => new SpriteLibrary(path, Atlas));
+        var fonts = Task.Run(() => new FontSheet(Path.Combine(folder, "fonts")));
+        Sprites = new SpriteLibrary(Path.Combine(folder, "sprites"), Atlas);
         Sprites.Gather();
         Fonts = fonts.GetAwaiter().GetResult();
-    }
-
-    static T Read<T>(string folder, Func<string, T> read)
-    {
-        try
-        {
-            return read(folder);
-        }
-        catch (Exception error) when (error is JsonException or KeyNotFoundException or IOException or InvalidDataException or FormatException)
-        {
-            throw new InvalidDataException($"The files in {folder} cannot be used: {error.Message}", error);
-        }
     }
 
     /// <summary>The page that all small pictures share.</summary>
@@ -40,13 +34,14 @@ public sealed class UiContent
     public SpriteLibrary Sprites { get; }
 
     /// <summary>Teaches all texts and templates the colours of the design. It is quick and has to come first.</summary>
-    internal static void ReadColours()
+    public static void ReadColours()
     {
-        var file = Path.Combine(Velmora.Utils.ContentFolder.Path, "ui", "tokens.json");
-        if (Colour.Names.ContainsKey("headlight") || !File.Exists(file))
+        if (Colour.Names.ContainsKey("headlight"))
             return;
-        using var tokens = JsonDocument.Parse(File.ReadAllBytes(file));
-        foreach (var colour in tokens.RootElement.GetProperty("color").EnumerateObject())
-            Colour.Names[colour.Name] = Colour.Parse(colour.Value.GetString()!);
+        ContentFile.ReadJson(Path.Combine(Velmora.Utils.ContentFolder.Path, "ui", "tokens.json"), static tokens =>
+        {
+            foreach (var colour in tokens.Needed("color", "the file").EnumerateObject())
+                Colour.Names[colour.Name] = Colour.Parse(colour.Value.GetString()!);
+        });
     }
 }

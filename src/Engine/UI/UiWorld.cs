@@ -10,8 +10,6 @@ public sealed class UiWorld
     int sortedVersion = -1;
     UiContent? content;
 
-    public UiWorld() => UiContent.ReadColours();
-
     public LayoutQueue Layout { get; } = new();
 
     /// <summary>The page that all small pictures share.</summary>

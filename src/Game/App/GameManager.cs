@@ -2,8 +2,8 @@ using System.Numerics;
 using Drayline.Core.Events;
 using Drayline.Core.States;
 using Drayline.UI;
+using Drayline.UI.Windows;
 using Velmora.Engine.States;
-using Velmora.Engine.Texts;
 using Velmora.Services;
 
 namespace Drayline.Core;
@@ -25,7 +25,8 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     const double IdleSeconds = 3;
 
     readonly ILogger _logger = LoggingService.GetLogger<GameManager>();
-    IDisposable? _frameInterval, _quality;
+    readonly CompositeDisposable _subscriptions = [];
+    IDisposable? _frameInterval;
 
     /// <summary>The player is elsewhere: the window is minimised or has lost the focus.</summary>
     public static Value<bool> IsPaused { get; private set; } = new(false);
@@ -36,6 +37,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     public static Dictionary<string, Action> DeepLinkWords { get; } = [];
 
     public StateMachine MainStateMachine { get; set; } = null!;
+    public GamePerformanceManager GamePerformanceManager { get; } = new(Platform.PerformanceTuner);
     public bool IsQuitting { get; private set; }
 
     public event Action? ApplicationPaused;
@@ -81,13 +83,18 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     {
         var application = Platform.Application;
         _logger.LogForced("Version: " + application.Version);
-        if (Platform.Store.Read("AppVersion") != application.Version)
+        var lastVersion = Platform.Store.Read("AppVersion");
+        if (lastVersion == null)
+            _logger.LogForced("No preferences were found: the game starts with the usual settings.");
+        if (lastVersion != application.Version)
         {
             Platform.Store.Write("AppVersion", application.Version);
             Platform.Store.Flush();
         }
 
-        _LoadTexts();
+        Languages.LoadShipped();
+        Languages.Restore();
+        SocialPages.Load();
         ServiceContainer.Default = new ServiceContainer();
         LoggingService.IsEnabled = Debug.IsLogsEnabled;
 
@@ -100,19 +107,25 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
         MainStateMachine.Start();
         if (LaunchState.Failure is { } failure)
             throw new StartFailedException(failure);
-        _quality = Managers.QualityManager.DynamicTargetFPS.Subscribe(SetDynamicFrameInterval);
+        // Without these two the game could not even tell of a failure.
+        Managers.Windows.GetWindow<LoadingWindow>();
+        Managers.Windows.GetWindow<MessageBoxWindow>();
+        _FollowSettings();
 
         if (application.StartLink.Length > 0)
             _OnDeepLinkActivated(application.StartLink);
         _ = _EndStart();
     }
 
-    /// <summary>The texts that come with the game, for all that is said before the server sends its own.</summary>
-    static void _LoadTexts()
+    void _FollowSettings()
     {
-        var file = Path.Combine(Platform.Content.Folder, "texts", "localization.csv");
-        Platform.Texts.SetTables(new LanguageTable(File.ReadAllText(file)));
-        Languages.Restore();
+        var quality = Managers.QualityManager;
+        quality.DynamicTargetFPS.Subscribe(SetDynamicFrameInterval).AddTo(_subscriptions);
+        quality.QualitySettingsGroupInfoName.Subscribe(GamePerformanceManager.SetFidelityParams).AddTo(_subscriptions);
+        var preferences = PlayerPreferencesSingleton.Instance;
+        preferences.SoundLevel.Merge(preferences.MusicLevel)
+            .Subscribe(_ => Platform.Audio.Mixer.SetShares(preferences.SoundLevel.Value, preferences.MusicLevel.Value))
+            .AddTo(_subscriptions);
     }
 
     async Task _EndStart()
@@ -227,7 +240,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        _quality?.Dispose();
+        _subscriptions.Dispose();
         _frameInterval?.Dispose();
         var application = Platform.Application;
         application.Paused -= _OnApplicationPause;

@@ -1,3 +1,5 @@
+using Drayline.UI;
+
 namespace Drayline.Core;
 
 /// <summary>
@@ -9,5 +11,19 @@ public static class ResourceManager
     const string Windows = "windows/";
 
     /// <summary>A new window from the template of its type's name, switched off.</summary>
-    public static SceneObject CreateWindow(string name, Transform parent) => Platform.Templates.Create(Windows + name, parent);
+    /// <remarks>A window that cannot be made would leave the player before a screen without buttons, so the game ends and says why.</remarks>
+    public static SceneObject LoadWindow(string name, Transform parent)
+    {
+        try
+        {
+            return Platform.Templates.Create(Windows + name, parent);
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException or IOException)
+        {
+            Platform.Application.Fail(error);
+            throw;
+        }
+    }
+
+    public static void UnloadWindow(Window? window) => window?.Object.Destroy();
 }

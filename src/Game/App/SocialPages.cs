@@ -1,3 +1,7 @@
+using System.Text.Json;
+using Velmora.Engine.Device.StandIns;
+using Velmora.Engine.Resources;
+
 namespace Drayline.Core;
 
 /// <summary>The game's pages in the net. An empty address hides its button.</summary>
@@ -10,7 +14,7 @@ public sealed record SocialPages
     public string ShortNews { get; init; } = "";
     public string Forum { get; init; } = "";
 
-    /// <summary>Answers questions.</summary>
+    /// <summary>Answers questions; without it the game's own help page does.</summary>
     public string Support { get; init; } = "";
 
     /// <summary>Tells what is done with personal data.</summary>
@@ -18,6 +22,14 @@ public sealed record SocialPages
 
     /// <summary>Takes the player's rating.</summary>
     public string Rating { get; init; } = "";
+
+    /// <summary>Whoever publishes the game writes the addresses into <c>content/help/pages.json</c>.</summary>
+    public static void Load()
+    {
+        var file = Path.Combine(Platform.Content.Folder, "help", "pages.json");
+        Current = ContentFile.Read(file, static bytes => JsonSerializer.Deserialize<SocialPages>(bytes)) ?? new();
+        Platform.HelpDesk = new WebHelpDesk { Address = Current.Support, StorePage = Current.Rating };
+    }
 
     public static void Open(string address)
     {

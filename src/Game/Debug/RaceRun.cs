@@ -88,8 +88,7 @@ public sealed class RaceRun : Component
 
     void OpenWindows()
     {
-        var texts = File.ReadAllText(Path.Combine(ContentFolder.Path, "texts", "localization.csv"));
-        Platform.Texts.SetTables(new Velmora.Engine.Texts.LanguageTable(texts));
+        Languages.LoadShipped();
         var windows = Launcher.AddWindows(Transform);
         windows.Object.ActiveSelf = true;
         ServiceContainer.Default!.Register<IWindowManager>(windows);
@@ -160,7 +159,7 @@ public sealed class RaceRun : Component
         if (!input.WasPressed(Key.Return))
             return;
         var phase = _phases?.Machine?.Current;
-        if (phase is AftermathRaceState or PauseRaceState)
+        if (phase is AftermathRaceState)
             EventSystem<RaceRestartGameEvent>.TriggerEvent();
         else
             ControlsEventsHelper.Skip();

@@ -184,7 +184,7 @@ public sealed class PointerTests : UiTest
         foreach (var key in new[] { Key.Down, Key.Return, Key.Tab, Key.Return, Key.Down, Key.Right, Key.Return, Key.Up, Key.Return })
             Type(key);
 
-        Assert.Equal(["b0", "b3", "b0"], heard);
+        Assert.Equal(["b0", "b2", "b3", "b0"], heard);
     }
 
     [Fact]

@@ -11,6 +11,7 @@ public abstract class UiTest : IDisposable
 {
     protected UiTest()
     {
+        UiContent.ReadColours();
         Platform.World = new SceneWorld();
         Platform.Ui = new UiWorld();
         Platform.Texts = new Localization("en");

@@ -1,6 +1,6 @@
 namespace Velmora.Engine.Device.StandIns;
 
-/// <summary>Opens pages of the web in place of a support chat. Without an address it says so in the log.</summary>
+/// <summary>Opens pages of the web in place of a support chat. Without an address it opens the help page of the content.</summary>
 public sealed class WebHelpDesk : IHelpDesk
 {
     /// <summary>Where the pages are; an article's id follows behind a slash. Empty: there are none.</summary>
@@ -22,11 +22,15 @@ public sealed class WebHelpDesk : IHelpDesk
     public void OpenChat(IReadOnlyDictionary<string, string> details)
     {
         UnreadAnswers = 0;
-        Open(Address, "chat");
+        OpenHelp(Address);
     }
 
-    public void OpenArticle(string id) => Open(Address.Length > 0 ? $"{Address.TrimEnd('/')}/{Uri.EscapeDataString(id)}" : "", id);
+    public void OpenArticle(string id) => OpenHelp($"{Address.TrimEnd('/')}/{Uri.EscapeDataString(id)}");
+    public void OpenQuestions() => OpenHelp(Address);
     public void OpenStorePage() => Open(StorePage, "store page");
+
+    void OpenHelp(string address) => Open(
+        Address.Length > 0 ? address : Platform.Content.Find("help/index", ".html") is { } page ? new Uri(page).AbsoluteUri : "", "help");
 
     static void Open(string address, string what)
     {

@@ -5,6 +5,9 @@ public class Button : FacedControl, IPointerClick
 {
     public event Action? Clicked;
 
+    /// <summary>Leads on from its screen; Return presses it.</summary>
+    public bool IsMain => Style.Split(' ').Contains("main");
+
     public void OnPointerClick(PointerData pointer)
     {
         if (pointer.Button == Input.PointerButton.Left)

@@ -33,8 +33,11 @@ public sealed class PressedByKey : Component
         }
     }
 
+    protected internal override void OnEnable() => Platform.Ui.Focus.Shortcuts.Add(this);
+
     protected internal override void OnDisable()
     {
+        Platform.Ui.Focus.Shortcuts.Remove(this);
         if (pointer.IsPressed)
             Release();
     }
@@ -45,5 +48,5 @@ public sealed class PressedByKey : Component
         control.OnPointerUp(pointer);
     }
 
-    bool IsWithinReach() => PointerEvents.Handler<IPointerDown>(HitTest.At(control.ScreenCentre)) == Object;
+    internal bool IsWithinReach() => PointerEvents.Handler<IPointerDown>(HitTest.At(control.ScreenCentre)) == Object;
 }

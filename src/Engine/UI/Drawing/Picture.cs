@@ -68,13 +68,13 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
         var image = Read(file);
         return image.Channels == 1
             ? new(image.Width, image.Height, image.Data, 1)
-            : throw new InvalidDataException("It has colours, and a grey one was expected.");
+            : throw new InvalidDataException("expected a grey picture, and this one has colours.");
     }
 
     static Pixels Read(byte[] file)
     {
         var isPng = file.Length > 1 && file[0] == 0x89 && file[1] == (byte)'P';
-        return PictureFiles.Decode(file, isPng ? ".png" : ".jpg") ?? throw new InvalidDataException("It is neither PNG nor JPG.");
+        return PictureFiles.Decode(file, isPng ? ".png" : ".jpg") ?? throw new InvalidDataException("expected a whole PNG or JPG picture.");
     }
 
     static byte[] Widen(Pixels image)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.Json;
 using Velmora.Engine.Maths;
+using Velmora.Engine.Resources;
 
 namespace Velmora.Engine.UI;
 
@@ -29,15 +30,17 @@ public sealed class SpriteLibrary
     {
         this.folder = folder;
         this.atlas = atlas;
-        using var index = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, "index.json")));
-        foreach (var item in index.RootElement.EnumerateObject())
+        ContentFile.ReadJson(Path.Combine(folder, "index.json"), index =>
         {
-            var area = item.Value.GetProperty("rect");
-            entries[item.Name] = new(
-                item.Value.GetProperty("file").GetString()!,
-                new(area[0].GetSingle(), area[1].GetSingle(), area[2].GetSingle(), area[3].GetSingle()),
-                ReadEdges(item.Value, "border"), ReadEdges(item.Value, "pad"));
-        }
+            foreach (var item in index.EnumerateObject())
+            {
+                var area = item.Value.Needed("rect", $"the sprite \"{item.Name}\"");
+                entries[item.Name] = new(
+                    item.Value.Needed("file", $"the sprite \"{item.Name}\"").GetString()!,
+                    new(area[0].GetSingle(), area[1].GetSingle(), area[2].GetSingle(), area[3].GetSingle()),
+                    ReadEdges(item.Value, "border"), ReadEdges(item.Value, "pad"));
+            }
+        });
     }
 
     public IReadOnlyCollection<string> Names => entries.Keys;
@@ -76,6 +79,9 @@ public sealed class SpriteLibrary
     Sprite Make(string name, Entry entry)
     {
         var sheet = Sheet(entry.File);
+        if (entry.Area.MaxX > sheet.Width || entry.Area.MaxY > sheet.Height)
+            throw new InvalidDataException(
+                $"{Path.Combine(folder, entry.File)}: expected at least {entry.Area.MaxX} x {entry.Area.MaxY} pixels for the sprite \"{name}\".");
         var isSurface = IsSurface(name);
         if (!IsShared(name))
             return new(sheet, entry.Area, entry.Border, entry.Outside);
@@ -106,18 +112,6 @@ public sealed class SpriteLibrary
         return maxX <= minX ? area : new Rect(minX, minY, maxX - minX, maxY - minY).Grow(1).Intersect(area);
     }
 
-    Picture Sheet(string file)
-    {
-        if (sheets.TryGetValue(file, out var sheet))
-            return sheet;
-        var path = Path.Combine(folder, file);
-        try
-        {
-            return sheets[file] = Picture.Decode(File.ReadAllBytes(path));
-        }
-        catch (Exception error) when (error is IOException or InvalidDataException)
-        {
-            throw new InvalidDataException($"The picture {path} cannot be read: {error.Message}", error);
-        }
-    }
+    Picture Sheet(string file) =>
+        sheets.TryGetValue(file, out var sheet) ? sheet : sheets[file] = ContentFile.Read(Path.Combine(folder, file), Picture.Decode);
 }

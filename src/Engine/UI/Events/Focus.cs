@@ -5,8 +5,8 @@ using Velmora.Engine.Scenes;
 namespace Velmora.Engine.UI;
 
 /// <summary>
-/// The control that the keyboard talks to. Tab takes it up and moves it on, arrows move it to the next control on that side,
-/// Return presses it. Without a focus the arrows are left to the game.
+/// The control that the keyboard talks to. Tab and the arrows take it up and move it on, Return presses it, or else the screen's
+/// main button. Keys that press a control within reach (see <see cref="PressedByKey"/>) are left to that.
 /// </summary>
 public sealed class Focus
 {
@@ -29,8 +29,8 @@ public sealed class Focus
     /// <summary>The keyboard moved the focus last, so it is shown. A pointer shows its place itself.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>Off while a game's own keys are in use.</summary>
-    public bool FollowsKeys { get; set; } = true;
+    /// <summary>Those that are switched on.</summary>
+    internal List<PressedByKey> Shortcuts { get; } = [];
 
     internal void PointerPressed(SceneObject? over)
     {
@@ -45,20 +45,52 @@ public sealed class Focus
             field.Edit(input);
             return;
         }
-        if (!FollowsKeys)
-            return;
         if (input.WasTyped(Key.Tab))
             Step(input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? -1 : 1);
-        if (Current is not { } focused || !IsShown)
-            return;
         if (input.WasPressed(Key.Return))
-            focused.Submit();
+            Submit();
         Vector2 side = new(
             (input.WasTyped(Key.Right) ? 1 : 0) - (input.WasTyped(Key.Left) ? 1 : 0),
             (input.WasTyped(Key.Up) ? 1 : 0) - (input.WasTyped(Key.Down) ? 1 : 0));
-        if (side != Vector2.Zero && !focused.Steer(side))
+        if (side != Vector2.Zero)
+            Steer(side);
+    }
+
+    /// <summary>What a window has covered since keeps the focus for its return, but hears no key.</summary>
+    Control? Listening => IsShown && Current is { } focused && IsReachable(focused) ? focused : null;
+
+    void Submit()
+    {
+        if (!IsTaken(static key => key == Key.Return))
+            (Listening ?? MainButton(Reachable()))?.Submit();
+    }
+
+    void Steer(Vector2 side)
+    {
+        if (IsTaken(static key => key is Key.Space or Key.Left or Key.Right or Key.Up or Key.Down))
+            return;
+        if (Listening is not { } focused)
+        {
+            var all = Reachable();
+            if ((MainButton(all) ?? all.FirstOrDefault()) is { } first)
+                Show(first);
+        }
+        else if (!focused.Steer(side))
             Move(side);
     }
+
+    bool IsTaken(Predicate<Key> isMeant)
+    {
+        foreach (var shortcut in Shortcuts)
+            if (isMeant(shortcut.Key) && shortcut.IsWithinReach())
+                return true;
+        return false;
+    }
+
+    /// <summary>Of several nobody can say which is meant.</summary>
+    static Control? MainButton(List<Control> all) => all.FindAll(static control => control is Button { IsMain: true }) is [var only] ? only : null;
+
+    static bool IsReachable(Control control) => control.IsInteractable && HitTest.At(control.ScreenCentre)?.GetAbove<Control>() == control;
 
     /// <summary>Controls that a click would reach now, in reading order.</summary>
     static List<Control> Reachable()
@@ -67,7 +99,7 @@ public sealed class Focus
         foreach (var canvas in Platform.Ui.Canvases)
             if (canvas.Owner == canvas && canvas.IsShown)
                 foreach (var control in canvas.Object.GetAllBelow<Control>())
-                    if (control.IsInteractable && !found.Contains(control) && HitTest.At(control.ScreenCentre)?.GetAbove<Control>() == control)
+                    if (!found.Contains(control) && IsReachable(control))
                         found.Add(control);
         const float row = 40;
         found.Sort(static (a, b) =>
@@ -80,7 +112,7 @@ public sealed class Focus
         var all = Reachable();
         if (all.Count == 0)
             return;
-        var at = Current == null ? by > 0 ? -1 : all.Count : all.IndexOf(Current);
+        var at = Listening is { } focused ? all.IndexOf(focused) : by > 0 ? -1 : all.Count;
         Show(all[(at + by + all.Count) % all.Count]);
     }
 

@@ -289,8 +289,31 @@ public sealed class Shade : Shape
             var quad = mesh.Vertices[^4..];
             (runsDown ? ref quad[0] : ref quad[2]).Colour = quad[3].Colour = colours[i + 1].ToRgba();
         }
-        if (slanted)
-            Slant(mesh);
+        if (!slanted)
+            return;
+        SoftenSides(mesh, rect);
+        Slant(mesh);
+    }
+
+    /// <summary>A leaning edge would show its steps: a thin stripe at both sides fades out.</summary>
+    static void SoftenSides(UiMesh mesh, Rect rect)
+    {
+        const float width = 1.5f;
+        for (int i = 0, count = mesh.Count; i < count; i += 4)
+        {
+            AddStripe(mesh.Vertices[i], mesh.Vertices[i + 1], rect.MinX, -width);
+            AddStripe(mesh.Vertices[i + 3], mesh.Vertices[i + 2], rect.MaxX, width);
+        }
+
+        void AddStripe(UiVertex below, UiVertex above, float edge, float outwards)
+        {
+            if (MathF.Abs(below.Position.X - edge) > 0.01f)
+                return;
+            var quad = mesh.AddQuad();
+            (quad[0], quad[1]) = (below, above);
+            quad[2] = above with { Position = above.Position + new Vector2(outwards, 0), Colour = 0 };
+            quad[3] = below with { Position = below.Position + new Vector2(outwards, 0), Colour = 0 };
+        }
     }
 }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Text.Json;
+using Velmora.Engine.Resources;
 
 namespace Velmora.Engine.UI;
 
@@ -12,13 +13,17 @@ public sealed class FontSheet
     /// <param name="folder">Holds letters.json and letters.png.</param>
     public FontSheet(string folder)
     {
-        Picture = Picture.DecodeGrey(File.ReadAllBytes(Path.Combine(folder, "letters.png")));
-        using var document = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, "letters.json")));
-        foreach (var item in document.RootElement.GetProperty("fonts").EnumerateArray())
+        Picture = ContentFile.Read(Path.Combine(folder, "letters.png"), Picture.DecodeGrey);
+        ContentFile.ReadJson(Path.Combine(folder, "letters.json"), document =>
         {
-            var font = Read(item);
-            fonts.Add(font.Name, font);
-        }
+            foreach (var item in document.Needed("fonts", "the file").EnumerateArray())
+            {
+                var font = Read(item);
+                fonts[font.Name] = font;
+            }
+            if (TextStyle.All.Values.FirstOrDefault(style => !fonts.ContainsKey(style.Font)) is { } homeless)
+                throw new FormatException($"expected a font \"{homeless.Font}\".");
+        });
 
         // The font of the sentences knows the most letters.
         foreach (var font in fonts.Values)
@@ -36,12 +41,15 @@ public sealed class FontSheet
 
     Font Read(JsonElement item)
     {
-        var em = item.GetProperty("em").GetSingle();
-        var (outside, inside) = (item.GetProperty("outside").GetSingle(), item.GetProperty("inside").GetSingle());
-        var font = new Font(item.GetProperty("name").GetString()!, em, outside + inside, outside / (outside + inside),
-            item.GetProperty("ascent").GetSingle(), item.GetProperty("descent").GetSingle(), item.GetProperty("capital").GetSingle());
+        var name = item.Needed("name", "each font").GetString()!;
+        JsonElement Part(string member) => item.Needed(member, $"the font \"{name}\"");
+
+        var em = Part("em").GetSingle();
+        var (outside, inside) = (Part("outside").GetSingle(), Part("inside").GetSingle());
+        var font = new Font(name, em, outside + inside, outside / (outside + inside),
+            Part("ascent").GetSingle(), Part("descent").GetSingle(), Part("capital").GetSingle());
         var sheet = new Vector2(Picture.Width, Picture.Height);
-        foreach (var glyph in item.GetProperty("glyphs").EnumerateArray())
+        foreach (var glyph in Part("glyphs").EnumerateArray())
         {
             var letter = glyph[0].GetString()![0];
             var advance = glyph[1].GetSingle();
@@ -55,7 +63,7 @@ public sealed class FontSheet
             var offset = new Vector2(glyph[6].GetSingle(), -glyph[7].GetSingle()) / em;
             font.Add(letter, new(advance, offset, size / em, place / sheet, (place + size) / sheet));
         }
-        foreach (var pairs in item.GetProperty("kerning").EnumerateObject())
+        foreach (var pairs in Part("kerning").EnumerateObject())
         {
             var amount = int.Parse(pairs.Name, CultureInfo.InvariantCulture) / 1000f;
             var letters = pairs.Value.GetString()!;

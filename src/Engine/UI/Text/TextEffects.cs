@@ -15,5 +15,5 @@ public readonly record struct TextEffect(Colour Colour, float Width, float Softn
     public static readonly TextEffect Shadow = new(Colour.Black.WithAlpha(0.75f), 5, 7, 2);
 
     public static TextEffect Outline(Colour colour, float width) => new(colour, width);
-    public static TextEffect Glow(Colour colour, float width) => new(colour.WithAlpha(colour.A * 0.7f), width, width);
+    public static TextEffect Glow(Colour colour, float width) => new(colour.WithAlpha(colour.A * 0.38f), width, width);
 }

@@ -5,6 +5,11 @@ public static class SceneLoader
 {
     static readonly ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(SceneLoader));
 
+    /// <summary>Replaces all scenes, and calls back when the new one is there.</summary>
+    public static void LoadScene(string sceneName, Action? onSceneLoaded) =>
+        _Timed(sceneName, "Loading scene '{0}'", "Scene '{0}' loaded", () => Platform.Scenes.Load(sceneName, SceneLoad.Alone))
+            .Run(onSceneLoaded, error => _logger.LogException(error.Exception));
+
     /// <summary>Replaces all scenes.</summary>
     public static Task LoadSceneAsync(string sceneName) =>
         _Timed(sceneName, "Loading scene '{0}' async", "Scene '{0}' loaded async",
@@ -22,7 +27,10 @@ public static class SceneLoader
     {
         _logger.Log(before, sceneName);
         var start = Platform.Clock.RealTime.GetTimestamp();
+        var performance = GameManager.Instance?.GamePerformanceManager;
+        performance?.StartRecordingLoadingTime(sceneName);
         await work();
+        performance?.StopRecordingLoadingTime();
         _logger.Log(after + " in {1:0} ms", sceneName, Platform.Clock.RealTime.GetElapsedTime(start).TotalMilliseconds);
     }
 }

@@ -14,6 +14,7 @@ public sealed class ExitState() : DraylineState("Exit"), IMainState
         base._OnEnterInternal();
         try
         {
+            _EndPlayingTime();
             Managers.Windows.ClearStack();
             new GlobalWindowBlocker(Managers.Windows).Block(useFade: false);
             _logger.Log("Cleaning up all");
@@ -26,6 +27,17 @@ public sealed class ExitState() : DraylineState("Exit"), IMainState
         }
         Platform.Application.Quit();
         Finish();
+    }
+
+    /// <summary>Now, while the services that keep it still run, and only once.</summary>
+    static void _EndPlayingTime()
+    {
+        if (Managers.Player.PlayerStatsModel is not { } statistics || GameManager.Instance is not { } game)
+            return;
+        game.ApplicationPaused -= statistics.EndPlayingTime;
+        game.ApplicationResumed -= statistics.StartPlayingTime;
+        game.ApplicationQuited -= statistics.EndPlayingTime;
+        statistics.EndPlayingTime();
     }
 
     public Task UnloadResources(IProgress<float>? progress) => _Done(progress);

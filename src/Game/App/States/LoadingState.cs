@@ -88,7 +88,7 @@ public sealed class LoadingState() : DraylineState("LoadingState")
             login.Report(1);
         }
 
-        if (!loadingWindow.IsShowing)
+        if (!loadingWindow.IsShowing || loadingWindow.IsLeaving)
             await windows.ShowAsync(loadingWindow, WindowTransitionsAsync.FadeWithoutBlock);
         windows.ClearStack();
 

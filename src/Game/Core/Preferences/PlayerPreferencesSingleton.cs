@@ -15,6 +15,10 @@ public sealed class PlayerPreferencesSingleton(PreferenceStorage storage)
 
     public readonly Value<bool> MusicMute = storage.Setting(nameof(MusicMute), false);
     public readonly Value<bool> SoundMute = storage.Setting(nameof(SoundMute), false);
+
+    /// <summary>Loudness, 0 to 1.</summary>
+    public readonly Value<float> SoundLevel = storage.Setting(nameof(SoundLevel), 1f), MusicLevel = storage.Setting(nameof(MusicLevel), 1f);
+
     public readonly Value<bool> NotificationsEnabled = storage.Setting(nameof(NotificationsEnabled), false);
 
     /// <summary>The player does not want personal data to be shared.</summary>

@@ -29,7 +29,7 @@ public abstract class GlobalBlocker<TWindow>(IWindowManager? windowManager) : IW
         if (_counter.Value.Blocks++ > 0)
             return;
         _useFade = useFade;
-        _Show();
+        _windowManager.Show<TWindow>(Transition(useFade), WindowPriority.Blocker);
     }
 
     public void Unblock()
@@ -39,18 +39,6 @@ public abstract class GlobalBlocker<TWindow>(IWindowManager? windowManager) : IW
     }
 
     public void Dispose() => Unblock();
-
-    async void _Show()
-    {
-        // A cover that is still on its way out cannot be shown before it is gone.
-        if (_windowManager.FindWindow<TWindow>() is { IsShowing: true } leaving)
-        {
-            await Platform.Loop.Until(() => !leaving.Alive() || !leaving.IsShowing);
-            if (_counter.Value.Blocks == 0)
-                return;
-        }
-        _windowManager.Show<TWindow>(Transition(_useFade), WindowPriority.Blocker);
-    }
 }
 
 /// <summary>Covers the screen unseen, while windows move.</summary>

@@ -13,12 +13,13 @@ public sealed class DialogWindowManager
     /// <param name="message">The text itself, in the player's language.</param>
     public async Task ShowMessageBox(string message, WindowPriority priority, CancellationToken cancellationToken = default)
     {
-        var box = Managers.Windows.GetWindow<MessageBoxWindow>();
-        // One after the other: a box that is up is never replaced.
-        if (box.ConfirmationTask.IsRunning)
-            await Platform.Loop.Until(() => !box.ConfirmationTask.IsRunning || cancellationToken.IsCancellationRequested);
+        // One after the other: a box that is up is never replaced. A change of scene may destroy it meanwhile.
+        static bool IsFree() => Managers.Windows.FindWindow<MessageBoxWindow>() is not { ConfirmationTask.IsRunning: true };
+        if (!IsFree())
+            await Platform.Loop.Until(() => IsFree() || cancellationToken.IsCancellationRequested);
         if (cancellationToken.IsCancellationRequested)
             return;
+        var box = Managers.Windows.GetWindow<MessageBoxWindow>();
         Managers.Windows.Show(box, WindowTransitions.Fade, priority);
         await box.Confirm(message, cancellationToken);
         Managers.Windows.Hide(box);

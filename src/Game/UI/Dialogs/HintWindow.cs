@@ -12,6 +12,7 @@ public sealed class HintWindow : Window
     Text message = null!;
     RectTransform balloonContainer = null!;
     CanvasGroup canvasGroup = null!;
+    Tween? _hideTween;
     Transform? _target;
     Vector3 _localOffset;
 
@@ -23,6 +24,12 @@ public sealed class HintWindow : Window
         message.Text = text;
         if (!IsShowing)
             _manager.Show(this, WindowPriority.Dialogs);
+        // The press that asks for this hint has begun to fade the one before.
+        else if (_hideTween is { IsActive: true })
+        {
+            _hideTween.Kill();
+            canvasGroup.FadeTo(1, FadeTime).InRealTime();
+        }
         _localOffset = localOffset;
         _target = target;
         _Place();
@@ -33,13 +40,18 @@ public sealed class HintWindow : Window
         base.OnActivate();
         canvasGroup.FadeTo(1, FadeTime).From(0).InRealTime();
         GameManager.Instance?.ClickStream
-            .Subscribe(_ => canvasGroup.FadeTo(0, FadeTime).InRealTime().OnEnd(() => _manager.Hide(this)))
+            .Subscribe(_ =>
+            {
+                _hideTween?.Kill();
+                _hideTween = canvasGroup.FadeTo(0, FadeTime).InRealTime().OnEnd(() => _manager.Hide(this));
+            })
             .AddTo(ActivateDisposables);
     }
 
     protected override void OnDeactivate()
     {
         base.OnDeactivate();
+        _hideTween?.Kill();
         _target = null;
     }
 

@@ -1,4 +1,7 @@
 using System.Globalization;
+using System.Text;
+using Velmora.Engine.Resources;
+using Velmora.Engine.Texts;
 
 namespace Drayline.UI;
 
@@ -19,10 +22,14 @@ public static class Languages
         Platform.Store.Flush();
     }
 
+    /// <summary>The texts that come with the game, for all that is said before the server sends its own.</summary>
+    public static void LoadShipped() => Platform.Texts.SetTables(ContentFile.Read(
+        Path.Combine(Platform.Content.Folder, "texts", "localization.csv"), static bytes => new LanguageTable(Encoding.UTF8.GetString(bytes))));
+
     /// <summary>Takes up the language of the last time; without one the computer's counts.</summary>
     public static void Restore()
     {
-        if (Platform.Store.Read(Key) is { Length: > 0 } language)
+        if (Platform.Store.Read(Key) is { } language && Platform.Texts.Languages.Contains(language))
             Platform.Texts.CurrentLanguage = language;
     }
 }

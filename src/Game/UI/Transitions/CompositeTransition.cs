@@ -20,14 +20,19 @@ public sealed class CompositeTransition : IWindowShowTransition, IWindowHideTran
         _Run(static (component, window, onEnd) => component.Show(window, onEnd), window, onShown);
     }
 
-    public void Hide(Window window, Action? onHidden) =>
+    public void Hide(Window window, Action? onHidden)
+    {
+        var leaving = window.BeginLeaving();
         _Run(static (component, window, onEnd) => component.Hide(window, onEnd), window, () =>
         {
+            if (window.Leaving != leaving)
+                return;
             // First out of the stack, so that what lies below is drawn again in the same frame.
             onHidden?.Invoke();
             if (window.Alive())
                 window.Hide();
         });
+    }
 
     public async Task ShowAsync(Window window, CancellationToken cancellationToken)
     {

@@ -21,8 +21,9 @@ public sealed class FadeWindowTransitionAsync(float duration, float hideDuration
     public async Task HideAsync(Window window, CancellationToken cancellationToken)
     {
         using var blocker = _useBlocker ? GlobalWindowBlockerDisposable.SetBlock() : null;
+        var leaving = window.BeginLeaving();
         await _Fade(window, 1, 0, _hideDuration, cancellationToken);
-        if (window.Alive())
+        if (window.Alive() && window.Leaving == leaving)
             window.Hide();
     }
 

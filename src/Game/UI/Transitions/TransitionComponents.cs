@@ -9,10 +9,9 @@ public sealed class AnimationWindowTransition : IWindowTransitionComponent
 {
     public void Show(Window window, Action onShown) => WindowAnimation.WhenAllEnd(window.WindowAnimations, onShown);
 
-    public void Hide(Window window, Action onHidden) => NextFrame.Run(() =>
+    public void Hide(Window window, Action onHidden) => NextFrame.IfStillLeaving(window, onHidden, () =>
     {
-        if (window.Alive())
-            WindowAnimation.CompleteAll(window);
+        WindowAnimation.CompleteAll(window);
         onHidden();
     });
 }
@@ -30,9 +29,9 @@ public sealed class FadeComponent(float durationMs) : IWindowTransitionComponent
             onShown();
     }
 
-    public void Hide(Window window, Action onHidden) => NextFrame.Run(() =>
+    public void Hide(Window window, Action onHidden) => NextFrame.IfStillLeaving(window, onHidden, () =>
     {
-        if (window.Alive() && window.CanvasGroup is { } group)
+        if (window.CanvasGroup is { } group)
             group.Fade(1, 0, _durationMs, Ease.Linear).OnStop(onHidden);
         else
             onHidden();
@@ -51,9 +50,9 @@ public sealed class FadeRestoreComponent(float targetAlpha = 1) : IWindowTransit
         onShown();
     }
 
-    public void Hide(Window window, Action onHidden) => NextFrame.Run(() =>
+    public void Hide(Window window, Action onHidden) => NextFrame.IfStillLeaving(window, onHidden, () =>
     {
-        if (window.Alive() && window.CanvasGroup is { } group)
+        if (window.CanvasGroup is { } group)
             group.Alpha = 0;
         onHidden();
     });
@@ -61,9 +60,11 @@ public sealed class FadeRestoreComponent(float targetAlpha = 1) : IWindowTransit
 
 static class NextFrame
 {
-    public static async void Run(Action action)
+    /// <summary>A window that is gone by then, or was called back, is left alone.</summary>
+    public static async void IfStillLeaving(Window window, Action otherwise, Action hide)
     {
+        var leaving = window.Leaving;
         await Platform.Loop.NextFrame();
-        action();
+        (window.Alive() && window.Leaving == leaving ? hide : otherwise)();
     }
 }

@@ -11,7 +11,7 @@ public sealed class LoadingWindow : Window
 
     Image? _progressBarImage = null;
     Text? _percent = null, _tip = null;
-    UIButton? _buttonHelpShift = null;
+    UIButton _buttonHelpShift = null!;
 
     // It stays up while everything else is cleared away.
     public LoadingWindow() => IsUndestroyable = true;
@@ -25,12 +25,10 @@ public sealed class LoadingWindow : Window
         base.OnActivate();
         if (_tip.Alive())
             _tip.Term = $"Tips/{Rand.Next(TipCount) + 1}";
-        if (!_buttonHelpShift.Alive())
-            return;
-        _buttonHelpShift.Object.ActiveSelf = SocialPages.Current.Support.Length > 0;
-        _buttonHelpShift.OnClickAsObservable.Subscribe(static _ => Platform.Application.OpenAddress(SocialPages.Current.Support))
-            .AddTo(ActivateDisposables);
+        _buttonHelpShift.OnClickAsObservable.Subscribe(_ => HelpShiftClicked()).AddTo(ActivateDisposables);
     }
+
+    public void HelpShiftClicked() => Platform.HelpDesk.OpenQuestions();
 
     /// <param name="progress">0 to 1.</param>
     public void SetProgress(float progress)

@@ -13,8 +13,8 @@ public sealed class RateSuggestionWindow : Window
     protected override void OnActivate()
     {
         base.OnActivate();
-        buttonRateNow.OnClickAsObservable.Subscribe(_ => _Answer(SocialPages.Current.Rating)).AddTo(ActivateDisposables);
-        buttonHideForever.OnClickAsObservable.Subscribe(_ => _Answer(SocialPages.Current.Support)).AddTo(ActivateDisposables);
+        buttonRateNow.OnClickAsObservable.Subscribe(_ => RateNow()).AddTo(ActivateDisposables);
+        buttonHideForever.OnClickAsObservable.Subscribe(_ => HideForever()).AddTo(ActivateDisposables);
     }
 
     public void HideNow() => _manager.Hide(this);
@@ -25,11 +25,16 @@ public sealed class RateSuggestionWindow : Window
         return true;
     }
 
-    /// <summary>Whoever has answered is not asked again. One who refuses may want to say why.</summary>
-    void _Answer(string page)
+    public void RateNow() => _Answer(Platform.HelpDesk.OpenStorePage);
+
+    /// <summary>One who refuses may want to say why.</summary>
+    public void HideForever() => _Answer(static () => Platform.HelpDesk.OpenChat(SystemInfoUtils.GetShortSystemInfoDictionary()));
+
+    /// <summary>Whoever has answered is not asked again.</summary>
+    void _Answer(Action open)
     {
         Managers.Player.RateSuggestionModel.NeverShow();
-        SocialPages.Open(page);
+        open();
         HideNow();
     }
 }

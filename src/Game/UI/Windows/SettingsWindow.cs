@@ -1,14 +1,18 @@
+using Drayline.Config;
 using Drayline.Core.Events;
 using Velmora.Engine.UI;
 using static Drayline.Core.Translation;
 
 namespace Drayline.UI.Windows;
 
-/// <summary>Sound, units, language, help: every control shows a preference and changes it at once.</summary>
+/// <summary>Sound, units, language, picture, help: every control shows a preference and changes it at once.</summary>
 public sealed class SettingsWindow : Window
 {
-    UIToggle soundEffects = null!, music = null!, notifications = null!, ccpaToggle = null!;
+    UIToggle soundEffects = null!, music = null!, notifications = null!, ccpaToggle = null!, _fullScreen = null!;
+    Slider _soundLevel = null!, _musicLevel = null!;
+    DropDown _quality = null!;
     UIButton isImperialSystem = null!, languageButton = null!, redeemCodeButton = null!, ccpaButton = null!;
+    Toggle _miles = null!, _kilometres = null!;
     UIButtonWithNotifications buttonSupport = null!;
     UIButton _buttonFollowFacebook = null!, _buttonFollowInstagram = null!, _buttonFollowTwitter = null!, _buttonFollowReddit = null!;
     RectTransform ccpaBlock = null!, _ccpaToggleRow = null!, _ccpaButtonRow = null!, _followUs = null!;
@@ -16,42 +20,103 @@ public sealed class SettingsWindow : Window
 
     public override string LocalizedName => "Windows/Settings/Title";
 
+    static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
+
     protected override void OnActivate()
     {
         base.OnActivate();
-        var preferences = PlayerPreferencesSingleton.Instance;
+        _BindSound();
+        _Bind(notifications, Preferences.NotificationsEnabled);
+        _BindPrivacy();
+        _While(Preferences.IsImperialSystem, isImperial => (_miles.Value, _kilometres.Value) = (isImperial, !isImperial));
+        _On(isImperialSystem, static () => Preferences.IsImperialSystem.Value = !Preferences.IsImperialSystem.Value);
+        _On(languageButton, MenuEventHelper.ShowLanguageSelectWindow);
+        _BindFullScreen();
+        _BindQuality();
+        _BindHelp();
+        _BindPages();
+    }
 
+    public override bool OnBackKey()
+    {
+        if (_quality.IsOpen)
+            _quality.Close();
+        else
+            CommonEventsHelper.ReturnToPreviousState();
+        return true;
+    }
+
+    void _BindSound()
+    {
         soundEffects.MuteSound = true;
-        _Bind(soundEffects, preferences.SoundMute, inverted: true);
-        _Bind(music, preferences.MusicMute, inverted: true);
-        _Bind(notifications, preferences.NotificationsEnabled);
-        _Bind(ccpaToggle, preferences.CCPANotShare);
+        _Bind(soundEffects, Preferences.SoundMute, inverted: true);
+        _Bind(music, Preferences.MusicMute, inverted: true);
+        _Bind(_soundLevel, Preferences.SoundLevel, Preferences.SoundMute);
+        _Bind(_musicLevel, Preferences.MusicLevel, Preferences.MusicMute);
 
-        _While(preferences.CCPANeedToBeVisible, isNeeded => ccpaBlock.Object.ActiveSelf = isNeeded);
-        _While(preferences.CCPANotShare, isRefused =>
+        // The music can be heard anyway; the sounds need a sample.
+        Preferences.SoundLevel.Skip(1).ThrottleFirst(TimeSpan.FromSeconds(0.12))
+            .Subscribe(static _ => UISounds.Play(SoundsEnum.Click)).AddTo(ActivateDisposables);
+    }
+
+    void _BindPrivacy()
+    {
+        _Bind(ccpaToggle, Preferences.CCPANotShare);
+        _While(Preferences.CCPANeedToBeVisible, isNeeded => ccpaBlock.Object.ActiveSelf = isNeeded);
+        _While(Preferences.CCPANotShare, isRefused =>
         {
             _ccpaToggleRow.Object.ActiveSelf = isRefused;
             _ccpaButtonRow.Object.ActiveSelf = !isRefused;
         });
-        _On(ccpaButton, () =>
+        _On(ccpaButton, static () =>
         {
             SocialPages.Open(SocialPages.Current.Privacy);
-            preferences.CCPANotShare.Value = true;
+            Preferences.CCPANotShare.Value = true;
         });
-
-        _While(preferences.IsImperialSystem, isImperial =>
-            isImperialSystem.Term = isImperial ? "Race/SpeedUnitMPH" : "Race/SpeedUnitKPH");
-        _On(isImperialSystem, () => preferences.IsImperialSystem.Value = !preferences.IsImperialSystem.Value);
-        buttonSupport.Interactable = SocialPages.Current.Support.Length > 0;
-        _On(buttonSupport, () => SocialPages.Open(SocialPages.Current.Support));
-        _On(languageButton, MenuEventHelper.ShowLanguageSelectWindow);
-        _On(redeemCodeButton, MenuEventHelper.ShowPromoCodeWindow);
-
-        _version.Text = $"{Text("Windows/Profile/Statistics/ApplicationVersion")} {Platform.Application.Version}";
-        _ShowPages();
     }
 
-    void _ShowPages()
+    void _BindFullScreen()
+    {
+        // A key switches it too.
+        var application = Platform.Application;
+        _fullScreen.IsOn.TwoWayBinding(
+            Observable.EveryValueChanged(application, static watched => watched.IsFullScreen),
+            isOn => _fullScreen.IsOn.Value = isOn, static isOn => isOn, isOn => application.IsFullScreen = isOn, static isOn => isOn)
+            .AddTo(ActivateDisposables);
+    }
+
+    /// <summary>What is kept is the distance from the group that the game would choose, so it still fits when that one changes.</summary>
+    void _BindQuality()
+    {
+        var manager = Managers.QualityManager;
+        var groups = ConfigManager.HardwareConfig.QualitySettingsGroupsInfo.QualitySettingsGroups.Select(static group => group.Name).ToList();
+        int Current() => groups.IndexOf(manager.QualitySettingsGroupInfoName.Value);
+
+        _quality.Options = [.. groups.Select(static name => "Labels/Quality/" + name is var term && Platform.Texts.Has(term) ? Text(term) : name)];
+        _quality.Interactable = Current() >= 0;
+        _While(manager.QualitySettingsGroupInfoName, _ => _quality.SetWithoutNotice(Current()));
+        Observable.FromEvent<int>(choose => _quality.ValueChanged += choose, choose => _quality.ValueChanged -= choose)
+            .Subscribe(chosen =>
+            {
+                manager.QualitySettingsGroupInfoBias.Value = 0;
+                manager.QualitySettingsGroupInfoBias.Value = chosen - Current();
+            })
+            .AddTo(ActivateDisposables);
+    }
+
+    void _BindHelp()
+    {
+        var desk = Platform.HelpDesk;
+        _On(buttonSupport, desk.OpenQuestions);
+        Observable.FromEvent<int>(show => desk.UnreadAnswersChanged += show, show => desk.UnreadAnswersChanged -= show)
+            .Prepend(desk.UnreadAnswers)
+            .Subscribe(count => buttonSupport.NotificationCounter.Count = count)
+            .AddTo(ActivateDisposables);
+        _On(redeemCodeButton, MenuEventHelper.ShowPromoCodeWindow);
+        _version.Text = $"{Text("Windows/Profile/Statistics/ApplicationVersion")} {Platform.Application.Version}";
+    }
+
+    void _BindPages()
     {
         var pages = SocialPages.Current;
         var any = false;
@@ -67,15 +132,21 @@ public sealed class SettingsWindow : Window
         _followUs.Object.ActiveSelf = any;
     }
 
-    public override bool OnBackKey()
+    void _Bind(UIToggle toggle, Value<bool> preference, bool inverted = false)
     {
-        CommonEventsHelper.ReturnToPreviousState();
-        return true;
+        // Showing what is stored is no click.
+        toggle.SetWithoutNotice(preference.Value != inverted);
+        toggle.IsOn.TwoWayBinding(preference, isOn => isOn != inverted, value => value != inverted).AddTo(ActivateDisposables);
     }
 
-    void _Bind(UIToggle toggle, Value<bool> preference, bool inverted = false) =>
-        toggle.IsOn.TwoWayBinding(preference, isOn => isOn != inverted, value => value != inverted).AddTo(ActivateDisposables);
+    void _Bind(Slider slider, Value<float> level, Value<bool> isMuted)
+    {
+        _While(level, slider.SetWithoutNotice);
+        _While(isMuted, muted => slider.Interactable = !muted);
+        Observable.FromEvent<float>(store => slider.ValueChanged += store, store => slider.ValueChanged -= store)
+            .Subscribe(value => level.Value = value).AddTo(ActivateDisposables);
+    }
 
-    void _While(Value<bool> preference, Action<bool> show) => preference.Subscribe(show).AddTo(ActivateDisposables);
+    void _While<T>(Value<T> preference, Action<T> show) => preference.Subscribe(show).AddTo(ActivateDisposables);
     void _On(UIButton button, Action action) => button.OnClickAsObservable.Subscribe(_ => action()).AddTo(ActivateDisposables);
 }

@@ -1,4 +1,5 @@
 using Drayline.Config;
+using Velmora.Engine.Tweens;
 using Velmora.Engine.UI;
 using Velmora.UI;
 
@@ -33,6 +34,13 @@ public abstract class Window : Component, IInputManagerListener
 
     public string Name => Object.Name;
     public bool IsShowing => Object.ActiveSelf;
+
+    /// <summary>Still to be seen, but its hide is under way.</summary>
+    public bool IsLeaving => Leaving != null;
+
+    /// <summary>Stands for the hide that is under way. A show takes it away, and that hide then does nothing more.</summary>
+    internal object? Leaving { get; private set; }
+
     public CanvasGroup? CanvasGroup => Get<CanvasGroup>();
 
     /// <summary>What the transitions play and wait for: the animations of this window whose objects are switched on.</summary>
@@ -55,6 +63,7 @@ public abstract class Window : Component, IInputManagerListener
     /// <summary>For the transitions; the game shows a window through the window manager.</summary>
     public void Show()
     {
+        _Stay();
         if (DisableMultiTouchOnShow)
         {
             _multiTouchDisposable?.Dispose();
@@ -68,11 +77,26 @@ public abstract class Window : Component, IInputManagerListener
     /// <inheritdoc cref="Show"/>
     public void Hide()
     {
+        _Stay();
         UISounds.Stop(ShowSound);
         Object.ActiveSelf = false;
         OnDeactivate();
         UISounds.Play(HideSound);
         _multiTouchDisposable?.Dispose();
+    }
+
+    /// <summary>For transitions that take their time.</summary>
+    internal object BeginLeaving() => Leaving = new();
+
+    void _Stay()
+    {
+        if (!IsLeaving)
+            return;
+        Leaving = null;
+        if (CanvasGroup is not { } group)
+            return;
+        Tween.KillAllOf(group);
+        group.Alpha = 1;
     }
 
     public void SetParent(Transform parent) => Transform.SetParent(parent);

@@ -35,12 +35,12 @@ public sealed class WindowLocator(Transform storage) : IWindowLocator
     {
         var name = typeof(T).Name;
         _logger.Log("Loading window named: '{0}'", name);
-        return ResourceManager.CreateWindow(name, parent).Get<T>();
+        return ResourceManager.LoadWindow(name, parent).Get<T>();
     }
 
     public void UnloadWindow(Window window)
     {
         _windows.Remove(window);
-        window.Object.Destroy();
+        ResourceManager.UnloadWindow(window);
     }
 }

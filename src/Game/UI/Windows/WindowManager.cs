@@ -121,7 +121,8 @@ public sealed class WindowManager(Canvas menuCanvas, Transform invisibleParent) 
         if (!_CanHide(window))
             return;
         await (transition ?? WindowTransitionsAsync.Basic).HideAsync(window, cancellationToken);
-        _stack.Remove(window);
+        if (!window.IsShowing)
+            _stack.Remove(window);
     }
 
     public Task HideAsync<T>(IWindowHideTransitionAsync? transition = null, CancellationToken cancellationToken = default)
@@ -140,8 +141,9 @@ public sealed class WindowManager(Canvas menuCanvas, Transform invisibleParent) 
 
     public bool OnBackKey()
     {
-        for (var i = _stack.VisibleWindows.Count - 1; i >= 0; i--)
-            if (_stack.VisibleWindows[i] is var window && window.OnBackKey())
+        // A copy: a window that lets the key pass may still change the stack.
+        foreach (var window in _stack.VisibleWindows.Reverse().ToArray())
+            if (window.OnBackKey())
             {
                 _logger.Log("Back key handled by window: '{0}'", window.Alive() ? window.Name : window.GetType().Name);
                 return true;
@@ -151,6 +153,9 @@ public sealed class WindowManager(Canvas menuCanvas, Transform invisibleParent) 
 
     bool _CanShow(Window window)
     {
+        // Refused, it would vanish a moment later under the eyes of whoever asked for it.
+        if (window.IsLeaving)
+            window.Hide();
         if (window.IsShowing)
             _logger.LogWarning("Window '{0}' is already showing", window.Name);
         return !window.IsShowing;

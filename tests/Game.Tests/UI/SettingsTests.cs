@@ -1,0 +1,54 @@
+using Drayline.Core;
+using Drayline.Core.Events;
+using Drayline.Game.Tests.Garage;
+using Velmora.Engine;
+using Velmora.Engine.Input;
+using Velmora.Engine.UI;
+
+namespace Drayline.Game.Tests.UI;
+
+public sealed class SettingsTests
+{
+    [Fact]
+    public void EveryControlChangesWhatItNamesAtOnce()
+    {
+        using var garage = new GarageStage();
+        garage.SkipNewTrucks();
+        var (game, preferences) = (garage.Game, PlayerPreferencesSingleton.Instance);
+        MenuEventHelper.ShowSettingsWindow();
+        game.Run(1);
+
+        game.Click("_musicLevel");
+        game.Click("soundEffects");
+        game.Click("isImperialSystem");
+        Assert.Equal(0.5f, preferences.MusicLevel.Value, 0.01f);
+        Assert.True(preferences.SoundMute.Value);
+        Assert.False(game.Find("_soundLevel").Get<Slider>()!.Interactable);
+        Assert.False(preferences.IsImperialSystem.Value);
+
+        game.Click("_fullScreen");
+        Assert.True(game.IsFullScreen);
+        game.IsFullScreen = false;
+        game.Frame(2);
+        Assert.False(game.Find("_fullScreen").Get<Toggle>()!.Value);
+
+        foreach (var quality in new[] { "High", "Medium" })
+        {
+            game.Click("_quality");
+            game.Frame();
+            game.Click("list/" + quality);
+            Assert.Equal(quality, Managers.QualityManager.QualitySettingsGroupInfoName.Value);
+        }
+
+        game.Click("buttonSupport");
+        Assert.EndsWith("help/index.html", Assert.Single(game.OpenedAddresses));
+
+        game.Click("languageButton");
+        game.Run(1);
+        game.Click("LanguageSelectWindow/ButtonLanguage0");
+        game.Run(1);
+        Assert.Equal("German", Platform.Texts.CurrentLanguage);
+        game.Key(Key.Escape);
+        game.Until(() => game.Shows("MainWindow"), atMost: 2);
+    }
+}
