@@ -1,5 +1,4 @@
 using Drayline.Config;
-using Velmora.Json;
 
 namespace Drayline.Bench;
 
@@ -8,18 +7,11 @@ static class Documents
 {
     public static string Folder { get; } = Find();
 
-    public static Config.Config Config { get; } = JsonConverter.ForConfig.DeserializeObject<Config.Config>(Text("config"))!;
+    public static Config.Config Config { get; } = new DocumentReader(Console.WriteLine).ReadConfig(Text("config"));
 
-    public static AdditionalConfig Economy { get; } = ReadEconomy();
+    public static AdditionalConfig Economy { get; } = new DocumentReader(Console.WriteLine).ReadEconomy(Text("additional-config"));
 
     public static string Text(string name) => File.ReadAllText(Path.Combine(Folder, name + ".json"));
-
-    static AdditionalConfig ReadEconomy()
-    {
-        var economy = JsonConverter.ForConfig.DeserializeObject<AdditionalConfig>(Text("additional-config"))!;
-        economy.MapTrucks();
-        return economy;
-    }
 
     static string Find()
     {

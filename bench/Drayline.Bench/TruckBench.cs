@@ -19,8 +19,6 @@ static class TruckBench
         Console.WriteLine($"{"truck",-34}{"stock",8}{"index",6}{"full",9}{"index",6}");
         foreach (var (key, truck) in config.Cars)
         {
-            truck.Items = config.Items;
-            truck.CarGearChangeLightRangesInfo = config.CarGearLightInfo;
             var (before, after) = (TruckPerformance.Measure(truck, stock), TruckPerformance.Measure(truck, full));
             Console.WriteLine($"{key,-34}{before.QuarterMileTime,8:0.000}{before.Index,6}{after.QuarterMileTime,9:0.000}{after.Index,6}");
         }

@@ -36,7 +36,7 @@ sealed class BackendParts : IDisposable
         try
         {
             // The documents take longest to read; the game waits for us.
-            var economy = Task.Run(() => new EconomyBook(options.ContentFolder));
+            var economy = Task.Run(() => new EconomyBook(options.ContentFolder, options.Log));
             store = Database.Open(Path.Combine(options.DataFolder, "backend.db"), options.Log);
             return new BackendParts(options, folder, store, await economy);
         }

@@ -1,5 +1,4 @@
 using Drayline.Config;
-using Velmora.Json;
 
 namespace Drayline.Rules.Tests;
 
@@ -8,11 +7,9 @@ static class Shipped
 {
     public static string Folder { get; } = FindFolder();
 
-    public static Config.Config Config { get; } = Read<Config.Config>("config");
+    public static Config.Config Config { get; } = new DocumentReader(Assert.Fail).ReadConfig(Text("config.json"));
 
-    public static AdditionalConfig Economy { get; } = Read<AdditionalConfig>("additional-config");
-
-    public static T Read<T>(string document) => JsonConverter.ForConfig.DeserializeObject<T>(Text(document + ".json"))!;
+    public static AdditionalConfig Economy { get; } = new DocumentReader(Assert.Fail).ReadEconomy(Text("additional-config.json"));
 
     public static string Text(string file) => File.ReadAllText(Path.Combine(Folder, "config", file));
 

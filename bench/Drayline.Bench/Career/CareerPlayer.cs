@@ -237,7 +237,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         {
             var part = rows.FindItem(item.ItemId)!;
             var fitted = server.Trucks.SetupOf(truck).ItemStatus[(part.Component, part.Rarity)].Count;
-            var open = Drayline.LocalBackend.Desks.GarageDesk.CountSlots(rows, truck, part);
+            var open = rows.OpenSlots(truck, part);
             // Small change only: the money is for trucks and levels.
             if (part.Brand == brand && fitted < open && Prices.FitPart(rows.Globals, part.Rarity, fitted, TierOf(truck)) * 4 < Profile.Silver)
                 server.Ask("profile_truck_item_install", ("TUID", truck.TUID), ("ItemId", item.ItemId));

@@ -20,11 +20,6 @@ static class TimesBench
     public static void Run()
     {
         var config = Documents.Config;
-        foreach (var car in config.Cars.Values)
-        {
-            car.Items = config.Items;
-            car.CarGearChangeLightRangesInfo = config.CarGearLightInfo;
-        }
         var lines = new string[config.Cars.Count];
         Parallel.ForEach(config.Cars.Keys.Index(), new ParallelOptions { MaxDegreeOfParallelism = 4 }, truck =>
             lines[truck.Index] = $"\"{truck.Item}\": {{\n  {string.Join(",\n  ", Measure(config.Cars[truck.Item]))}}}");

@@ -36,6 +36,12 @@ public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue>, IS
     }
 }
 
+public static class SerializableDictionary
+{
+    /// <summary>The one member of a map's text form.</summary>
+    public const string Member = "dictionary";
+}
+
 interface ISerializableDictionary
 {
     void Write(JsonWriter writer, JsonSerializer serializer);
@@ -45,14 +51,12 @@ interface ISerializableDictionary
 
 sealed class SerializableDictionaryConverter : Newtonsoft.Json.JsonConverter
 {
-    const string Dictionary = "dictionary";
-
     public override bool CanConvert(Type objectType) => typeof(ISerializableDictionary).IsAssignableFrom(objectType);
 
     public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer)
     {
         writer.WriteStartObject();
-        writer.WritePropertyName(Dictionary);
+        writer.WritePropertyName(SerializableDictionary.Member);
         ((ISerializableDictionary)value!).Write(writer, serializer);
         writer.WriteEndObject();
     }
@@ -67,7 +71,7 @@ sealed class SerializableDictionaryConverter : Newtonsoft.Json.JsonConverter
         var map = (ISerializableDictionary)Activator.CreateInstance(objectType)!;
         while (reader.ReadMember(out var name))
         {
-            if (name.Equals(Dictionary, StringComparison.OrdinalIgnoreCase))
+            if (name.Equals(SerializableDictionary.Member, StringComparison.OrdinalIgnoreCase))
                 map.Read(reader, serializer);
             else
                 reader.Skip();

@@ -1,6 +1,7 @@
 using Drayline.Config;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
+using Drayline.UI;
 
 namespace Drayline.Server;
 
@@ -20,7 +21,11 @@ public sealed class PlayerBackend : IPlayerBackend
     public Task ShortenUpgradeDelivery(int truckIndex, string tuid, CarComponentTypeEnum component) =>
         Backend.ProfileUpgradeDeliveryDecreaseWithAd(truckIndex, tuid, component);
 
-    public Task ChangeAvatar(Avatar avatar) => Backend.ChangeAvatar(avatar);
+    public async Task ChangeAvatar(Avatar avatar)
+    {
+        using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
+        await Backend.ChangeAvatar(avatar);
+    }
 
     public Task UpdateStatistics(GameStatistics statistics) => Backend.ProfileGameStatisticsUpdate(new GameStatisticsInput
     {

@@ -8,9 +8,6 @@ public sealed class DailyRaceModel(IPlayerModelService player, IPlayerBackend ba
 {
     public const int DAILY_RACE_SERIES_PERIOD = 6;
 
-    /// <summary>Seconds between two questions for a new day that the server does not know yet.</summary>
-    const int RetryTime = 10;
-
     readonly Value<bool> isUnlocked = new(false), isAvailable = new(false);
     readonly Value<int> secondsToNext = new(0), currentDay = new(0);
     CompositeDisposable bindings = [];
@@ -56,21 +53,12 @@ public sealed class DailyRaceModel(IPlayerModelService player, IPlayerBackend ba
                 .Subscribe(isOpen => isUnlocked.Value = isOpen));
         bindings.Add(ServerData.AvailableReactive.Subscribe(value => isAvailable.Value = value));
         bindings.Add(ServerData.DayReactive.Subscribe(value => currentDay.Value = value));
-        var countDown = new SerialDisposable().AddTo(bindings);
-        bindings.Add(ServerData.NextTimeStamp.Subscribe(stamp =>
-        {
-            // The server has not named a day yet.
-            if (stamp == 0)
-                return;
-            var left = Core.Services.ClientServerTimer.GetReactiveDelta(stamp);
-            countDown.Disposable = Disposable.Combine(left, left.Pairwise().Subscribe(change =>
-            {
-                secondsToNext.Value = (int)Math.Clamp(Math.Ceiling(change.Current.TotalSeconds), 0, int.MaxValue);
-                var isMoment = change.Previous > TimeSpan.Zero || Math.Abs((long)change.Current.TotalSeconds) % RetryTime == RetryTime - 1;
-                if (isMoment && change.Current <= TimeSpan.Zero)
-                    _ = backend.RenewDailyRace().SuppressThrow(caller: nameof(ApplyProfile));
-            }));
-        }));
+        var clock = Core.Services.ClientServerTimer;
+        bindings.Add(clock.CountDown(ServerData.NextTimeStamp, left => secondsToNext.Value = left.WholeSeconds()));
+        var nextDay = new SerialDisposable().AddTo(bindings);
+        // At 0 the server has not named a day yet.
+        bindings.Add(ServerData.NextTimeStamp.Where(static stamp => stamp != 0).Subscribe(stamp => nextDay.Disposable =
+            clock.AskWhenDue(stamp, () => _ = backend.RenewDailyRace().SuppressThrow(caller: nameof(ApplyProfile)))));
         return bindings;
     }
 }

@@ -6,8 +6,6 @@ namespace Drayline.MVVM.Models;
 /// <summary>A tier of the career with its races, and what the map says of them.</summary>
 public sealed class ProgressTierModel : IModel
 {
-    const int MaxSeries = 3;
-
     static readonly ILogger _logger = LoggingService.GetLogger<ProgressTierModel>();
 
     readonly ProgressTierModel? _previousTierModel;
@@ -50,9 +48,9 @@ public sealed class ProgressTierModel : IModel
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
-        Fill(CareerLevels, additionalConfig.Story, LevelTypeEnum.Career, int.MaxValue);
-        Fill(LadderLevels, additionalConfig.Ladder, LevelTypeEnum.Ladder, int.MaxValue);
-        Fill(SeriesLevels, additionalConfig.Series, LevelTypeEnum.Series, MaxSeries);
+        Fill(CareerLevels, additionalConfig.Story, LevelTypeEnum.Career);
+        Fill(LadderLevels, additionalConfig.Ladder, LevelTypeEnum.Ladder);
+        Fill(SeriesLevels, additionalConfig.SeriesOf(Tier), LevelTypeEnum.Series);
 
         // Nothing is new to somebody who has just begun.
         if (Tier == CarTierEnum.TIER_1)
@@ -61,28 +59,21 @@ public sealed class ProgressTierModel : IModel
             Array.ForEach(known, MarkRaceSelectionMarkShown);
         }
 
-        void Fill(List<LevelModel> levels, List<RaceConfigServerData> rows, LevelTypeEnum type, int atMost)
+        void Fill(List<LevelModel> levels, IEnumerable<RaceConfigServerData> rows, LevelTypeEnum type)
         {
             levels.ForEach(static level => level.Dispose());
             levels.Clear();
             foreach (var row in rows)
             {
-                if (row.Tier != Tier || levels.Count == atMost)
+                if (row.Tier != Tier)
                     continue;
                 var level = new LevelModel(row.UID ?? "", type)
                 {
                     RaceConfigServerData = row,
-                    IsTruckNightLightsOn = config.IsTruckNightLightsOnLevel(row.SceneName ?? ""),
+                    IsTruckNightLightsOn = config.IsTruckNightLightsOnLevel(row.SceneName),
                 };
-                try
-                {
-                    level.ApplyConfig(config, additionalConfig);
-                    levels.Add(level);
-                }
-                catch (InvalidDataException e)
-                {
-                    _logger.LogError($"Race {row.UID} is left out: {e.Message}");
-                }
+                level.ApplyConfig(config, additionalConfig);
+                levels.Add(level);
             }
         }
     }
@@ -108,14 +99,11 @@ public sealed class ProgressTierModel : IModel
             if (level.LevelType != LevelTypeEnum.Series)
             {
                 level.IsNeededTier = Bind(
-                    playerModelService.SelectedCarModel.Where(static car => car is not null).Select(car => TierOf(car!) == race.Tier), false);
+                    playerModelService.SelectedCarModel.Where(static car => car is not null).Select(car => car!.Tier == race.Tier), false);
                 continue;
             }
-            // Trucks of the last tier would win every other series in their sleep.
             level.IsNeededTier = Bind(
-                playerModelService.SelectedCarModel.Select(
-                    car => car is not null && (TierOf(car) == CarTierEnum.TIER_5) == (race.Tier == CarTierEnum.TIER_5)),
-                false);
+                playerModelService.SelectedCarModel.Select(car => car is not null && CareerRules.MayDriveSeries(car.Tier, race.Tier)), false);
             if (!string.IsNullOrEmpty(race.StoryLock)
                 && CareerLevels.Find(story => string.Equals(story.LevelName, race.StoryLock, StringComparison.OrdinalIgnoreCase)) is { } story)
             {
@@ -133,16 +121,14 @@ public sealed class ProgressTierModel : IModel
         }
     }
 
-    static CarTierEnum TierOf(CarModel car) => car.TruckConfigServerData?.Tier ?? car.CarInfo?.baseCarTier ?? CarTierEnum.UNKNOWN;
-
-    // The profile names the race to drive next; all before it are won, and all of them when it names none.
     static void MarkWon(List<LevelModel> levels, TierProgressServerData? progress, string? next)
     {
         if (progress is null)
             return;
-        var won = next is null ? levels.Count : levels.FindIndex(level => level.LevelName == next);
-        if (won < 0)
-            _logger.LogWarning($"The profile is at race '{next}' of {progress.Tier}, which the configuration does not have");
+        var races = levels.ConvertAll(static level => level.RaceConfigServerData!);
+        if (next is not null && !races.Exists(race => race.UID == next))
+            _logger.LogForced($"The profile is at race '{next}' of {progress.Tier}, which the configuration does not have");
+        var won = CareerRules.CountWon(races, next);
         for (var i = 0; i < won; i++)
             levels[i].IsCompleted.Value = true;
     }

@@ -29,7 +29,7 @@ public sealed class CustomizationCostProvider(CarModel owner) : ICustomizationCo
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
-        tier = owner.TruckConfigServerData?.Tier ?? owner.CarInfo?.baseCarTier ?? CarTierEnum.UNKNOWN;
+        tier = owner.Tier;
         prices = lists.GetValue(additionalConfig, static economy => new LookPrices(economy, _logger.LogWarning));
     }
 

@@ -27,6 +27,8 @@ public interface IPaintModel : IModel
 
 public sealed class PaintModel(TruckServerData? truck) : IPaintModel
 {
+    static readonly ILogger _logger = LoggingService.GetLogger<PaintModel>();
+
     // A truck whose paint no longer exists shows that something is wrong without looking broken.
     static readonly Colour lostPaint = Colour.FromHsv(0.5f, 0.5f, 0.5f);
 
@@ -49,9 +51,7 @@ public sealed class PaintModel(TruckServerData? truck) : IPaintModel
         if (additionalConfig.TrucksDataMap.TryGetValue(truck?.PrefabName + truck?.ConfigKey, out var row))
             IsPaintable = row.isPaintable;
 
-        realPaint.Value = truck is not null && IsAvailable(truck.PaintType)
-            ? new PaintData(truck.PaintType, Math.Max(0, truck.PaintIndex), PackedColour.Unpack(truck.PaintColor))
-            : new PaintData(CarPaintTypeEnum.Default, 0, lostPaint);
+        realPaint.Value = StoredPaint() ?? new PaintData(CarPaintTypeEnum.Default, 0, lostPaint);
         currentPaint.Value = realPaint.Value;
     }
 
@@ -87,8 +87,16 @@ public sealed class PaintModel(TruckServerData? truck) : IPaintModel
         truck.PaintColor = PackedColour.Pack(paint.Color);
     }
 
-    bool IsAvailable(CarPaintTypeEnum type) => type == CarPaintTypeEnum.Default
-        || IsPaintable && SharedPaintsContainer.Instance.SharedPaints.TryGetValue(type, out var paints) && paints.List is { Count: > 0 };
+    PaintData? StoredPaint()
+    {
+        if (truck is null)
+            return null;
+        var (type, index) = (truck.PaintType, Math.Max(0, truck.PaintIndex));
+        if (type == CarPaintTypeEnum.Default || IsPaintable && index < SharedPaintsContainer.Instance.SharedPaints.GetValueOrDefault(type)?.List?.Count)
+            return new PaintData(type, index, PackedColour.Unpack(truck.PaintColor));
+        _logger.LogForced($"There is no paint {type} {index} for {truck.ConfigKey} {truck.TUID}: it wears that of the factory");
+        return null;
+    }
 
     Dictionary<CarPaintTypeEnum, CarPaintModel> MakePaints()
     {
@@ -97,7 +105,7 @@ public sealed class PaintModel(TruckServerData? truck) : IPaintModel
         {
             foreach (var (type, list) in SharedPaintsContainer.Instance.SharedPaints)
             {
-                if (list.List is { Count: > 0 })
+                if (list?.List is { Count: > 0 })
                     paints[type] = new CarPaintModel(type, [.. list.List], list.Material);
             }
         }

@@ -26,8 +26,7 @@ public static class OfflinePlayer
         container.Register<IPlayerModelService>(player);
 
         if (!ConfigManager.SetLocalConfigFromJson(LocalDatabase.ConfigJson)
-            || !ConfigManager.SetAdditionalConfigFromJson(
-                File.ReadAllText(Path.Combine(LocalDatabase.Folder, "additional-config.json")), "{}"))
+            || !ConfigManager.SetAdditionalConfigFromJson(LocalDatabase.EconomyJson, "{}"))
             throw new InvalidDataException($"The game's documents in {LocalDatabase.Folder} cannot be read.");
         var profile = profiles.Current ?? throw new InvalidOperationException("There is no profile to fill.");
         profile.Trucks = [.. trucks];

@@ -38,7 +38,13 @@ public static class ChestContainsExtensions
         if (chestContains.Exp > 0)
             yield return new CollectibleRespect(chestContains.Exp);
         foreach (var item in chestContains.Items ?? [])
-            yield return new CollectibleItem(item, randomComponent: false);
+        {
+            // The player has it all the same; the rest of the prize is still worth showing.
+            if (ConfigManager.AdditionalConfig.FindItem(item) is { } part)
+                yield return new CollectibleItem(part.ItemId, randomComponent: false);
+            else
+                LoggingService.GetLoggerExplicitly(typeof(ChestContainsExtensions)).LogWarning($"A prize holds the unknown part '{item}', which is not shown");
+        }
         foreach (var truck in chestContains.Trucks ?? [])
             yield return new CollectibleTruck(truck);
     }

@@ -12,11 +12,18 @@ static class Career
 
     public static List<RaceConfigServerData> Ladder(Visit visit, CarTierEnum tier) => visit.Rows.Ladder.FindAll(race => race.Tier == tier);
 
+    /// <summary>Null when all are won.</summary>
+    public static string? NextStory(Visit visit, CarTierEnum tier) => Next(Story(visit, tier), ProgressOf(visit, tier).StoryUID);
+
+    public static string? NextLadder(Visit visit, CarTierEnum tier) => Next(Ladder(visit, tier), ProgressOf(visit, tier).LadderUID);
+
+    static string? Next(List<RaceConfigServerData> races, string? stored) => races.ElementAtOrDefault(CareerRules.CountWon(races, stored))?.UID;
+
     /// <summary>A tier opens when the last story race before it is won.</summary>
     public static CarTierEnum HighestTier(Visit visit)
     {
         var tier = CarTierEnum.TIER_1;
-        while (tier < visit.Economy.TopTier && ProgressOf(visit, tier).StoryUID is null)
+        while (tier < visit.Economy.TopTier && NextStory(visit, tier) is null)
             tier++;
         return tier;
     }
@@ -31,9 +38,8 @@ static class Career
         var race = visit.Rows.Story.Find(race => string.Equals(race.UID, uid, StringComparison.OrdinalIgnoreCase));
         if (race is null)
             return false;
-        var next = ProgressOf(visit, race.Tier).StoryUID;
         var story = Story(visit, race.Tier);
-        return next is null || story.IndexOf(race) < story.FindIndex(row => row.UID == next);
+        return story.IndexOf(race) < CareerRules.CountWon(story, ProgressOf(visit, race.Tier).StoryUID);
     }
 
     /// <summary>So many story races of the first tier are won, and the tutorial has shown what the player needs.</summary>

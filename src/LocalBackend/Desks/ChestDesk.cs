@@ -101,7 +101,7 @@ static class ChestDesk
             return DrawPart(visit, visit.Draw(), first.Rarity);
         var brand = visit.Economy.Truck(truck.ConfigKey).Brand;
         var parts = visit.Rows.Items.FindAll(part => part.Brand == brand && part.Rarity == first.Rarity);
-        var fitting = parts.FindAll(part => GarageDesk.CountSlots(visit, truck, part) > 0);
+        var fitting = parts.FindAll(part => visit.Rows.OpenSlots(truck, part) > 0);
         return (fitting.Find(IsTaught) ?? fitting.FirstOrDefault() ?? parts.Find(IsTaught) ?? parts.First()).ItemId;
 
         bool IsTaught(ItemConfigServerData part) => part.Component == first.Component;

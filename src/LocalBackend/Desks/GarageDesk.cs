@@ -13,12 +13,6 @@ static class GarageDesk
     // The client worked out its price a moment ago.
     static readonly TimeSpan PriceDelay = TimeSpan.FromSeconds(5);
 
-    public static IReadOnlyList<CarComponentTypeEnum> Components { get; } =
-    [
-        CarComponentTypeEnum.ENGINE, CarComponentTypeEnum.TURBO, CarComponentTypeEnum.INTAKE, CarComponentTypeEnum.NITROUS,
-        CarComponentTypeEnum.BODY, CarComponentTypeEnum.TYRES, CarComponentTypeEnum.TRANSMISSION,
-    ];
-
     public static void Open(OperationTable table)
     {
         table["profile_truck_buy"] = (visit, ask) => Buy(visit, ask.Text("ShopId"), ask.Flag("Gold"));
@@ -173,7 +167,7 @@ static class GarageDesk
         if (part.Brand != row.Brand || !visit.Profile.Items.Exists(item => item.ItemId == itemId))
             throw Refusal.OutOfStep("the part is not in stock or does not fit this truck");
         var fitted = CountFitted(visit, truck, part);
-        if (fitted >= CountSlots(visit, truck, part))
+        if (fitted >= visit.Rows.OpenSlots(truck, part))
             throw Refusal.OutOfStep("the truck has no free place for this part");
 
         Purse.ChargeCash(visit, Prices.FitPart(visit.Rows.Globals, part.Rarity, fitted, row.Tier));
@@ -198,18 +192,6 @@ static class GarageDesk
         return visit.Profile;
     }
 
-    static int CountFitted(Visit visit, TruckServerData truck, ItemConfigServerData part) => truck.Items.Sum(item =>
-        visit.Economy.Part(item.ItemId) is var other && other.Component == part.Component && other.Rarity == part.Rarity ? item.Count : 0);
-
-    /// <summary>Open places for parts of this kind; a stock component has none.</summary>
-    public static int CountSlots(Visit visit, TruckServerData truck, ItemConfigServerData part) => CountSlots(visit.Rows, truck, part);
-
-    public static int CountSlots(AdditionalConfig rows, TruckServerData truck, ItemConfigServerData part)
-    {
-        var tier = rows.FindTruck(truck.ConfigKey)?.Tier;
-        var row = rows.Slots.Find(row => row.Component == part.Component && row.Tier == tier && row.Stars == truck.Stars)
-            ?? throw EconomyBook.Missing("Slots", $"{part.Component} {tier} {truck.Stars}");
-        var level = truck.Upgrades.GetValueOrDefault(part.Component);
-        return row.SlotsByLevels.ElementAtOrDefault(level - 1)?.ElementAtOrDefault((int)part.Rarity) ?? 0;
-    }
+    static int CountFitted(Visit visit, TruckServerData truck, ItemConfigServerData part) =>
+        visit.Rows.SetupOf(truck).ItemStatus[(part.Component, part.Rarity)].Count;
 }

@@ -1,3 +1,4 @@
+using Drayline.Core.PerformanceIndex;
 using Drayline.Economy;
 using Drayline.Profiles;
 
@@ -50,7 +51,7 @@ static class Present
         {
             var waits = visit.Economy.Timers(visit.Economy.TierOf(truck));
             truck.Timers.TruckDelivery = InReach(truck.Timers.TruckDelivery, waits.TruckDelivery);
-            foreach (var component in GarageDesk.Components)
+            foreach (var component in CarUpgrades.ValidUpgrades)
                 truck.Timers[component] = InReach(truck.Timers[component], waits.UpgradeLevels.DefaultIfEmpty().Max());
         }
     }

@@ -94,9 +94,8 @@ static class RaceDesk
         row == visit.Rows.Story[0] || row == visit.Rows.Ladder[0] || row == visit.Rows.Series[0]
         || (!Career.IsTaught(visit) && !Career.HasWonStory(visit, visit.Rows.Story[1].UID!));
 
-    // In series only the machines of the last tier race among themselves.
     static bool MayEnter(Visit visit, RaceKind kind, RaceConfigServerData race, TruckServerData truck) => kind == RaceKind.Series
-        ? visit.Economy.TierOf(truck) == CarTierEnum.TIER_5 == (race.Tier == CarTierEnum.TIER_5)
+        ? CareerRules.MayDriveSeries(visit.Economy.TierOf(truck), race.Tier)
         : visit.Economy.TierOf(truck) == race.Tier;
 
     /// <summary>Money, experience, quests, statistics and the safe: the same after every race.</summary>
@@ -150,13 +149,13 @@ static class RaceDesk
     static Profile StartStory(Visit visit, string uid)
     {
         var race = Find(visit.Rows.Story, uid);
-        return StartNext(visit, RaceKind.Story, race, Career.ProgressOf(visit, race.Tier).StoryUID);
+        return StartNext(visit, RaceKind.Story, race, Career.NextStory(visit, race.Tier));
     }
 
     static Profile StartLadder(Visit visit, string uid)
     {
         var race = Find(visit.Rows.Ladder, uid);
-        return StartNext(visit, RaceKind.Ladder, race, Career.ProgressOf(visit, race.Tier).LadderUID);
+        return StartNext(visit, RaceKind.Ladder, race, Career.NextLadder(visit, race.Tier));
     }
 
     static Profile StartNext(Visit visit, RaceKind kind, RaceConfigServerData race, string? next)
@@ -168,9 +167,8 @@ static class RaceDesk
 
     static Profile StartSeries(Visit visit, string uid)
     {
-        const int SeriesRaces = 3;
         var race = Find(visit.Rows.Series, uid);
-        var isOffered = visit.Rows.Series.Where(row => row.Tier == race.Tier).Take(SeriesRaces).Contains(race);
+        var isOffered = visit.Rows.SeriesOf(race.Tier).Contains(race);
         if (!isOffered || !Career.IsOpen(visit, race.Tier) || (!string.IsNullOrEmpty(race.StoryLock) && !Career.HasWonStory(visit, race.StoryLock)))
             throw Refusal.OutOfStep("this race is still closed");
         return StartRow(visit, RaceKind.Series, race);
@@ -191,7 +189,7 @@ static class RaceDesk
         {
             var end = PayRow(visit, race, report);
             var progress = Career.ProgressOf(visit, race.Tier);
-            if (report.Win && progress.StoryUID == uid)
+            if (report.Win && Career.NextStory(visit, race.Tier) == uid)
             {
                 progress.StoryUID = After(Career.Story(visit, race.Tier), race);
                 PersonDesk.RenewAvatars(visit);
@@ -207,7 +205,7 @@ static class RaceDesk
         return FinishRow(visit, RaceKind.Ladder, race, report, () =>
         {
             var progress = Career.ProgressOf(visit, race.Tier);
-            if (report.Win && progress.LadderUID == uid)
+            if (report.Win && Career.NextLadder(visit, race.Tier) == uid)
                 progress.LadderUID = After(Career.Ladder(visit, race.Tier), race);
             visit.Player.HasVideoBonus |= report.Win;
             return PayRow(visit, race, report);

@@ -3,7 +3,6 @@ using Drayline.Config;
 using Drayline.Economy;
 using Drayline.Profiles;
 using Newtonsoft.Json;
-using JsonConverter = Velmora.Json.JsonConverter;
 
 namespace Drayline.LocalBackend.Documents;
 
@@ -15,14 +14,15 @@ sealed class EconomyBook
     readonly List<string[]> sharedBanners;
     readonly Dictionary<(string, string), TrucksDataConfigServerData> truckData;
 
-    public EconomyBook(string contentFolder)
+    /// <param name="log">Hears of what the documents hold that cannot be used.</param>
+    public EconomyBook(string contentFolder, Action<string>? log = null)
     {
+        Reader = new DocumentReader(log ?? (static _ => { }));
         string Text(string name) => File.ReadAllText(Path.Combine(contentFolder, "config", name));
-        T Read<T>(string name) => JsonConverter.ForConfig.DeserializeObject<T>(Text(name))
-            ?? throw new InvalidDataException($"The document {name} is empty.");
+        T Read<T>(string name) => Reader.Read<T>(Text(name), name);
 
         Packed = DataFile.Pack(Text("additional-config.json"));
-        Rows = Read<AdditionalConfig>("additional-config.json");
+        Rows = Reader.ReadEconomy(Text("additional-config.json"));
         Settings = Read<ServerSettings>("backend.json");
         Letters = Read<Dictionary<string, MailBoxMessageServerData>>("letters.json");
         Codes = Read<List<PromoCode>>("codes.json");
@@ -36,6 +36,8 @@ sealed class EconomyBook
         Looks = new LookPrices(Rows);
         TopTier = Rows.Story.Max(race => race.Tier);
     }
+
+    public DocumentReader Reader { get; }
 
     public AdditionalConfig Rows { get; }
 
@@ -71,7 +73,7 @@ sealed class EconomyBook
     public ItemConfigServerData Part(string itemId) => Rows.Items.Find(row => row.ItemId == itemId) ?? throw Missing("Items", itemId);
 
     public TruckUpgradeStoreConfigServerData Upgrades(CarComponentTypeEnum component, CarTierEnum tier) =>
-        Rows.TruckUpgrades.Find(row => row.ComponentType == component && row.Tier == tier) ?? throw Missing("TruckUpgrades", $"{component} {tier}");
+        Rows.FindUpgradePrices(component, tier) ?? throw Missing("TruckUpgrades", $"{component} {tier}");
 
     /// <summary>Waiting times that no row names are 0.</summary>
     public TrucksTimers Timers(CarTierEnum tier) => Rows.TrucksTimers.Find(row => row.Tier == tier) ?? new TrucksTimers { Tier = tier };

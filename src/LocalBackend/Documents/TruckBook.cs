@@ -2,7 +2,6 @@ using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
 using Drayline.Physics;
 using Drayline.Profiles;
-using Velmora.Json;
 
 namespace Drayline.LocalBackend.Documents;
 
@@ -15,12 +14,7 @@ sealed class TruckBook
     public TruckBook(string json, EconomyBook economy)
     {
         this.economy = economy;
-        config = JsonConverter.ForConfig.DeserializeObject<Config.Config>(json) ?? throw new InvalidDataException("The document config is empty.");
-        foreach (var truck in config.Cars.Values)
-        {
-            truck.CarGearChangeLightRangesInfo = config.CarGearLightInfo;
-            truck.Items = config.Items;
-        }
+        config = economy.Reader.ReadConfig(json);
     }
 
     public int MaxDecalLayerCount => config.MaxDecalLayerCount;
@@ -28,22 +22,13 @@ sealed class TruckBook
     /// <summary>Race scenes by name.</summary>
     public IEnumerable<string> Scenes => config.Levels.Select(level => level.SceneName);
 
+    public bool Knows(string? configKey) => config.Cars.ContainsKey(configKey ?? "");
+
     public CarInfo Truck(string configKey) => config.Cars.TryGetValue(configKey, out var truck) && truck is not null
         ? truck
         : throw EconomyBook.Missing("Cars", configKey);
 
     public TruckPerformance PerformanceOf(TruckServerData truck) => TruckPerformance.Of(Truck(truck.ConfigKey), SetupOf(truck));
 
-    public CarUpgradeSetup SetupOf(TruckServerData truck)
-    {
-        var setup = new CarUpgradeSetup { CarDBKey = truck.ConfigKey };
-        foreach (var (component, level) in truck.Upgrades)
-            setup.UpgradeStatus[component] = level;
-        foreach (var item in truck.Items)
-        {
-            var part = economy.Part(item.ItemId);
-            setup.ItemStatus[(part.Component, part.Rarity)].Count += item.Count;
-        }
-        return setup;
-    }
+    public CarUpgradeSetup SetupOf(TruckServerData truck) => economy.Rows.SetupOf(truck);
 }

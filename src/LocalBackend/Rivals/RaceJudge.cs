@@ -23,7 +23,7 @@ sealed class RaceJudge(TruckBook trucks)
     public bool CanReach(TruckServerData truck, int distance, int timeMs) => timeMs >= BestTime(truck, distance) * BestDriver;
 
     /// <summary>A trailer slows the opponent by more than is worked out here.</summary>
-    public bool CanBeat(RaceConfigServerData race, int timeMs) => race.Truck is null || race.Trailer is not null
+    public bool CanBeat(RaceConfigServerData race, int timeMs) => race.Truck is null || !trucks.Knows(race.Truck.ConfigKey) || race.Trailer is not null
         || timeMs <= opponents.GetOrAdd(race.UID!, _ => BestTime(race.Truck, race.Distance)) * SlowestOpponent;
 
     /// <summary>ms; 0 for a truck that never arrives.</summary>

@@ -1,4 +1,5 @@
 using Drayline.Config;
+using Drayline.Core.PerformanceIndex;
 using Drayline.LocalBackend.Desks;
 using Drayline.LocalBackend.Documents;
 using Drayline.Physics;
@@ -44,7 +45,7 @@ sealed class RivalMaker(Visit visit, DailyTournamentServerData tournament)
     /// <summary>Levels are added round by round until the truck is strong enough.</summary>
     void Tune(TruckServerData truck, int index)
     {
-        var (low, high) = (0, LevelsOfComponent * GarageDesk.Components.Count);
+        var (low, high) = (0, LevelsOfComponent * CarUpgrades.ValidUpgrades.Count);
         while (low < high)
         {
             var middle = (low + high) / 2;
@@ -59,7 +60,7 @@ sealed class RivalMaker(Visit visit, DailyTournamentServerData tournament)
 
     static void SetLevels(TruckServerData truck, int levels)
     {
-        var components = GarageDesk.Components;
+        var components = CarUpgrades.ValidUpgrades;
         for (var i = 0; i < components.Count; i++)
             truck.Upgrades[components[i]] = levels / components.Count + (i < levels % components.Count ? 1 : 0);
     }

@@ -1,10 +1,11 @@
 using System.Text;
 using Drayline.Config;
+using Drayline.Core.PerformanceIndex;
 using Drayline.LocalBackend.Desks;
 using Drayline.Profiles;
+using JsonConverter = Velmora.Json.JsonConverter;
 using Newtonsoft.Json;
 using Velmora.Utils;
-using JsonConverter = Velmora.Json.JsonConverter;
 
 namespace Drayline.LocalBackend.Rivals;
 
@@ -19,7 +20,7 @@ static class TruckLook
             ConfigKey = truck.ConfigKey,
             PrefabName = truck.PrefabName,
             Stars = truck.Stars,
-            Upgrades = GarageDesk.Components.ToDictionary(component => component, component => truck.Upgrades.GetValueOrDefault(component)),
+            Upgrades = CarUpgrades.ValidUpgrades.ToDictionary(component => component, component => truck.Upgrades.GetValueOrDefault(component)),
             PaintType = truck.PaintType,
             Items = truck.Items,
             PaintIndex = truck.PaintIndex,
@@ -52,7 +53,7 @@ static class TruckLook
 
     static bool Shows(Snapshot look, TruckServerData truck) =>
         (look.ConfigKey, look.PrefabName, look.Stars) == (truck.ConfigKey, truck.PrefabName, truck.Stars)
-        && GarageDesk.Components.All(component => Level(look, component) == truck.Upgrades.GetValueOrDefault(component))
+        && CarUpgrades.ValidUpgrades.All(component => Level(look, component) == truck.Upgrades.GetValueOrDefault(component))
         && Parts(look.Items).SequenceEqual(Parts(truck.Items));
 
     static int Level(Snapshot look, CarComponentTypeEnum component) => look.Upgrades?.GetValueOrDefault(component) ?? 0;

@@ -1,4 +1,4 @@
-using System.Runtime.Serialization;
+using Drayline.Core.PerformanceIndex;
 using Newtonsoft.Json;
 
 namespace Drayline.Config;
@@ -54,6 +54,7 @@ public sealed class AdditionalConfig
     Dictionary<string, ItemConfigServerData>? itemsById;
     Dictionary<(string, CarComponentTypeEnum, CarItemRarityEnum), ItemConfigServerData>? itemsByUse;
     Dictionary<(CarComponentTypeEnum, CarTierEnum), TruckUpgradeStoreConfigServerData>? upgradePrices;
+    Dictionary<(CarComponentTypeEnum, CarTierEnum, int), List<PartSlot>>? slots;
 
     public TutorialConfigServerData? TutorialElement => Tutorial.FirstOrDefault();
 
@@ -74,45 +75,38 @@ public sealed class AdditionalConfig
     public TruckUpgradeStoreConfigServerData? FindUpgradePrices(CarComponentTypeEnum component, CarTierEnum tier) => Find(
         upgradePrices ??= Index(TruckUpgrades, row => (row.ComponentType, row.Tier)), (component, tier));
 
-    /// <summary>Makes the three maps. Fails when a template or a truck has two rows.</summary>
-    public void MapTrucks()
+    /// <summary>The places for parts in a component, in the order of the levels that open them.</summary>
+    public IReadOnlyList<PartSlot> FindSlots(CarComponentTypeEnum component, CarTierEnum tier, int stars) =>
+        Find(slots ??= IndexSlots(), (component, tier, stars)) ?? [];
+
+    internal void MapTrucks()
     {
-        TrucksNameMap = TrucksData.ToDictionary(row => row.PrefabName, row => row.Name);
-        TrucksDataMap = TrucksData.ToDictionary(row => row.PrefabName + row.ConfigKey);
-        TruckConfigServerDataMap = Trucks.ToDictionary(row => row.ConfigKey);
+        TrucksNameMap = TrucksData.Where(row => row.Name is not null).ToDictionary(row => row.PrefabName, row => row.Name);
+        TrucksDataMap = Index(TrucksData, row => row.PrefabName + row.ConfigKey);
+        TruckConfigServerDataMap = Index(Trucks, row => row.ConfigKey);
     }
 
-    // A document that lacks a list or record has an empty one: nobody needs to ask for none.
-    [OnDeserialized]
-    void FillGaps(StreamingContext context)
+    // The rows tell how many slots there are in all at each level, so a level opens what it has more than the one before.
+    Dictionary<(CarComponentTypeEnum, CarTierEnum, int), List<PartSlot>> IndexSlots()
     {
-        Rank ??= new();
-        Fuel ??= new();
-        Trucks ??= [];
-        TruckUpgrades ??= [];
-        ShopTrucks ??= [];
-        Ladder ??= [];
-        Story ??= [];
-        Series ??= [];
-        Slots ??= [];
-        Items ??= [];
-        PaintCost ??= [];
-        IAP ??= [];
-        TrucksData ??= [];
-        Tutorial ??= [];
-        Globals ??= new();
-        TunePrices ??= [];
-        CustomizationPrice ??= [];
-        DailyTournamentsRewards ??= [];
-        Halloween2021ChipsPrices ??= [];
-        Halloween2021RollPrices ??= [];
-        LoyaltySilverChestTrucksRewards ??= [];
-        LoyaltyGoldChestTrucksRewards ??= [];
-        ZorereRadu2021Rewards ??= [];
-        ZorereRadu2021Races ??= [];
-        ABTests ??= new();
-        TrucksTimers ??= [];
-        Avatars ??= [];
+        var index = new Dictionary<(CarComponentTypeEnum, CarTierEnum, int), List<PartSlot>>();
+        foreach (var row in Slots)
+        {
+            if (!index.TryGetValue((row.Component, row.Tier, row.Stars), out var all))
+                index[(row.Component, row.Tier, row.Stars)] = all = [];
+            var before = new int[CarUpgrades.ValidRarities.Count];
+            for (var level = 1; level <= row.SlotsByLevels.Count; level++)
+            {
+                var counts = row.SlotsByLevels[level - 1];
+                for (var rarity = 0; rarity < Math.Min(counts.Count, before.Length); rarity++)
+                {
+                    for (var added = counts[rarity] - before[rarity]; added > 0; added--)
+                        all.Insert(all.FindLastIndex(slot => slot.Level <= level) + 1, new PartSlot(level, (CarItemRarityEnum)rarity, row));
+                    before[rarity] = counts[rarity];
+                }
+            }
+        }
+        return index;
     }
 
     static TRow? Find<TKey, TRow>(Dictionary<TKey, TRow> index, TKey key)

@@ -1,4 +1,3 @@
-using System.Runtime.Serialization;
 using Velmora.Json;
 
 namespace Drayline.Config;
@@ -35,14 +34,8 @@ public sealed class Config
 
     public DialogData? GetDialog(string id) => Dialogs.Find(dialog => dialog.Id == id);
 
-    // A document that lacks a list or map has an empty one: nobody needs to ask for none.
-    [OnDeserialized]
-    void FillGaps(StreamingContext context)
-    {
-        Cars ??= new();
-        Levels ??= [];
-        Dialogs ??= [];
-    }
+    /// <summary>The shift lights and what parts do are the same for all trucks, and written down once.</summary>
+    public void ShareTablesWith(CarInfo truck) => (truck.CarGearChangeLightRangesInfo, truck.Items) = (CarGearLightInfo, Items);
 }
 
 /// <summary>How many performance points the player must be ahead for each word of difficulty.</summary>

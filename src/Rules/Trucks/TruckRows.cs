@@ -37,6 +37,9 @@ public sealed class SlotConfigServerData
     public CarTierEnum Tier = CarTierEnum.TIER_1;
 }
 
+/// <summary>One place for a part, and the level of the component that opens it.</summary>
+public sealed record PartSlot(int Level, CarItemRarityEnum Rarity, SlotConfigServerData Row);
+
 /// <summary>The id of a part.</summary>
 public sealed class ItemConfigServerData
 {

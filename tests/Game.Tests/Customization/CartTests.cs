@@ -110,8 +110,7 @@ public sealed class CartTests
     {
         ServiceContainer.Default!.Register<ICurrencyManager>(new CurrencyManager());
         Assert.True(ConfigManager.SetLocalConfigFromJson(LocalDatabase.ConfigJson));
-        Assert.True(ConfigManager.SetAdditionalConfigFromJson(
-            File.ReadAllText(Path.Combine(LocalDatabase.Folder, "additional-config.json")), "{}"));
+        Assert.True(ConfigManager.SetAdditionalConfigFromJson(LocalDatabase.EconomyJson, "{}"));
         game.Wait(Backend.Login());
         if (buyTruck)
         {

@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Drayline.Core;
 
 namespace Drayline.Game.Tests.Model;
@@ -26,29 +25,15 @@ public sealed class ConfigManagerTests : IDisposable
     }
 
     [Fact]
-    public void WhatANewerDocumentAddsCostsOnlyItself()
+    public void TheDynamicPartIsLaidOverTheStaticOne()
     {
         Assert.True(ConfigManager.SetAdditionalConfigFromJson(
-            """
-            {
-              "Story": [{"UID":"Old","Tier":"TIER_1","Fuel":2}, {"UID":"New","Tier":"TIER_9","Fuel":3}],
-              "Weather": {"Rain":true},
-              "Trucks": [{"ConfigKey":"A","Tier":"TIER_1"}]
-            }
-            """,
-            """{"Fuel":{"FuelMax":"lots","FuelDelta":1}}"""));
+            LocalDatabase.EconomyJson, """{"Fuel":{"FuelMax":25,"FuelDelta":null},"Ladder":[],"IAP":[{"ID":"only","Gold":3}]}"""));
 
         var economy = ConfigManager.AdditionalConfig;
-        Assert.Equal([(CarTierEnum.TIER_1, 2), (CarTierEnum.UNKNOWN, 3)], economy.Story.Select(race => (race.Tier, race.Fuel)));
-        Assert.Equal((0, 1), (economy.Fuel.FuelMax, economy.Fuel.FuelDelta));
+        Assert.Equal((25, 1), (economy.Fuel.FuelMax, economy.Fuel.FuelDelta));
         Assert.Empty(economy.Ladder);
-        Assert.True(economy.TruckConfigServerDataMap.ContainsKey("A"));
-    }
-
-    [Fact]
-    public void ATruckWithTwoRowsIsReported()
-    {
-        Assert.False(ConfigManager.SetAdditionalConfigFromJson("""{"Trucks":[{"ConfigKey":"A"},{"ConfigKey":"A"}]}""", "{}"));
-        Assert.Equal(2, ConfigManager.AdditionalConfig.Trucks.Count);
+        Assert.NotEmpty(economy.Story);
+        Assert.Equal(3, ConfigManager.InAppsConfig.GoldForIAP("only"));
     }
 }

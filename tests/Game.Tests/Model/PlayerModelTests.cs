@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Drayline.Core;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
@@ -151,6 +150,24 @@ public sealed class PlayerModelTests : IDisposable
     }
 
     [Fact]
+    public void TimeCountsAsPlayedOnlyInFrontAndOnlyToday()
+    {
+        var played = PlayerPreferencesSingleton.Instance.PlayingTime;
+        stage.Profile.DailyQuestsNext = (int)stage.Clock.Now + 1000;
+        stage.Apply();
+
+        stage.Host.Run(3.5);
+        GameManager.IsPaused.Value = true;
+        stage.Host.Run(5);
+        GameManager.IsPaused.Value = false;
+        stage.Apply();
+        Assert.Equal(3, played.Value.TotalSeconds);
+
+        stage.Profile.DailyQuestsNext += 86400;
+        Assert.Equal(TimeSpan.Zero, played.Value);
+    }
+
+    [Fact]
     public void OnlyMoneyThatComesInLaterCountsAsEarned()
     {
         stage.Profile.Silver = 100;
@@ -178,23 +195,5 @@ public sealed class PlayerModelTests : IDisposable
         stage.Profile.RaiseProfileChanged();
 
         Assert.Equal(5, Player.Gold.Value);
-    }
-
-    [Fact]
-    public void WinningTheLastStoryRaceOpensTheNextTier()
-    {
-        var last = PlayerStage.Economy.Story.Last(race => race.Tier == CarTierEnum.TIER_1);
-        stage.Profile.Progress = [new TierProgressServerData { Tier = CarTierEnum.TIER_1, StoryUID = last.UID, LadderUID = "Lost" }];
-        stage.Apply(PlayerStage.Truck(Small, "a"));
-
-        Assert.Equal(last.UID, Player.SelectedLevelModel.Value!.LevelName);
-        Assert.True(Player.SelectedLevelModel.Value.IsNeededTier.Value);
-        Assert.True(Player.Tiers[1].IsLocked.Value);
-        Assert.DoesNotContain(Player.Tiers[0].LadderLevels, level => level.IsCompleted.Value);
-
-        Player.SelectedLevelModel.Value.IsCompleted.Value = true;
-
-        Assert.False(Player.Tiers[1].IsLocked.Value);
-        Assert.Same(Player.Tiers[1], Player.MaxUnlockedTierModel.Value);
     }
 }

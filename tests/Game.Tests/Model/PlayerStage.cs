@@ -22,25 +22,27 @@ sealed class PlayerStage : IDisposable
 
     public PlayerStage()
     {
-        LocalDatabase.Folder = Path.Combine(FindContent(), "config");
+        LocalDatabase.Folder = Path.Combine(Velmora.Utils.ContentFolder.Path, "config");
         LoggingService.IsEnabled = false;
         Platform.Store = new MemoryStore();
         ServiceContainer.Default = new ServiceContainer();
         ServiceContainer.Default.Register<IClientServerTimer>(Clock);
         var profiles = ServiceContainer.Default.Register<IProfilesManager>(new ProfilesManager());
         profiles.Initialize();
-        ServiceContainer.Default.Register<IDeliveriesManager>(new DeliveriesManager(Backend));
+        Watcher = new DeliveriesWatcher(ServiceContainer.Default.Register<IDeliveriesManager>(new DeliveriesManager(Backend)));
+        Watcher.Initialize();
         Player = new PlayerModelService(Backend);
         ServiceContainer.Default.Register<IPlayerModelService>(Player);
 
-        Assert.True(ConfigManager.SetLocalConfigFromJson(LocalDatabase.ConfigJson));
-        Assert.True(ConfigManager.SetAdditionalConfigFromJson(
-            File.ReadAllText(Path.Combine(LocalDatabase.Folder, "additional-config.json")), "{}"));
+        Assert.True(ConfigManager.SetServerConfigFromJson(LocalDatabase.ConfigJson));
+        Assert.True(ConfigManager.SetAdditionalConfigFromJson(LocalDatabase.EconomyJson, "{}"));
     }
 
     public HeadlessHost Host => host;
 
     public PlayerModelService Player { get; }
+
+    public DeliveriesWatcher Watcher { get; }
 
     public Profile Profile => Managers.Profiles.Current!;
 
@@ -49,17 +51,6 @@ sealed class PlayerStage : IDisposable
     public StageClock Clock { get; } = new();
 
     public static AdditionalConfig Economy => ConfigManager.AdditionalConfig;
-
-    public static string FindContent()
-    {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
-        {
-            var content = Path.Combine(folder.FullName, "content");
-            if (File.Exists(Path.Combine(content, "config", "config.json")))
-                return content;
-        }
-        throw new DirectoryNotFoundException("There is no content folder above " + AppContext.BaseDirectory);
-    }
 
     public static TruckServerData Truck(string configKey, string id) =>
         new() { ConfigKey = configKey, PrefabName = configKey, TUID = id, Stars = 1 };

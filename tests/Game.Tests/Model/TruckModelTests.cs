@@ -3,6 +3,7 @@ using Drayline.Core;
 using Drayline.Core.PerformanceIndex;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
+using Drayline.Server;
 using R3;
 using Velmora.Engine.Reactive;
 
@@ -104,6 +105,59 @@ public sealed class TruckModelTests : IDisposable
         Managers.Deliveries.Deliver(car, CarComponentTypeEnum.TURBO);
         Assert.Empty(Managers.Deliveries.ComponentsDeliveries);
         Assert.Null(car.Components[CarComponentTypeEnum.TURBO].Delivery.Value);
+    }
+
+    [Fact]
+    public void WhatHasArrivedWaitsInItsOrderUntilItIsTakenOrItsTruckSold()
+    {
+        var car = Own(truck => (truck.Timers.BODY, truck.Timers.TURBO, truck.Timers.TYRES) = ((int)stage.Clock.Now + 20, (int)stage.Clock.Now + 10, (int)stage.Clock.Now + 15));
+        Managers.Deliveries.Deliver(car, CarComponentTypeEnum.TYRES);
+
+        stage.Clock.Advance(20);
+        Assert.Equal([(car, CarComponentTypeEnum.TURBO), (car, CarComponentTypeEnum.BODY)], stage.Watcher.ArrivedComponents);
+
+        stage.Player.RemoveCar(car);
+        Assert.Empty(stage.Watcher.ArrivedComponents);
+        Assert.Empty(Managers.Deliveries.ComponentsDeliveries);
+    }
+
+    [Fact]
+    public void ADeliveryStandsStillWhileThePlayerIsToldAboutIt()
+    {
+        var car = Own(truck => truck.Upgrades[CarComponentTypeEnum.BODY] = 2);
+        var seconds = PlayerStage.Economy.TrucksTimers[0].UpgradeLevels[2];
+        var delivery = Managers.Deliveries.Order(car, CarComponentTypeEnum.BODY);
+
+        delivery.IsPausedForTutorial = true;
+        stage.Clock.Advance(seconds);
+        Assert.Equal((false, seconds), (delivery.HasArrived, delivery.DeliveryTimer.Value.TotalSeconds));
+
+        delivery.IsPausedForTutorial = false;
+        stage.Clock.Advance(1);
+        Assert.True(delivery.HasArrived);
+    }
+
+    [Fact]
+    public void ALookThatIsSentToOthersComesBackAsTheSameTruck()
+    {
+        var car = Own(truck =>
+        {
+            (truck.PaintType, truck.PaintIndex, truck.PaintColor) = (CarPaintTypeEnum.Metallic, 5, -65536);
+            truck.Upgrades[CarComponentTypeEnum.ENGINE] = 4;
+            truck.Items.Add(new ItemInstalledServerData { ItemId = part.ItemId, Count = 2 });
+            truck.Customizations[CustomizablePart.Tubes] = 1;
+            truck.Decals = [new TruckDecal { DecalTextureId = "bat", Matrix4x4 = [.. Enumerable.Range(0, 16).Select(i => i / 3f)], Mirrored = true, LayerMask = 1 }];
+        });
+
+        var look = TournamentTruckVisuals.CreateFromBase64(new TournamentTruckVisuals(car).ToCompessedBase64());
+        var twin = new CarModel(look.GetTruckServerData());
+        twin.ApplyConfig(ConfigManager.Config, PlayerStage.Economy);
+        twin.RefreshPerformance();
+
+        Assert.Equal((car.CarName, car.TightLoopQuarterMileTime.Value), (look.CarName, twin.TightLoopQuarterMileTime.Value));
+        Assert.Equal(car.CustomizationModel.PaintModel.RealPaint.Value, twin.CustomizationModel.PaintModel.RealPaint.Value);
+        Assert.Equal(1, twin.CustomizationModel.PartsModel.RealParts[CustomizablePart.Tubes]);
+        Assert.Equal(car.CustomizationModel.DecalsModel.RealDecalLayers, twin.CustomizationModel.DecalsModel.RealDecalLayers);
     }
 
     [Fact]

@@ -21,6 +21,8 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
     /// <summary>A backend that asks for one migration after the other never lets anybody in.</summary>
     const int mostMigrations = 3;
 
+    static readonly PerHost<Value<bool>> haveConfigsFailed = new(static () => new(false));
+
     readonly Velmora.Services.Logging.ILogger _logger = LoggingService.GetLogger<LoginChain>();
 
     public async Task Run()
@@ -118,12 +120,26 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
     {
         _logger.Log("Getting config from server");
         var configs = await Load(Backend.Config(step, cancellationToken), "config loading failed");
+        var failure = ApplyConfigs(configs.AdditionalConfigStaticPart, configs.AdditionalConfigDynamicPart, configs.MainConfigJson ?? "");
+        var isAgain = haveConfigsFailed.Value.Value;
+        haveConfigsFailed.Value.Value = failure is not null;
+        if (failure is null)
+            return;
+        // The first failure may come from a damaged copy on this computer. After the second, asking again helps nobody.
+        if (!isAgain || !ConfigManager.UseShippedDocuments())
+            throw failure;
+        _logger.LogForced("The backend's configuration cannot be used: the game goes on with the one it came with");
+    }
+
+    LoginFailure? ApplyConfigs(string staticPart, string dynamicPart, string main)
+    {
         _logger.Log("Apply Additional config");
-        if (!ConfigManager.SetAdditionalConfigFromJson(configs.AdditionalConfigStaticPart, configs.AdditionalConfigDynamicPart))
-            throw new LoginFailure(Texts.ErrorAdditionalConfig);
+        if (!ConfigManager.SetAdditionalConfigFromJson(staticPart, dynamicPart))
+            return new LoginFailure(Texts.ErrorAdditionalConfig);
         _logger.Log("Apply config");
-        if (!ConfigManager.SetServerConfigFromJson(configs.MainConfigJson ?? "") && !Debug.UseLocalConfig)
-            throw new LoginFailure(Texts.ErrorConfig, clearsCache: true);
+        if (!ConfigManager.SetServerConfigFromJson(main) && !Debug.UseLocalConfig)
+            return new LoginFailure(Texts.ErrorConfig, clearsCache: true);
+        return ConfigManager.CanBePlayed ? null : new LoginFailure(Texts.ErrorAdditionalConfig);
     }
 
     /// <summary>Without a result the backend's handler has told the player already, and the login just begins anew.</summary>

@@ -18,7 +18,7 @@ public static partial class GraphQL
     {
         ContractResolver = new ListAndDictionaryClearingContractResolver(),
         NullValueHandling = NullValueHandling.Ignore,
-        Converters = { new StringIntDictionaryConverter(), new EnumIntDictionaryConverter() },
+        Converters = { new StringIntDictionaryConverter(), new EnumIntDictionaryConverter(), new NewerEnumConverter() },
     };
 
     /// <param name="queryName">The operation's field, whose content becomes the result; empty: the whole of "data".</param>

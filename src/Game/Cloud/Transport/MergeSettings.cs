@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Converters;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 
@@ -57,7 +58,10 @@ public abstract class AbstractDictionaryConverter<TKey, TValue> : JsonConverter
             return dictionary;
         var types = objectType.GetGenericArguments();
         foreach (var (name, value) in JObject.Load(reader))
-            dictionary.Add(ParseKey(name, types[0])!, ParseValue(value!, types[1]));
+        {
+            if (ParseKey(name, types[0]) is { } key)
+                dictionary.Add(key, ParseValue(value!, types[1]));
+        }
         return dictionary;
     }
 
@@ -65,7 +69,8 @@ public abstract class AbstractDictionaryConverter<TKey, TValue> : JsonConverter
         objectType.IsAssignableTo(typeof(IDictionary)) && objectType.GetGenericArguments() is [var key, var value]
         && key.IsAssignableTo(typeof(TKey)) && value.IsAssignableTo(typeof(TValue));
 
-    protected abstract TKey ParseKey(string name, Type keyType);
+    /// <summary>None leaves the entry out.</summary>
+    protected abstract TKey? ParseKey(string name, Type keyType);
     protected abstract TValue ParseValue(JToken value, Type valueType);
 }
 
@@ -81,7 +86,29 @@ public sealed class StringIntDictionaryConverter : AbstractTIntDictionaryConvert
 
 public sealed class EnumIntDictionaryConverter : AbstractTIntDictionaryConverter<Enum>
 {
-    protected override Enum ParseKey(string name, Type keyType) => (Enum)Enum.Parse(keyType, name);
+    protected override Enum? ParseKey(string name, Type keyType) => NewerEnumConverter.Parse(keyType, name);
+}
+
+/// <summary>A newer backend may name a paint or a quest that this game has never heard of. It becomes a value that is none of ours.</summary>
+public sealed class NewerEnumConverter : StringEnumConverter
+{
+    public override bool CanWrite => false;
+
+    public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
+    {
+        var type = Nullable.GetUnderlyingType(objectType) ?? objectType;
+        return reader is { TokenType: JsonToken.String, Value: string { Length: > 0 } name }
+            ? Parse(type, name) ?? Enum.ToObject(type, int.MinValue)
+            : base.ReadJson(reader, objectType, existingValue, serializer);
+    }
+
+    internal static Enum? Parse(Type type, string name)
+    {
+        if (Enum.TryParse(type, name, ignoreCase: true, out var value))
+            return (Enum)value;
+        Logging.Logger.CurrentLogger.LogWarning($"The backend names the {type.Name} '{name}', which this version does not know");
+        return null;
+    }
 }
 
 public static class JsonExtensions

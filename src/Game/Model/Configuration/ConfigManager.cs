@@ -1,7 +1,4 @@
 using Drayline.Config;
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
-using JsonConverter = Velmora.Json.JsonConverter;
 
 namespace Drayline.Core;
 
@@ -11,18 +8,19 @@ namespace Drayline.Core;
 /// </summary>
 public static class ConfigManager
 {
-    static Config.Config? _local;
+    static Lazy<Config.Config?> _local = new(() => null);
     static Config.Config? _server;
     static AdditionalConfig _additionalConfig = new();
     static HardwareConfig _hardwareConfig = new();
     static BadWordsConfig _badWordsConfig = new();
     static readonly ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(ConfigManager));
+    static readonly DocumentReader _reader = new(_logger.LogForced);
 
     /// <summary>The backend's game database, and the game's own one until it has come.</summary>
     public static Config.Config Config =>
-        (Debug.UseLocalConfig ? _local : _server ?? _local) ?? throw new InvalidOperationException("No configuration has been read yet.");
+        (Debug.UseLocalConfig ? null : _server) ?? LocalConfig ?? throw new InvalidOperationException("No configuration has been read yet.");
 
-    public static Config.Config? LocalConfig => _local;
+    public static Config.Config? LocalConfig => _local.Value;
 
     public static AdditionalConfig AdditionalConfig => _additionalConfig;
 
@@ -38,19 +36,32 @@ public static class ConfigManager
 
     public static Dictionary<string, TruckConfigServerData> Trucks => AdditionalConfig.TruckConfigServerDataMap;
 
+    /// <summary>A new player can drive the first race, buy a truck and begin the career.</summary>
+    public static bool CanBePlayed => AdditionalConfig is { Tutorial.Count: > 0, Story.Count: > 0, Series.Count: > 0, Fuel.FuelMax: > 0 }
+        && StoreTrucks.Exists(static row => row.IsForNewUser && Config.Cars.ContainsKey(row.ConfigKey) && Trucks.ContainsKey(row.ConfigKey));
+
     public static void LoadLocalConfig()
     {
         _logger.Log("Loading local config");
-        SetLocalConfigFromJson(LocalDatabase.ConfigJson);
+        // The largest document of all, and in most runs the backend's comes before anybody asks.
+        _local = new(() => ReadConfig(() => LocalDatabase.ConfigJson));
         SetHardwareConfig(LocalDatabase.CurrentPlatformHardwareConfig);
         SetBadWordConfig(new BadWordsConfig());
+    }
+
+    /// <summary>Puts the documents that came with the game in the place of the backend's.</summary>
+    public static bool UseShippedDocuments()
+    {
+        _server = null;
+        return LocalConfig is not null && ReadEconomy(() => LocalDatabase.EconomyJson, "{}");
     }
 
     public static bool SetLocalConfigFromJson(string json)
     {
         _logger.Log("Setting local config from json");
-        if (!_SetConfigFromJson(ref _local, json))
+        if (ReadConfig(() => json) is not { } config)
             return false;
+        _local = new(config);
         _logger.Log("Config changed: Local");
         return true;
     }
@@ -58,29 +69,22 @@ public static class ConfigManager
     public static bool SetServerConfigFromJson(string json)
     {
         _logger.Log("Setting server config from json");
-        var isRead = _SetConfigFromJson(ref _server, json);
-        _logger.Log(isRead && !Debug.UseLocalConfig ? "Config changed: Server" : "Config won`t change. Using only local config");
-        return isRead;
+        var config = ReadConfig(() => json);
+        _server = config ?? _server;
+        _logger.Log(config is not null && !Debug.UseLocalConfig ? "Config changed: Server" : "Config won`t change. Using only local config");
+        return config is not null;
     }
 
     public static bool SetAdditionalConfigFromJson(string staticJsonPart, string dynamicJsonPart)
     {
         _logger.Log("Setting additional config from json");
-        return TryRead("AdditionalConfig", "additional config", () =>
-        {
-            var economy = ConfigMerge.Merge(JObject.Parse(staticJsonPart), JObject.Parse(dynamicJsonPart));
-            _additionalConfig = Deserialize<AdditionalConfig>(economy, "additional config");
-            InAppsConfig = new InAppsConfig(_additionalConfig.IAP);
-            if (_additionalConfig.TrucksData.Count == 0)
-                _logger.LogError("The additional config has no TrucksData: trucks go without names, paints and parts");
-            _additionalConfig.MapTrucks();
-        });
+        return ReadEconomy(() => staticJsonPart, dynamicJsonPart);
     }
 
     public static bool SetHardwareConfigFromJson(string json)
     {
         _logger.Log("Setting hardware config from json");
-        return TryRead("HardwareConfig", "hardware config", () => SetHardwareConfig(Deserialize<HardwareConfig>(json, "hardware config")));
+        return TryRead("HardwareConfig", "hardware config", () => SetHardwareConfig(_reader.Read<HardwareConfig>(json, "hardware config")));
     }
 
     /// <param name="json">Plain text in spite of the name: one word a line.</param>
@@ -104,14 +108,18 @@ public static class ConfigManager
         return true;
     }
 
-    static bool _SetConfigFromJson(ref Config.Config? slot, string json)
+    static Config.Config? ReadConfig(Func<string> json)
     {
         Config.Config? config = null;
-        if (!TryRead("Config", "config", () => config = Deserialize<Config.Config>(json, "config")))
-            return false;
-        slot = config;
-        return true;
+        TryRead("Config", "config", () => config = _reader.ReadConfig(json()));
+        return config;
     }
+
+    static bool ReadEconomy(Func<string> staticPart, string dynamicPart) => TryRead("AdditionalConfig", "additional config", () =>
+    {
+        _additionalConfig = _reader.ReadEconomy(staticPart(), dynamicPart);
+        InAppsConfig = new InAppsConfig(_additionalConfig.IAP);
+    });
 
     static bool TryRead(string type, string name, Action read)
     {
@@ -127,41 +135,5 @@ public static class ConfigManager
         }
         _logger.Log("DeserializeObject {0} finish", type);
         return true;
-    }
-
-    static T Deserialize<T>(string json, string name)
-    {
-        try
-        {
-            return JsonConverter.ForConfig.DeserializeObject<T>(json) ?? throw new JsonException("The text is empty");
-        }
-        catch (JsonException)
-        {
-            // Sound text with a value that this version does not know: worth a second, slower look.
-            return DeserializeRest<T>(JToken.Parse(json), name);
-        }
-    }
-
-    static T Deserialize<T>(JToken json, string name)
-    {
-        try
-        {
-            return ((JsonConverter)JsonConverter.ForConfig).DeserializeObject<T>(json)!;
-        }
-        catch (JsonException)
-        {
-            return DeserializeRest<T>(json, name);
-        }
-    }
-
-    static T DeserializeRest<T>(JToken json, string name)
-    {
-        var settings = JsonConverter.ConfigSettings();
-        settings.Error = (_, failure) =>
-        {
-            _logger.LogWarning("Left out of the {0}: {1}", name, failure.ErrorContext.Error.Message);
-            failure.ErrorContext.Handled = true;
-        };
-        return json.ToObject<T>(JsonSerializer.CreateDefault(settings)) ?? throw new JsonException("Nothing of the text can be read");
     }
 }

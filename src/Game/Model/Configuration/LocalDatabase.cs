@@ -1,21 +1,21 @@
 using Drayline.Config;
 using Newtonsoft.Json;
-using Velmora.Json;
 using Velmora.Services;
-using JsonConverter = Velmora.Json.JsonConverter;
 
 namespace Drayline.Core;
 
 /// <summary>The documents that come with the game and stand in for the backend's until those arrive.</summary>
 public static class LocalDatabase
 {
-    static readonly IConverter _converter = JsonConverter.ForConfig;
+    static readonly Velmora.Services.Logging.ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(LocalDatabase));
 
     /// <summary>The folder with the documents; the program sets it when its content lies elsewhere.</summary>
     public static string Folder { get; set; } = Path.Combine(ContentFolder.Path, "config");
 
     /// <summary>The game database as text.</summary>
     public static string ConfigJson => ReadText("config.json");
+
+    public static string EconomyJson => ReadText("additional-config.json");
 
     public static HardwareConfig CurrentPlatformHardwareConfig => GetHardwareConfigByPlatform(Services.SystemInfoService.CurrentPlatform);
 
@@ -29,11 +29,11 @@ public static class LocalDatabase
     {
         try
         {
-            return _converter.DeserializeObject<T>(ReadText(document + ".json")) ?? new T();
+            return new DocumentReader(_logger.LogForced).Read<T>(ReadText(document + ".json"), document);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
         {
-            LoggingService.GetLoggerExplicitly(typeof(LocalDatabase)).LogError($"Can not read {document}.json with reason: {e.Message}");
+            _logger.LogError($"Can not read {document}.json with reason: {e.Message}");
             return new T();
         }
     }

@@ -72,9 +72,8 @@ public sealed class DeliveriesManager(IPlayerBackend backend) : IDeliveriesManag
         var arrival = GetAndClearArriveTimeStamp(truck.Timers, componentType);
         if (arrival == 0)
         {
-            var tier = car.TruckConfigServerData?.Tier ?? component.Tier;
             arrival = (int)Services.ClientServerTimer.CalculateAdd(
-                Prices.UpgradeDeliverySeconds(timers, tier, component.BoughtLevel.Value));
+                Prices.UpgradeDeliverySeconds(timers, car.Tier, component.BoughtLevel.Value));
         }
         var delivery = CreateDelivery(
             arrival, () => backend.ShortenUpgradeDelivery(car.Index.Value, truck.TUID, componentType).SuppressThrow());

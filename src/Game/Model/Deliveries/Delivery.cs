@@ -1,6 +1,8 @@
+using Drayline.Ads;
 using Drayline.Config;
 using Drayline.Economy;
 using Drayline.MVVM.Models;
+using Helpers;
 using Velmora.Services.ClientServer;
 
 namespace Drayline.Store.Deliveries;
@@ -60,12 +62,12 @@ public sealed class Delivery : IModel, IDisposable
         SetGoldPrice(deliveryTimer.Value);
     }
 
-    /// <summary>To call after a video was watched to its end.</summary>
-    public async Task Shorten()
+    /// <summary>Shows a video. Watched to its end, it takes time off the way.</summary>
+    public void WatchAd() => AdHelper.ShowWithBlocker(AdHandler.ShowDeliveryAd, async _ =>
     {
         if (await serverActionOnWatchAd())
             timerAdCorrection.Value -= TimeSpan.FromSeconds(globals.DeliveryDecreaseTimeWithAd);
-    }
+    });
 
     public void Dispose()
     {

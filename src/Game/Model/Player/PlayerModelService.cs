@@ -9,27 +9,26 @@ namespace Drayline.MVVM.Models;
 
 public sealed class PlayerModelService : IPlayerModelService
 {
-    static readonly int tutorialSteps = Enum.GetValues<TutorialGlobalStepsEnum>().Length;
     static readonly ItemForProfileServerDataComparer itemComparer = new();
 
     readonly ILogger _logger = LoggingService.GetLogger<PlayerModelService>();
     readonly IPlayerBackend backend;
     readonly PlayerTrucks trucks;
+    readonly PlayerTimers timers;
     readonly Value<bool> isProfileApplied = new(false);
     readonly Value<bool> isTutorialFinished = new(false);
     readonly Value<TutorialGlobalStepsEnum> tutorialStep = new(TutorialGlobalStepsEnum.RaceInitial);
     readonly Value<int> fuel = new(0);
     readonly Value<ProgressTierModel?> maxUnlockedTierModel = new(null);
     CompositeDisposable profileBindings = [];
-    PlayerTimers? timers;
     List<ItemForProfileServerData> shownItems = [];
     bool isInventoryChanging;
-    bool isPaused;
 
     public PlayerModelService(IPlayerBackend backend)
     {
         this.backend = backend;
         trucks = new PlayerTrucks(this);
+        timers = new PlayerTimers(backend);
         AvatarModel = new AvatarModel(backend);
         DailyRaceModel = new DailyRaceModel(this, backend);
         NewRankModel = new NewRankModel(this, backend);
@@ -40,15 +39,15 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public event Action? ServerProfileChangesApplied;
 
-    public ReadOnlyReactiveProperty<int> SecondsToNextFuel => Timers.SecondsToNextFuel;
+    public ReadOnlyReactiveProperty<int> SecondsToNextFuel => timers.SecondsToNextFuel;
 
-    public ReadOnlyReactiveProperty<int> SecondsToMaxFuel => Timers.SecondsToMaxFuel;
+    public ReadOnlyReactiveProperty<int> SecondsToMaxFuel => timers.SecondsToMaxFuel;
 
-    public ReadOnlyReactiveProperty<int> SecondsToNextFreeChest => Timers.SecondsToNextFreeChest;
+    public ReadOnlyReactiveProperty<int> SecondsToNextFreeChest => timers.SecondsToNextFreeChest;
 
-    public ReadOnlyReactiveProperty<int> SecondsToNextAdChest => Timers.SecondsToNextAdChest;
+    public ReadOnlyReactiveProperty<int> SecondsToNextAdChest => timers.SecondsToNextAdChest;
 
-    public ReadOnlyReactiveProperty<TimeSpan> ToNextDailyQuestsReset => Timers.ToNextDailyQuestsReset;
+    public ReadOnlyReactiveProperty<TimeSpan> ToNextDailyQuestsReset => timers.ToNextDailyQuestsReset;
 
     public ReadOnlyReactiveProperty<int> Fuel => fuel;
 
@@ -112,28 +111,19 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public PlayerInfoModel PlayerInfoModel { get; } = new();
 
-    PlayerTimers Timers => timers ?? throw new InvalidOperationException("Count-downs begin with the first profile.");
-
-    public void Initialize()
-    {
-        _logger.Log("Initialize");
-        Platform.Application.Paused += OnPaused;
-    }
+    public void Initialize() => _logger.Log("Initialize");
 
     public void Dispose()
     {
         _logger.Log("Dispose");
-        Platform.Application.Paused -= OnPaused;
         isProfileApplied.Value = false;
     }
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
         foreach (var car in config.Cars.Values)
-        {
-            car.CarGearChangeLightRangesInfo = config.CarGearLightInfo;
-            car.Items = config.Items;
-        }
+            config.ShareTablesWith(car);
+        additionalConfig.FitTo(config, _logger.LogForced);
         trucks.Clear();
         SelectedTierModel.Value = null;
         Tiers.Clear();
@@ -166,8 +156,7 @@ public sealed class PlayerModelService : IPlayerModelService
         bindings.Add(Disposable.Create(() => Managers.Profiles.ProfileChanged -= ApplyProfileChanges));
         bindings.Add(Managers.Deliveries.ApplyProfile(current));
 
-        timers = new PlayerTimers(current, Core.Services.ClientServerTimer, backend, () => isPaused);
-        bindings.Add(timers);
+        bindings.Add(timers.Follow(current, Core.Services.ClientServerTimer));
         bindings.Add(current.Fuel.CountReactive.Subscribe(count => fuel.Value = count));
 
         AddTrucks(current);
@@ -175,7 +164,8 @@ public sealed class PlayerModelService : IPlayerModelService
         bindings.Add(DailyRaceModel.ApplyProfile(current));
         bindings.Add(Experience.Subscribe(ShowRank));
         FollowSelection(current, bindings);
-        bindings.Add(current.TutorialStepReactive.Subscribe(ShowTutorialStep));
+        var firstStep = AsStep(current.TutorialStep) ?? TutorialGlobalStepsEnum.RaceInitial;
+        bindings.Add(current.TutorialStepReactive.Subscribe(step => ShowTutorialStep(AsStep(step) ?? firstStep)));
 
         bindings.Add(NewRankModel.ApplyData(Rank, RankRewarded));
         bindings.Add(AvailableUpgradesModel.SetupData());
@@ -201,7 +191,18 @@ public sealed class PlayerModelService : IPlayerModelService
         return car;
     }
 
-    public bool RemoveCar(CarModel removeCar) => trucks.Remove(removeCar);
+    public bool RemoveCar(CarModel removeCar)
+    {
+        if (!trucks.Remove(removeCar))
+            return false;
+        // Else the garage would ask the backend for an upgrade of a truck that is sold.
+        foreach (var (type, component) in removeCar.Components)
+        {
+            if (component.Delivery.Value is not null)
+                Managers.Deliveries.Deliver(removeCar, type);
+        }
+        return true;
+    }
 
     public void SelectCar(CarModel? carModel, bool applyToProfile) => trucks.Select(carModel, applyToProfile);
 
@@ -297,12 +298,13 @@ public sealed class PlayerModelService : IPlayerModelService
         Rank.Value = rank;
     }
 
-    void ShowTutorialStep(int step)
+    // None for a step that this version does not know.
+    static TutorialGlobalStepsEnum? AsStep(int step) => Enum.IsDefined((TutorialGlobalStepsEnum)step) ? (TutorialGlobalStepsEnum)step : null;
+
+    void ShowTutorialStep(TutorialGlobalStepsEnum step)
     {
-        // A step that this version does not know keeps the player where he is.
-        if (step >= 0 && step < tutorialSteps)
-            tutorialStep.Value = (TutorialGlobalStepsEnum)step;
-        isTutorialFinished.Value = tutorialStep.Value > TutorialGlobalStepsEnum.DailyReward;
+        tutorialStep.Value = step;
+        isTutorialFinished.Value = step > TutorialGlobalStepsEnum.DailyReward;
     }
 
     void CountStatistics(Profile current, CompositeDisposable bindings)
@@ -323,6 +325,4 @@ public sealed class PlayerModelService : IPlayerModelService
 
         void CountTrucks() => PlayerStatsModel.DoTruckSetIfGreater(trucks.Count);
     }
-
-    void OnPaused(bool isPaused) => this.isPaused = isPaused;
 }

@@ -9,46 +9,15 @@ namespace Drayline.MVVM.Models;
 /// The stamps of a profile as count-downs, and what happens by itself when they run out: fuel comes back, new daily quests are
 /// asked for, and the quest for played time completes. All of it runs on real time, which no slow motion touches.
 /// </summary>
-sealed class PlayerTimers : IDisposable
+sealed class PlayerTimers(IPlayerBackend backend)
 {
     static readonly TimeSpan oneSecond = TimeSpan.FromSeconds(1);
 
-    readonly CompositeDisposable subscriptions = [];
-    readonly Profile profile;
-    readonly IClientServerTimer clock;
-    readonly IPlayerBackend backend;
-    readonly PlayerPreferencesSingleton preferences = PlayerPreferencesSingleton.Instance;
     readonly Value<int> secondsToNextFuel = new(0);
     readonly Value<int> secondsToMaxFuel = new(0);
     readonly Value<int> secondsToNextFreeChest = new(0);
     readonly Value<int> secondsToNextAdChest = new(0);
     readonly Value<TimeSpan> toNextDailyQuestsReset = new(TimeSpan.Zero);
-    readonly SerialDisposable overdueQuests = new();
-    readonly SerialDisposable playTimeQuest = new();
-
-    public PlayerTimers(Profile profile, IClientServerTimer clock, IPlayerBackend backend, Func<bool> isPaused)
-    {
-        this.profile = profile;
-        this.clock = clock;
-        this.backend = backend;
-
-        Refill();
-        CountDown(profile.Fuel.NextReactive, ShowFuel);
-        CountDown(profile.FreeChestNextReactive, left => secondsToNextFreeChest.Value = WholeSeconds(left));
-        CountDown(profile.AdChestNextReactive, left => secondsToNextAdChest.Value = WholeSeconds(left));
-        subscriptions.Add(profile.Fuel.CountReactive.CombineLatest(
-                secondsToNextFuel, static (count, seconds) => FuelRefill.SecondsToFull(ConfigManager.FuelConfig, count, seconds))
-            .Subscribe(seconds => secondsToMaxFuel.Value = seconds));
-
-        subscriptions.Add(Observable.Interval(oneSecond, Platform.Clock.RealTime)
-            .Where(_ => !isPaused())
-            .Subscribe(_ => preferences.PlayingTime.Value += oneSecond));
-        subscriptions.Add(preferences.NextDayTimeStamp.Skip(1).Subscribe(_ => BeginDay()));
-        subscriptions.Add(overdueQuests);
-        subscriptions.Add(playTimeQuest);
-        CountDown(profile.DailyQuestsNextReactive, left => toNextDailyQuestsReset.Value = left);
-        subscriptions.Add(profile.DailyQuestsNextReactive.Subscribe(FollowQuests));
-    }
 
     public ReadOnlyReactiveProperty<int> SecondsToNextFuel => secondsToNextFuel;
 
@@ -60,71 +29,66 @@ sealed class PlayerTimers : IDisposable
 
     public ReadOnlyReactiveProperty<TimeSpan> ToNextDailyQuestsReset => toNextDailyQuestsReset;
 
-    public void Dispose() => subscriptions.Dispose();
+    static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
 
-    static int WholeSeconds(TimeSpan left) => (int)Math.Clamp(Math.Ceiling(left.TotalSeconds), 0, int.MaxValue);
-
-    // Each stamp from the backend starts a new count-down, also when it is the same as before.
-    void CountDown(ReactiveProperty<int> stamps, Action<TimeSpan> show)
+    /// <summary>Runs until the result is disposed.</summary>
+    public IDisposable Follow(Profile profile, IClientServerTimer clock)
     {
-        var running = new SerialDisposable();
-        subscriptions.Add(running);
-        subscriptions.Add(stamps.Subscribe(stamp =>
+        Refill(profile.Fuel, clock);
+        var today = new SerialDisposable();
+        return new CompositeDisposable
         {
-            var left = clock.GetReactiveDelta(stamp);
-            var shown = Disposable.Combine(left, left.Subscribe(show));
-            // A refill moves the stamp at once; then the next count-down runs already.
-            if (stamps.Value == stamp)
-                running.Disposable = shown;
-            else
-                shown.Dispose();
-        }));
-    }
-
-    void ShowFuel(TimeSpan left)
-    {
-        secondsToNextFuel.Value = WholeSeconds(left);
-        if (left < TimeSpan.Zero)
-            Refill();
+            clock.CountDown(profile.Fuel.NextReactive, left =>
+            {
+                secondsToNextFuel.Value = left.WholeSeconds();
+                if (left < TimeSpan.Zero)
+                    Refill(profile.Fuel, clock);
+            }),
+            clock.CountDown(profile.FreeChestNextReactive, left => secondsToNextFreeChest.Value = left.WholeSeconds()),
+            clock.CountDown(profile.AdChestNextReactive, left => secondsToNextAdChest.Value = left.WholeSeconds()),
+            profile.Fuel.CountReactive
+                .CombineLatest(secondsToNextFuel, static (count, seconds) => FuelRefill.SecondsToFull(ConfigManager.FuelConfig, count, seconds))
+                .Subscribe(seconds => secondsToMaxFuel.Value = seconds),
+            Observable.Interval(oneSecond, Platform.Clock.RealTime)
+                .Where(static _ => !GameManager.IsPaused.Value)
+                .Subscribe(static _ => Preferences.PlayingTime.Value += oneSecond),
+            Preferences.NextDayTimeStamp.Skip(1).Subscribe(static _ => BeginDay()),
+            clock.CountDown(profile.DailyQuestsNextReactive, left => toNextDailyQuestsReset.Value = left),
+            today,
+            profile.DailyQuestsNextReactive.Subscribe(stamp =>
+            {
+                today.Disposable = null;
+                Preferences.NextDayTimeStamp.Value = stamp;
+                today.Disposable = Disposable.Combine(clock.AskWhenDue(stamp, RenewQuests), FollowPlayTime(profile));
+            }),
+        };
     }
 
     // All refills that are due in one go. A moved stamp starts its own count-down.
-    void Refill()
+    static void Refill(FuelServerData tank, IClientServerTimer clock)
     {
-        int count = profile.Fuel.Count, next = profile.Fuel.Next;
+        int count = tank.Count, next = tank.Next;
         FuelRefill.CatchUp(ConfigManager.FuelConfig, clock.CalculateAdd(0), ref count, ref next);
-        if (count == profile.Fuel.Count)
+        if (count == tank.Count)
             return;
-        profile.Fuel.Count = count;
-        if (next != profile.Fuel.Next)
-            profile.Fuel.Next = next;
+        tank.Count = count;
+        if (next != tank.Next)
+            tank.Next = next;
     }
 
-    void BeginDay()
+    static void BeginDay()
     {
-        preferences.ShownChallengeNotifications.Clear();
-        preferences.PlayingTime.Value = TimeSpan.Zero;
+        Preferences.ShownChallengeNotifications.Clear();
+        Preferences.PlayingTime.Value = TimeSpan.Zero;
     }
 
-    void FollowQuests(int stamp)
-    {
-        preferences.NextDayTimeStamp.Value = stamp;
+    void RenewQuests() => _ = backend.RenewDailyQuests().SuppressThrow(caller: nameof(PlayerModelService.ApplyProfile));
 
-        var left = clock.GetReactiveDelta(stamp);
-        overdueQuests.Disposable = Disposable.Combine(left, left.Pairwise().Subscribe(pair =>
-        {
-            // At the moment itself, and every ten seconds as long as no new day has come.
-            var isMoment = pair.Previous > TimeSpan.Zero || Math.Abs((long)pair.Current.TotalSeconds) % 10 == 9;
-            if (isMoment && pair.Current <= TimeSpan.Zero)
-                _ = backend.RenewDailyQuests().SuppressThrow(caller: nameof(PlayerModelService.ApplyProfile));
-        }));
-
-        playTimeQuest.Disposable = preferences.PlayingTime
-            .Select(played => (Played: played, Quest: profile.DailyQuests?.Find(quest => quest.Type == DailyQuestType.PlayTime)))
-            .Where(now => !profile.IsNew && now.Quest is { Completed: false } quest && now.Played.TotalSeconds >= quest.Goal)
-            .Take(1)
-            .Subscribe(now => CompletePlayTime(now.Quest!, (long)now.Played.TotalSeconds));
-    }
+    IDisposable FollowPlayTime(Profile profile) => Preferences.PlayingTime
+        .Select(played => (Played: played, Quest: profile.DailyQuests?.Find(static quest => quest.Type == DailyQuestType.PlayTime)))
+        .Where(now => !profile.IsNew && now.Quest is { Completed: false } quest && now.Played.TotalSeconds >= quest.Goal)
+        .Take(1)
+        .Subscribe(now => CompletePlayTime(now.Quest!, (long)now.Played.TotalSeconds));
 
     async void CompletePlayTime(DailyQuestServerData quest, long seconds)
     {

@@ -62,20 +62,12 @@ sealed class PlayerTrucks
     public void ShowGarageOfSelected() =>
         SelectedGarage.Value = Garages.FirstOrDefault(garage => selected.Value is { } car && garage.Cars.Contains(car));
 
-    /// <summary>Tells every truck which parts on the shelf suit it. Trucks of one brand share the answer.</summary>
+    /// <summary>Tells every truck which parts on the shelf suit it.</summary>
     public void ApplyShelf(IEnumerable<InventoryItemModel> parts)
     {
-        var byBrand = new Dictionary<string, Dictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel>>(StringComparer.OrdinalIgnoreCase);
-        foreach (var part in parts)
-        {
-            if (part.ItemConfigServerData is not { } row)
-                continue;
-            if (!byBrand.TryGetValue(row.Brand ?? "", out var ofBrand))
-                byBrand[row.Brand ?? ""] = ofBrand = [];
-            ofBrand[(row.Component, row.Rarity)] = part;
-        }
+        var shelf = new PartsShelf(parts);
         foreach (var car in All)
-            car.ApplyShelf(byBrand.GetValueOrDefault(car.Brand ?? "") ?? []);
+            car.ApplyShelf(shelf);
     }
 
     /// <summary>Takes a truck away and lets the later ones move up. False when it stands in no garage.</summary>
@@ -112,6 +104,7 @@ sealed class PlayerTrucks
             Garages.Remove(empty);
         }
         ShowGarageOfSelected();
+        car.Dispose();
         return true;
     }
 
@@ -124,7 +117,7 @@ sealed class PlayerTrucks
         var additionalConfig = ConfigManager.AdditionalConfig;
         if (!config.Cars.TryGetValue(truck.ConfigKey ?? "", out var info) || info is null)
         {
-            _logger.LogError($"The player's truck {truck.TUID} is a '{truck.ConfigKey}', which the configuration does not know. It stays out of the garage");
+            _logger.LogForced($"The player's truck {truck.TUID} is a '{truck.ConfigKey}', which the configuration does not know. It stays out of the garage");
             return null;
         }
 

@@ -15,10 +15,7 @@ public sealed partial class CarComponentModel : IModel, IProduct
     readonly Value<int> goldPriceForUpgrade = new(0);
     readonly Value<bool> canUpgradeForSilver = new(false);
     readonly Dictionary<CarItemRarityEnum, AggregatedSocketData> socketWithRarityCanFitted = [];
-    IReadOnlyDictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel> shelf = noParts;
-    bool isReady;
-
-    static readonly Dictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel> noParts = [];
+    IReadOnlyDictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel> shelf = PartsShelf.Nothing;
 
     public CarComponentModel(CarComponentTypeEnum componentType)
         : this(componentType, [], 0)
@@ -93,7 +90,6 @@ public sealed partial class CarComponentModel : IModel, IProduct
         BoughtLevel.Skip(1).Subscribe(_ => Refresh());
         foreach (var slot in CarItemSlotModelList)
             slot.IsFitted.Skip(1).Subscribe(_ => Refresh());
-        isReady = true;
         Refresh();
     }
 
@@ -109,8 +105,6 @@ public sealed partial class CarComponentModel : IModel, IProduct
 
     void Refresh()
     {
-        if (!isReady)
-            return;
         var level = BoughtLevel.Value;
         isMaxLevel.Value = level > MaxLevel;
         silverPriceForUpgrade.Value = TruckUpgradeStoreConfigServerData?.SilverPriceForUpgrade(level) ?? 0;
@@ -125,31 +119,15 @@ public sealed partial class CarComponentModel : IModel, IProduct
             sockets.Refresh(BoughtLevel.Value, shelf.TryGetValue((ComponentType, rarity), out var parts) ? parts.Count : 0);
     }
 
-    // The rows tell how many slots there are in all at each level, so a level opens what it has more than the one before.
     List<CarItemSlotModel> MakeSlots(AdditionalConfig additionalConfig)
     {
         var slots = new List<CarItemSlotModel>();
-        Span<int> before = stackalloc int[CarUpgrades.ValidRarities.Count];
-        foreach (var row in additionalConfig.Slots)
+        foreach (var (level, rarity, row) in additionalConfig.FindSlots(ComponentType, Tier, Stars))
         {
-            if (row.Component != ComponentType || row.Stars != Stars || row.Tier != Tier)
-                continue;
-            before.Clear();
-            for (var level = 1; level <= row.SlotsByLevels.Count; level++)
-            {
-                var counts = row.SlotsByLevels[level - 1];
-                for (var rarity = 0; rarity < Math.Min(counts.Count, before.Length); rarity++)
-                {
-                    for (var added = counts[rarity] - before[rarity]; added > 0; added--)
-                        slots.Add(new CarItemSlotModel(ComponentType, (CarItemRarityEnum)rarity, row, level, Brand));
-                    before[rarity] = counts[rarity];
-                }
-            }
+            var place = slots is [.., var before] && before.Level == level ? before.Index + 1 : 0;
+            slots.Add(new CarItemSlotModel(ComponentType, rarity, row, level, Brand) { Index = place });
         }
-        var ordered = slots.OrderBy(slot => slot.Level).ToList();
-        for (var i = 0; i < ordered.Count; i++)
-            ordered[i].Index = i > 0 && ordered[i - 1].Level == ordered[i].Level ? ordered[i - 1].Index + 1 : 0;
-        return ordered;
+        return slots;
     }
 }
 

@@ -20,7 +20,7 @@ public sealed class CarItemSlotModel(
     public string? Brand { get; } = brand;
 
     /// <summary>Place among the slots of the same level.</summary>
-    public int Index { get; internal set; }
+    public int Index { get; init; }
 
     public CarItemModel CarItemModel { get; } = new(componentType, rarityType);
 

@@ -13,7 +13,12 @@ namespace Drayline.MVVM.Models;
 public sealed class CarModel : IModel, IDisposable
 {
     static readonly ILogger _logger = LoggingService.GetLogger<CarModel>();
-    static readonly Dictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel> noParts = [];
+
+    static readonly CarComponentTypeEnum[] deliveryOrder =
+    [
+        CarComponentTypeEnum.BODY, CarComponentTypeEnum.ENGINE, CarComponentTypeEnum.INTAKE, CarComponentTypeEnum.NITROUS,
+        CarComponentTypeEnum.TRANSMISSION, CarComponentTypeEnum.TURBO, CarComponentTypeEnum.TYRES,
+    ];
 
     readonly Value<CarComponentModel?> cheapestAvailableComponentForSilver = new(null);
     readonly Value<bool> isSelected = new(false);
@@ -103,7 +108,7 @@ public sealed class CarModel : IModel, IDisposable
 
     /// <summary>The player's parts that suit this truck. The map is replaced as a whole.</summary>
     public Value<IReadOnlyDictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel>> AvailableInventoryItems { get; } =
-        new(noParts);
+        new(PartsShelf.Nothing);
 
     /// <summary>Whether a part of the rarity could be fitted somewhere.</summary>
     public IReadOnlyDictionary<CarItemRarityEnum, Value<bool>> SocketWithRarityCanFitted => canFitRarity;
@@ -114,6 +119,8 @@ public sealed class CarModel : IModel, IDisposable
     public int Stars => TruckServerData?.Stars ?? stars;
 
     public string? Brand => TruckConfigServerData?.Brand ?? CarInfo?.Brand;
+
+    public CarTierEnum Tier => TruckConfigServerData?.Tier ?? CarInfo?.baseCarTier ?? CarTierEnum.UNKNOWN;
 
     public string CarName
     {
@@ -136,8 +143,7 @@ public sealed class CarModel : IModel, IDisposable
         Components.Clear();
         if (CarInfo is not null)
         {
-            CarInfo.CarGearChangeLightRangesInfo = config.CarGearLightInfo;
-            CarInfo.Items = config.Items;
+            config.ShareTablesWith(CarInfo);
             foreach (var (type, levels) in CarInfo.Components)
             {
                 if (levels?.List is { Count: > 0 } list)
@@ -155,22 +161,16 @@ public sealed class CarModel : IModel, IDisposable
     }
 
     /// <summary>Takes those of the player's parts that are made for this truck's brand.</summary>
-    public void ApplyAvailableInventoryList(IEnumerable<InventoryItemModel> list)
-    {
-        var parts = new Dictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel>();
-        foreach (var item in list)
-        {
-            if (item.ItemConfigServerData is { } row && string.Equals(row.Brand, Brand, StringComparison.OrdinalIgnoreCase))
-                parts[(row.Component, row.Rarity)] = item;
-        }
-        ApplyShelf(parts);
-    }
+    public void ApplyAvailableInventoryList(IEnumerable<InventoryItemModel> list) => ApplyShelf(new PartsShelf(list));
 
     /// <summary>Sets levels as they are given, for trucks whose levels are part of a race.</summary>
     public void ApplyUpgrades(IReadOnlyDictionary<CarComponentTypeEnum, int> upgrades)
     {
         foreach (var (type, level) in upgrades)
-            Components[type].BoughtLevel.Value = level;
+        {
+            if (Components.TryGetValue(type, out var component))
+                component.BoughtLevel.Value = level;
+        }
     }
 
     /// <summary>The truck's present levels and parts, as the vehicle model takes them.</summary>
@@ -199,9 +199,9 @@ public sealed class CarModel : IModel, IDisposable
     /// <summary>Ends following the player's money and selection.</summary>
     public void Dispose() => player.Dispose();
 
-    /// <param name="parts">Parts of this truck's brand; trucks of one brand may share the map.</param>
-    internal void ApplyShelf(IReadOnlyDictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel> parts)
+    internal void ApplyShelf(PartsShelf shelf)
     {
+        var parts = shelf.Of(Brand);
         if (parts.Count == 0 && AvailableInventoryItems.Value.Count == 0)
             return;
         AvailableInventoryItems.Value = parts;
@@ -235,8 +235,9 @@ public sealed class CarModel : IModel, IDisposable
     {
         foreach (var (type, level) in record.Upgrades ?? [])
         {
+            // A newer backend may sell more levels than these documents have.
             if (Components.TryGetValue(type, out var component))
-                component.SetBoughtLevel(level);
+                component.SetBoughtLevel(Math.Min(level, component.UpgradeInfo.Count - 1));
         }
         foreach (var item in record.Items ?? [])
         {
@@ -244,7 +245,7 @@ public sealed class CarModel : IModel, IDisposable
             {
                 if (!TryFit(item.ItemId))
                 {
-                    _logger.LogWarning($"{record.ConfigKey} {record.TUID}: no free slot for part '{item.ItemId}'");
+                    _logger.LogForced($"{record.ConfigKey} {record.TUID}: no free slot for part '{item.ItemId}'");
                     break;
                 }
             }
@@ -275,18 +276,12 @@ public sealed class CarModel : IModel, IDisposable
     {
         if (TruckServerData?.Timers is not { } timers)
             return;
-        foreach (var type in DeliveryOrder)
+        foreach (var type in deliveryOrder)
         {
             if (timers[type] > 0 && Components.ContainsKey(type))
                 Managers.Deliveries?.Order(this, type);
         }
     }
-
-    static readonly CarComponentTypeEnum[] DeliveryOrder =
-    [
-        CarComponentTypeEnum.BODY, CarComponentTypeEnum.ENGINE, CarComponentTypeEnum.INTAKE, CarComponentTypeEnum.NITROUS,
-        CarComponentTypeEnum.TRANSMISSION, CarComponentTypeEnum.TURBO, CarComponentTypeEnum.TYRES,
-    ];
 
     void RefreshComponents()
     {
