@@ -1,94 +1,89 @@
 using System.Diagnostics;
-using System.Numerics;
+using Drayline.Config;
 using Drayline.Core;
+using Drayline.Debugging;
 using Drayline.Visuals;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Rendering;
 using Velmora.Engine.Scenes;
+using Drayline.Core.States;
 
 namespace Drayline.Bench;
 
 /// <summary>
-/// Drives two trucks down several tracks in a window and counts frames. Without a graphics card the processor draws, so the time it
-/// needs for a picture says more than the frames of a busy computer.
+/// Races in a window, with dials and sounds, from the green light to the finish. Without a graphics card the processor draws, so
+/// the time it needs for a picture says more than the frames of a busy computer.
 /// </summary>
 static class PictureBench
 {
-    const int Warmup = 30, Measured = 240;
-    const float Speed = 30;
-
-    static readonly (string Track, bool IsRich)[] runs =
+    static readonly (string Track, string Group)[] runs =
     [
-        ("Arizona_Day", false), ("Port_Day", false), ("Scrapyard_Day", false), ("Farm_Night", false), ("Festival_Night", false),
-        ("Arizona_Day", true), ("Festival_Night", true),
+        ("Arizona_Day", "Low"), ("Scrapyard_Day", "Low"), ("Farm_Night", "Low"), ("Festival_Night", "Low"),
+        ("Arizona_Day", "Default"), ("Festival_Night", "Default"),
     ];
 
+    /// <summary>Each race has a process of its own, and so its own memory.</summary>
     public static void Run()
     {
-        using var host = new WindowHost(new HostOptions { IgnoresFocus = true });
-        Console.WriteLine($"{host.Graphics}, {Environment.ProcessorCount} cores");
-        host.Run(() =>
+        foreach (var (track, group) in runs)
         {
-            host.Loop.Clock.VerticalSync = false;
-            host.Loop.Clock.TargetFrameRate = 0;
-            _ = Measure(host);
-        });
+            using var race = Process.Start(Environment.ProcessPath!, ["picture", track, group]);
+            race.WaitForExit();
+        }
     }
 
-    static async Task Measure(WindowHost host)
+    /// <param name="group">Name of a quality group.</param>
+    public static void Run(string track, string group) => InWindow(async host =>
+    {
+        RaceRun.Start(new RaceRunOptions { Track = track, Level = 5, DrivesItself = true });
+        using var quality = new QualityManager();
+        quality.ApplyQualitySettingsGroupInfo(
+            LocalDatabase.Read<HardwareConfig>("hardware").QualitySettingsGroupsInfo.QualitySettingsGroups.First(known => known.Name == group));
+        using var following = GraphicsQuality.Follow(quality, Platform.Graphics);
+        static bool IsRacing() => RaceSceneController.Instance?.RaceStatus.Value == RaceStatusEnum.InRace;
+        await host.Loop.Until(IsRacing);
+
+        var (most, seconds) = (default(RenderCount), new List<double>());
+        var (start, processor) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
+        while (IsRacing())
+        {
+            await host.Loop.NextFrame();
+            seconds.Add(Stopwatch.GetElapsedTime(start).TotalSeconds);
+            var cost = Platform.Graphics.LastFrame;
+            most = new(Math.Max(most.Triangles, cost.Triangles), Math.Max(most.DrawCalls, cost.DrawCalls));
+        }
+        var spent = (Environment.CpuUsage.TotalTime - processor).TotalMilliseconds / seconds.Count;
+        var worst = seconds.CountBy(static time => (int)time).SkipLast(1).Min(static second => second.Value);
+        Console.WriteLine($"{track,-15} {group,-8} {seconds.Count / seconds[^1],4:0} frames a second, {worst,3} in the worst, {spent,4:0} ms of all cores a frame, "
+            + $"{most.Triangles,6} triangles, {most.DrawCalls,3} calls, {Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB at most");
+    });
+
+    /// <summary>How long each place takes from its files to the graphics card.</summary>
+    public static void LoadPlaces() => InWindow(static async _ =>
     {
         var scenery = new SceneObject("scenery").Add<Scenery>();
-        var camera = new SceneObject("camera").Add<Camera>();
-        camera.FieldOfView = 54;
-        foreach (var (track, isRich) in runs)
+        foreach (var name in SceneNames.Tracks.Concat(["Garage", "Store", "TournamentFinished", Place.Studio]))
         {
             var watch = Stopwatch.StartNew();
-            using var place = Place.Load(Platform.Content, track);
+            using var place = Place.Load(Platform.Content, name);
             scenery.Place = place;
-            scenery.LayOut(804);
             await scenery.Prepare();
-            var loading = watch.ElapsedMilliseconds;
-            Platform.Graphics.Settings.Choose(isRich);
-            Platform.Graphics.Renderer.IsFast = !isRich;
-            SceneObject[] lanes = [Start("T3_Grendal_G63", -2), Start("T2_Kesterwood_K61", 2)];
-
-            var (triangles, calls, processor) = (0, 0, TimeSpan.Zero);
-            for (var frame = -Warmup; frame < Measured; frame++)
-            {
-                if (frame == 0)
-                {
-                    watch.Restart();
-                    processor = Process.GetCurrentProcess().TotalProcessorTime;
-                }
-                var x = 150 + (frame + Warmup) * Speed / 60;
-                lanes[0].Transform.Position = new(x, 0, -2);
-                lanes[1].Transform.Position = new(x - 3, 0, 2);
-                camera.Transform.Position = new(x + 4.6f, 1.4f, -8.6f);
-                camera.Transform.Rotation = PlacePoint.Towards(new Vector3(x - 2, 1.8f, -2) - camera.Transform.Position);
-                Platform.Graphics.SpeedBlur = 0.9f;
-                await host.Loop.NextFrame();
-                triangles = Math.Max(triangles, Platform.Graphics.LastFrame.Triangles);
-                calls = Math.Max(calls, Platform.Graphics.LastFrame.DrawCalls);
-            }
-            var spent = (Process.GetCurrentProcess().TotalProcessorTime - processor).TotalMilliseconds / Measured;
-            Console.WriteLine($"{track,-15} {(isRich ? "rich" : "low "),-5} {Measured / watch.Elapsed.TotalSeconds,5:0} frames a second "
-                + $"{spent,5:0} ms of all cores a frame {triangles,7} triangles {calls,4} calls   loaded in {loading} ms");
-            foreach (var lane in lanes)
-                lane.DestroyNow();
+            Console.WriteLine($"{name,-20} {watch.ElapsedMilliseconds,5} ms");
         }
-        host.Quit();
-    }
+    });
 
-    static SceneObject Start(string truck, float z)
+    static void InWindow(Func<WindowHost, Task> measure)
     {
-        var lane = new SceneObject("lane");
-        lane.Transform.Position = new(150, 0, z);
-        lane.Transform.LocalEuler = new(0, 90, 0);
-        var rig = TruckTemplates.Create(truck, lane.Transform, isNear: false)!;
-        rig.SetActiveAllParticleSystem(true);
-        rig.SetLightEnabledState(
-            Platform.Graphics.Lighting.IsNight ? CarLightEnableStateEnum.NightLight : CarLightEnableStateEnum.DayLight);
-        return lane;
+        using var host = new WindowHost(new HostOptions { IgnoresFocus = true });
+        var measuring = Task.CompletedTask;
+        host.Loop.Add(Phase.EndOfFrame, () =>
+        {
+            (host.Loop.Clock.VerticalSync, host.Loop.Clock.TargetFrameRate) = (false, 0);
+            if (measuring.IsCompleted)
+                host.Quit();
+        });
+        host.Run(() => measuring = measure(host));
+        measuring.GetAwaiter().GetResult();
     }
 }

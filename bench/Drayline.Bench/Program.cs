@@ -21,6 +21,12 @@ switch (args.FirstOrDefault())
     case "templates":
         TemplateBench.Run();
         break;
+    case "picture" when args is [_, var track, var group]:
+        PictureBench.Run(track, group);
+        break;
+    case "places":
+        PictureBench.LoadPlaces();
+        break;
     case "picture":
         PictureBench.Run();
         break;
@@ -45,7 +51,8 @@ switch (args.FirstOrDefault())
               backend   logins, purchases and race ends at the local backend, and how many players it bears
               screen    a screen of 300 pictures and 100 texts, without drawing
               templates building every window
-              picture   two trucks on several tracks in a window; needs a screen
+              picture [TRACK GROUP] races in a window: frames, triangles, memory; needs a screen
+              places    loading every track and room; needs a screen
               sound     mixing the sounds of a loud race
               times     race times of all trucks as formulas, for art/balance/make.py
               career [PLAYERS]      how long careful, average, bad and thrifty players need for the career, and where they get stuck

@@ -30,7 +30,9 @@ sealed class ProgramOptions
         For those who work on it:
           --show PauseWindow   shows a window or other template alone, several with commas
                                between, and follows their files; or a truck (T1_Bulwark),
-                               a place (Arizona_Day), all "trucks" or all "places"
+                               a place (Arizona_Day), all "trucks", "tracks" or "places",
+                               and behind commas how: "sides", "parts", "paints", "smoke",
+                               a distance to drive (402), "low" for no graphics card
           --language German    the language of what is shown
           --picture out.png    writes a picture of it and ends
 

@@ -49,8 +49,7 @@ public abstract class Host : IHost, IApplication, IDevice
     {
         var graphics = Platform.Graphics = new SceneGraphics(renderer);
         // Until somebody chooses better.
-        graphics.Settings.Choose(isRich: !IsGraphicsSoftware);
-        renderer.IsFast = IsGraphicsSoftware;
+        graphics.Choose(isRich: !IsGraphicsSoftware);
         var ui = Platform.Ui;
         ui.ScreenSize = ScreenSize;
         Loop.Add(Phase.Draw, () => graphics.DrawFrame(ScreenSize));

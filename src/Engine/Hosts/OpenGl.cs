@@ -7,14 +7,22 @@ static unsafe class OpenGl
 {
     const int RendererName = 0x1F01;
 
-    /// <summary>The name of the graphics card, or of the program that draws in its place.</summary>
-    public static string Renderer { get; } = Read(RendererName);
+    static readonly nint library = new[] { "libGL.so.1", "opengl32.dll", "/System/Library/Frameworks/OpenGL.framework/OpenGL" }
+        .Select(static name => NativeLibrary.TryLoad(name, out var handle) ? handle : 0).FirstOrDefault(static handle => handle != 0);
 
-    static string Read(int name)
+    /// <summary>The name of the graphics card, or of the program that draws in its place.</summary>
+    public static string Renderer { get; } = Find("glGetString") is not 0 and var getString
+        ? Marshal.PtrToStringAnsi((nint)((delegate* unmanaged<int, byte*>)getString)(RendererName)) ?? "unknown" : "unknown";
+
+    /// <summary>A function of the driver, or 0. Ask when the window is open.</summary>
+    public static nint Find(string function)
     {
-        foreach (var library in new[] { "libGL.so.1", "opengl32.dll", "/System/Library/Frameworks/OpenGL.framework/OpenGL" })
-            if (NativeLibrary.TryLoad(library, out var handle) && NativeLibrary.TryGetExport(handle, "glGetString", out var getString))
-                return Marshal.PtrToStringAnsi((IntPtr)((delegate* unmanaged<int, byte*>)getString)(name)) ?? "unknown";
-        return "unknown";
+        if (library == 0)
+            return 0;
+        if (NativeLibrary.TryGetExport(library, function, out var address))
+            return address;
+        // Windows exports only the oldest functions and hands out the others on request.
+        using var name = new Rendering.Utf8Text(function);
+        return NativeLibrary.TryGetExport(library, "wglGetProcAddress", out var ask) ? ((delegate* unmanaged<sbyte*, nint>)ask)(name.Pointer) : 0;
     }
 }

@@ -182,13 +182,15 @@ public sealed unsafe class WindowHost : Host
     }
 
     /// <summary>What the window shows, as a PNG. Call it at the end of a frame.</summary>
-    public byte[] TakePicture()
+    public byte[] TakePicture() => PictureFiles.EncodePng(TakePixels());
+
+    public Pixels TakePixels()
     {
         Rlgl.DrawRenderBatchActive();
         var image = Raylib.LoadImageFromScreen();
         var pixels = new Span<byte>(image.Data, image.Width * image.Height * 4).ToArray();
         Raylib.UnloadImage(image);
-        return PictureFiles.EncodePng(new(image.Width, image.Height, 4, pixels));
+        return new(image.Width, image.Height, 4, pixels);
     }
 
     /// <summary>Covers the screen without a change of the display's mode.</summary>

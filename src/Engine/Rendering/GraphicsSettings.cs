@@ -9,18 +9,16 @@ public sealed class GraphicsSettings
     /// <summary>Samples a pixel: 1, 2, 4 or 8. More smooth the edges.</summary>
     public int Samples { get; set; } = 1;
 
-    /// <summary>Size of the mirror picture for wet ground by that of the window; 0 leaves wet ground dull.</summary>
-    public float MirrorScale { get; set; } = 0.33f;
+    /// <summary>0: all people move and are seen from afar; 1: only from nearer; 2: they also stand still.</summary>
+    public int CrowdLevel { get; set; }
 
-    /// <summary>Everything on, or only what a processor that draws alone can afford.</summary>
-    public void Choose(bool isRich)
-    {
-        (Scale, Samples, MirrorScale) = (1, isRich ? 4 : 1, isRich ? 0.33f : 0);
-        HasSpeedBlur = HasBloom = HasVignette = isRich;
-    }
-
-    public bool HasSpeedBlur { get; set; } = true;
     public bool HasFog { get; set; } = true;
     public bool HasBloom { get; set; } = true;
     public bool HasVignette { get; set; } = true;
+
+    /// <summary>More contrast, cooler shadows and warmer light. It comes with the other effects and starts no pass of its own.</summary>
+    public bool HasColourGrading { get; set; } = true;
+
+    /// <summary>Colours part towards the corners at speed, together with the blur.</summary>
+    public bool HasChromaticAberration { get; set; } = true;
 }

@@ -15,10 +15,7 @@ public sealed class Lighting
 
     /// <summary>What baked light was divided by, to fit into a byte.</summary>
     public float BakedRange { get; set; } = 4;
-    public Surroundings? Surroundings { get; set; }
-
-    /// <summary>Radians by which the surroundings seem to have turned round whoever mirrors them.</summary>
-    public float SurroundingsTurn { get; set; }
+    public ReflectionCubemapData? Reflections { get; set; }
     public bool IsNight { get; set; }
 
     /// <summary>Wet ground shows the scene upside down.</summary>
@@ -30,20 +27,27 @@ public sealed class Lighting
     /// <summary>Lamps that light what drives below them; empty by day.</summary>
     public List<(Vector3 Position, Vector3 Colour)> Lamps { get; } = [];
 
-    /// <summary>The key light at a point: the strongest lamp near it, or else the sun.</summary>
+    /// <summary>
+    /// The key light at a point. The sun and all lamps pull it their way, the stronger ones much more, so it never jumps while a
+    /// vehicle passes from one lamp to the next.
+    /// </summary>
     public (Vector3 Direction, Vector3 Colour) At(Vector3 point)
     {
-        const float faintest = 0.01f, brightest = 1.7f;
-        var best = faintest;
-        var result = (SunDirection, SunColour);
+        const float brightest = 1.7f;
+        if (Lamps.Count == 0)
+            return (SunDirection, SunColour);
+        var total = SunColour.X * SunColour.X;
+        var (direction, light) = (SunDirection * total, SunColour * total);
         foreach (var (position, colour) in Lamps)
         {
-            var strength = colour.X / (Vector3.DistanceSquared(position, point) + 1.5f);
-            if (strength <= best)
-                continue;
-            best = strength;
-            result = (Vector3.Normalize(position - point), colour / colour.X * MathF.Min(brightest, strength));
+            var way = position - point;
+            var arriving = colour / (way.LengthSquared() + 1.5f);
+            var strength = MathF.Max(arriving.X, MathF.Max(arriving.Y, arriving.Z));
+            var weight = strength * strength;
+            total += weight;
+            direction += way * (weight / (way.Length() + 0.01f));
+            light += arriving * (weight * brightest / MathF.Max(brightest, strength));
         }
-        return result;
+        return total > 0 && direction != Vector3.Zero ? (Vector3.Normalize(direction), light / total) : (SunDirection, SunColour);
     }
 }

@@ -42,18 +42,7 @@ public sealed class Material(Shader shader) : PropertyBlock
 
     public Texture? this[int slot] { get => textures[slot]; set => textures[slot] = value; }
 
-    public Material Copy()
-    {
-        var copy = new Material(Shader)
-        {
-            Blending = Blending,
-            WritesDepth = WritesDepth,
-            TestsDepth = TestsDepth,
-            IsTwoSided = IsTwoSided,
-            IsLit = IsLit,
-        };
-        textures.CopyTo(copy.textures, 0);
-        copy.CopyFrom(this);
-        return copy;
-    }
+    /// <summary>For a pass that covers its whole target.</summary>
+    public static Material ForScreen(string fragment, Blending blending = Blending.None) =>
+        new(Shader.Named("screen", fragment)) { TestsDepth = false, WritesDepth = false, IsTwoSided = true, Blending = blending };
 }

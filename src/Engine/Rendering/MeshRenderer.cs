@@ -6,7 +6,8 @@ namespace Velmora.Engine.Rendering;
 /// <summary>Shows a mesh at the place of its object.</summary>
 public sealed class MeshRenderer : Renderable
 {
-    static readonly Uniform SunDirection = Uniform.Named("sunDir", 3), SunColour = Uniform.Named("sunColor", 3);
+    static readonly Uniform SunDirection = Uniform.Named("sunDir", 3), SunColour = Uniform.Named("sunColor", 3),
+        Turn = Uniform.Named("envTurn", 2);
 
     Box bounds;
     int boundsVersion = -1;
@@ -62,6 +63,9 @@ public sealed class MeshRenderer : Renderable
         var (direction, colour) = lighting.At(at);
         Material!.Set(SunDirection, direction);
         Material.Set(SunColour, colour);
-        Material[1] = lighting.Surroundings;
+        var reflections = lighting.Reflections;
+        var (sin, cos) = MathF.SinCos(reflections?.TurnAt(at.X) ?? 0);
+        Material.Set(Turn, new Vector2(cos - 1, sin));
+        Material[1] = reflections?.Cubemap;
     }
 }

@@ -114,7 +114,7 @@ public static class ModelFile
                 if (weave != null)
                     mesh.TexCoords2[vertex] = weave[i] * WeaveScale;
                 var light = shade?[i] ?? Vector4.One;
-                mesh.Colours[vertex] = new Colour(light.X, slot / 255f, light.Y).ToRgba();
+                mesh.Colours[vertex] = new Colour(light.X, slot / 255f, 0).ToRgba();
             }
             foreach (var corner in primitive.GetIndices())
                 mesh.Indices[index++] = (ushort)(first + corner);

@@ -10,40 +10,31 @@ namespace Velmora.Engine.Rendering;
 /// </summary>
 public sealed class SceneGraphics : IDisposable
 {
-    /// <summary>Things nearer than this smear fully at speed, in metres.</summary>
-    public const float SmearDistance = 8;
-
     static readonly Uniform ViewPosition = Uniform.Named("viewPos", 3), Fog = Uniform.Named("fog"), Misc = Uniform.Named("misc"),
         SunDirection = Uniform.Named("sunDir", 3), SunColour = Uniform.Named("sunColor", 3), Irradiance = Uniform.Named("sh"),
         Exposure = Uniform.Named("exposure", 1), Screen = Uniform.Named("screen", 2), Cover = Uniform.Named("cover", 1),
-        Flow = Uniform.Named("flow"), Finish = Uniform.Named("finish"), Direction = Uniform.Named("dir", 2), Turn = Uniform.Named("envTurn", 2);
+        Finish = Uniform.Named("finish"), Fringe = Uniform.Named("fringe", 1);
 
     static readonly RenderPass[] Passes = Enum.GetValues<RenderPass>();
 
     readonly List<Renderable> renderables = [];
     readonly List<Camera> cameras = [];
     readonly CameraView view = new(), mirrorView = new();
-    readonly Material blur = Whole("blur"), soften = Whole("soft"), spread = Whole("bloom"), finish = Whole("finish");
-    RenderTexture? picture, half, bloom, mirror, softMirror;
-    Vector3 lastEye;
-    float lastTime;
+    readonly Material spread = Material.ForScreen("bloom"), finish = Material.ForScreen("finish");
+    RenderTexture? picture, bloom;
 
     public SceneGraphics(IRenderer renderer) => Renderer = renderer;
 
     public IRenderer Renderer { get; }
     public GraphicsSettings Settings { get; } = new();
+    public HorizontalMotionBlur MotionBlur { get; } = new();
+    public PlanarReflections Reflections { get; } = new();
 
     /// <summary>The light of the place that was loaded last.</summary>
     public Lighting Lighting { get; set; } = new();
 
     /// <summary>The time to draw into textures that the picture needs.</summary>
     public event Action<IRenderer>? BeforePicture;
-
-    /// <summary>How much the surroundings smear, 0 to 1. Set it in each frame that shall have it.</summary>
-    public float SpeedBlur { get; set; }
-
-    /// <summary>The upside-down picture that wet ground shows, or null.</summary>
-    public Texture? Mirror { get; private set; }
 
     /// <summary>What the window's last picture cost, without the user interface.</summary>
     public RenderCount LastFrame { get; private set; }
@@ -61,8 +52,13 @@ public sealed class SceneGraphics : IDisposable
         }
     }
 
-    static Material Whole(string fragment) =>
-        new(Shader.Named("screen", fragment)) { TestsDepth = false, WritesDepth = false, IsTwoSided = true };
+    /// <summary>Everything on, or only what a processor that draws alone can afford.</summary>
+    public void Choose(bool isRich)
+    {
+        (Settings.Scale, Settings.Samples, Settings.CrowdLevel) = (1, isRich ? 4 : 1, isRich ? 0 : 1);
+        Settings.HasBloom = Settings.HasVignette = MotionBlur.Enabled = Reflections.Enabled = isRich;
+        Renderer.IsFast = !isRich;
+    }
 
     internal void Add(Renderable renderable) => renderables.Add(renderable);
     internal void Remove(Renderable renderable) => renderables.Remove(renderable);
@@ -75,7 +71,7 @@ public sealed class SceneGraphics : IDisposable
         Renderer.Count = default;
         if (MainCamera is { } camera && window is { X: >= 1, Y: >= 1 })
             DrawWindow(camera, window);
-        SpeedBlur = 0;
+        MotionBlur.Intensity = 0;
         Renderer.Finish();
         LastFrame = Renderer.Count;
     }
@@ -84,80 +80,40 @@ public sealed class SceneGraphics : IDisposable
     {
         camera.TellRendering();
         var lighting = camera.Lighting ?? Lighting;
-        var size = PictureSize(window);
-        var isBlurred = Settings.HasSpeedBlur && SpeedBlur > 0;
-        var isApart = isBlurred || size != window || Settings.HasBloom || Settings.HasVignette;
+        var size = Vector2.Max(Vector2.One, Vector2.Round(window * Settings.Scale));
+        var hasEffects = MotionBlur.IsActive() || Settings.HasBloom || Settings.HasVignette;
 
         BeforePicture?.Invoke(Renderer);
         // What is made once for many pictures is no part of this one's cost.
         Renderer.Count = default;
-        DrawMirror(camera, lighting, window);
-        Fit(ref picture, isApart ? size : default);
+        if (Reflections.Begin(Renderer, lighting, size))
+        {
+            DrawScene(mirrorView, camera, PlanarReflections.Mirror(camera.View), size, lighting, 0, isMirror: true);
+            Reflections.End(Renderer, lighting);
+        }
+        RenderTexture.Fit(ref picture, hasEffects || size != window || Settings.Samples > 1 ? size : default, hasDepth: true, Settings.Samples);
         Renderer.SetTarget(picture);
-        DrawScene(view, camera, camera.View, size, lighting, isBlurred ? SmearDistance : 0);
-        if (picture == null)
-            return;
+        DrawScene(view, camera, camera.View, size, lighting, MotionBlur.IsActive() ? HorizontalMotionBlur.Distance : 0);
+        if (picture != null)
+            LayIntoWindow(picture);
+    }
 
-        Fit(ref half, isBlurred ? size / 2 : default);
-        if (half != null)
-            Smear(camera, window);
-        Fit(ref bloom, Settings.HasBloom ? window / 4 : default);
+    void LayIntoWindow(RenderTexture scene)
+    {
+        static float Weight(bool isOn) => isOn ? 1 : 0;
+        var smeared = MotionBlur.Draw(Renderer, scene, view);
+        RenderTexture.Fit(ref bloom, Settings.HasBloom ? view.Size / 4 : default);
         if (bloom != null)
         {
             Renderer.SetTarget(bloom);
-            spread.Main = picture;
+            spread.Main = scene;
             Renderer.DrawScreen(spread);
         }
         Renderer.SetTarget(null);
-        finish.Main = picture;
-        finish[1] = half;
-        finish[2] = bloom;
-        finish.Set(Finish, new Vector4(half == null ? 0 : 1, bloom == null ? 0 : 1, Settings.HasVignette ? 1 : 0, 0));
+        (finish[0], finish[1], finish[2]) = (scene, smeared, bloom);
+        finish.Set(Finish, new Vector4(Weight(smeared != null), Weight(bloom != null), Weight(Settings.HasVignette), Weight(Settings.HasColourGrading)));
+        finish.Set(Fringe, Weight(Settings.HasChromaticAberration) * MotionBlur.Intensity);
         Renderer.DrawScreen(finish);
-    }
-
-    /// <summary>Samples are drawn as pixels of a larger picture, as far as a common graphics card can fill it.</summary>
-    Vector2 PictureSize(Vector2 window)
-    {
-        const float mostSamples = 4, mostPixels = 3840 * 2160;
-        var size = window * Settings.Scale;
-        var samples = Math.Clamp(MathF.Min(Settings.Samples, mostPixels / (size.X * size.Y)), 1, mostSamples);
-        return Vector2.Max(Vector2.One, Vector2.Round(size * MathF.Sqrt(samples)));
-    }
-
-    /// <summary>The way of the camera while the shutter is open, as the picture sees it.</summary>
-    void Smear(Camera camera, Vector2 window)
-    {
-        // A jump is a cut to another place, not speed.
-        const float fastest = 150, shutter = 0.028f;
-        var clock = Platform.Clock;
-        var passed = clock.Time - lastTime;
-        var speed = passed > 0 ? (view.Eye - lastEye) / passed : Vector3.Zero;
-        (lastEye, lastTime) = (view.Eye, clock.Time);
-        if (speed.Length() > fastest)
-            speed = Vector3.Zero;
-        var lens = 1 / MathF.Tan(camera.FieldOfView * MathF.PI / 360);
-        var way = speed * (shutter * SpeedBlur / 2 / SmearDistance);
-        blur.Set(Flow, new Vector4(Vector3.Dot(way, view.Right) * lens * window.Y / window.X, Vector3.Dot(way, view.Up) * lens,
-            Vector3.Dot(way, view.Forward), clock.FrameCount % 64 * 0.37f));
-        blur.Main = picture;
-        Renderer.SetTarget(half);
-        Renderer.DrawScreen(blur);
-    }
-
-    void DrawMirror(Camera camera, Lighting lighting, Vector2 window)
-    {
-        Fit(ref mirror, lighting.HasMirror ? window * Settings.MirrorScale : default);
-        Fit(ref softMirror, mirror == null ? default : new(mirror.Width, mirror.Height), hasDepth: false);
-        Mirror = softMirror;
-        if (mirror == null)
-            return;
-        Renderer.SetTarget(mirror);
-        DrawScene(mirrorView, camera, Matrix4x4.CreateScale(1, -1, 1) * camera.View, window, lighting, 0, isMirror: true);
-        soften.Main = mirror;
-        soften.Set(Direction, new Vector2(0.0012f, lighting.MirrorBlur));
-        Renderer.SetTarget(softMirror);
-        Renderer.DrawScreen(soften);
     }
 
     void DrawScene(CameraView seen, Camera camera, Matrix4x4 from, Vector2 size, Lighting lighting, float smear, bool isMirror = false)
@@ -176,10 +132,8 @@ public sealed class SceneGraphics : IDisposable
         globals.Set(SunColour, lighting.SunColour);
         globals.Set(Screen, new Vector2(1 / size.X, 1 / size.Y));
         globals.Set(Cover, Renderer.KeepsAlpha ? 1 : 0);
-        var (sin, cos) = MathF.SinCos(lighting.SurroundingsTurn);
-        globals.Set(Turn, new Vector2(cos - 1, sin));
-        if (lighting.Surroundings is { } surroundings)
-            globals.Set(Irradiance, surroundings.Irradiance);
+        if (lighting.Reflections is { } reflections)
+            globals.Set(Irradiance, reflections.Cubemap.Irradiance);
 
         foreach (var pass in Passes)
             for (var i = 0; i < renderables.Count; i++)
@@ -198,20 +152,12 @@ public sealed class SceneGraphics : IDisposable
         Renderer.Finish();
     }
 
-    /// <summary>Makes a texture again when its size changes; a size of 0 gives it back.</summary>
-    static void Fit(ref RenderTexture? texture, Vector2 size, bool hasDepth = true)
-    {
-        var (width, height) = ((int)size.X, (int)size.Y);
-        if ((texture?.Width ?? 0) == width && (texture?.Height ?? 0) == height)
-            return;
-        texture?.Dispose();
-        texture = width > 0 && height > 0 ? new RenderTexture(width, height, hasDepth) { Wrap = TextureWrap.Clamp } : null;
-    }
-
     public void Dispose()
     {
-        foreach (var texture in new[] { picture, half, bloom, mirror, softMirror })
-            texture?.Dispose();
+        picture?.Dispose();
+        bloom?.Dispose();
+        MotionBlur.Dispose();
+        Reflections.Dispose();
         Renderer.Dispose();
     }
 }

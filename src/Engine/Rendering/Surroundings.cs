@@ -18,7 +18,8 @@ public sealed class Surroundings : Texture
 
     /// <param name="disc">A square picture; colours are stored as the root of v / (1 + v).</param>
     /// <param name="axes">-1 where the world's axis runs against that of the picture.</param>
-    public static Surroundings From(Pixels disc, Vector3 axes)
+    /// <param name="relight">Makes of a direction and its light what shall be mirrored there.</param>
+    public static Surroundings From(Pixels disc, Vector3 axes, Func<Vector3, Vector3, Vector3>? relight = null)
     {
         var size = disc.Width;
         var light = new Vector3[size * size];
@@ -26,7 +27,8 @@ public sealed class Surroundings : Texture
             for (var x = 0; x < size; x++)
             {
                 var from = ((axes.Z < 0 ? size - 1 - y : y) * size + (axes.X < 0 ? size - 1 - x : x)) * disc.Channels;
-                light[y * size + x] = new(Decode(disc.Data[from]), Decode(disc.Data[from + 1]), Decode(disc.Data[from + 2]));
+                var stored = new Vector3(Decode(disc.Data[from]), Decode(disc.Data[from + 1]), Decode(disc.Data[from + 2]));
+                light[y * size + x] = relight?.Invoke(DirectionAt(x, y, size) ?? -Vector3.UnitY, stored) ?? stored;
             }
         var irradiance = Gather(light, size);
         var levels = new List<Pixels>();
@@ -37,6 +39,17 @@ public sealed class Surroundings : Texture
                 return new([.. levels], irradiance) { Wrap = TextureWrap.Clamp };
             light = Halve(light, side);
         }
+    }
+
+    /// <summary>None in the corners of the square.</summary>
+    static Vector3? DirectionAt(int column, int row, int size)
+    {
+        var place = (new Vector2(column + 0.5f, row + 0.5f) / size - new Vector2(0.5f)) / Fill;
+        var y = 1 - 2 * place.LengthSquared();
+        if (y <= -1)
+            return null;
+        place *= MathF.Sqrt(2 * (1 + y));
+        return new(place.X, y, place.Y);
     }
 
     static float Decode(byte stored)
@@ -62,14 +75,9 @@ public sealed class Surroundings : Texture
         for (var row = 0; row < size; row++)
             for (var column = 0; column < size; column++)
             {
-                var u = ((column + 0.5f) / size * 2 - 1) / (2 * Fill);
-                var v = ((row + 0.5f) / size * 2 - 1) / (2 * Fill);
-                var r = u * u + v * v;
-                if (r >= 1)
+                if (DirectionAt(column, row, size) is not { X: var x, Y: var y, Z: var z })
                     continue;
-                var y = 1 - 2 * r;
-                var m = MathF.Sqrt(2 * (1 + y));
-                var (x, z, c) = (u * m, v * m, light[row * size + column]);
+                var c = light[row * size + column];
                 count++;
                 sums[0] += c;
                 sums[1] += c * y;

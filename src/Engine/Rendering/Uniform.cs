@@ -84,14 +84,6 @@ public class PropertyBlock
 
     public void MarkChanged() => Version = Interlocked.Increment(ref versions);
 
-    protected void CopyFrom(PropertyBlock other)
-    {
-        Values.Clear();
-        foreach (var (uniform, value) in other.Values)
-            Values.Add((uniform, [.. value]));
-        MarkChanged();
-    }
-
     Vector4[]? Find(Uniform uniform)
     {
         for (var i = 0; i < Values.Count; i++)

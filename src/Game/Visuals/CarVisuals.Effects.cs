@@ -17,7 +17,7 @@ partial class CarVisuals
     readonly Random random = new();
     bool _wheelInited;
     TruckShake? shake;
-    GroundShadow? shadow;
+    ShadowBaker? shadow;
 
     /// <summary>Follows the throttle; switched on by the countdown.</summary>
     internal readonly List<ParticleSystemDayNightSwitcher> TopSmokePipes = [];
@@ -28,7 +28,7 @@ partial class CarVisuals
     internal readonly List<ParticleSystemDayNightSwitcher> RearWheelSpinSmoke = [];
     internal readonly List<(Transform Wheel, Transform Smoke)> WheelAndSpinSmokePairs = [];
 
-    internal void Take(TruckShake truckShake, GroundShadow groundShadow) => (shake, shadow) = (truckShake, groundShadow);
+    internal void Take(TruckShake truckShake, ShadowBaker shadowBaker) => (shake, shadow) = (truckShake, shadowBaker);
 
     public static void SetEmissionFactorForSwitchers(List<ParticleSystemDayNightSwitcher> switchers, float emissionFactor)
     {

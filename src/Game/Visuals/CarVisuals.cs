@@ -101,21 +101,22 @@ public sealed partial class CarVisuals : Component, ICarVisuals
         _setVisualsDisposable.Clear();
         var parts = customization.PartsModel.VisualParts;
         foreach (var part in CustomizationUtils.CustomizableParts)
-            Refresh(part, parts.TryGetValue(part, out var variant) ? variant : 0);
-        _setVisualsDisposable.Add(parts.ObserveReplace.Subscribe(change => Refresh(change.Key, change.NewValue)));
+            ShowVariant(part, parts.TryGetValue(part, out var variant) ? variant : 0);
+        _setVisualsDisposable.Add(parts.ObserveReplace.Subscribe(change => ShowVariant(change.Key, change.NewValue)));
 
         var paint = customization.PaintModel;
         ApplyPaintModel(paint.GetCarPaintModel(paint.CurrentPaint.CurrentValue));
         _setVisualsDisposable.Add(paint.CurrentPaint.Skip(1).Subscribe(current => ApplyPaintModel(paint.GetCarPaintModel(current))));
     }
 
-    void Refresh(CustomizablePart part, int variant)
+    /// <summary>A number that no variant has hides them all.</summary>
+    public void ShowVariant(CustomizablePart part, int variant)
     {
         try
         {
             _customizationMapping[part].SetActiveVariant(variant);
             lampsChanged = true;
-            shadow?.Bake(CarRenderers);
+            shadow?.BakeShadow(CarRenderers);
         }
         catch (Exception error)
         {

@@ -10,8 +10,6 @@ namespace Drayline.Visuals;
 /// </summary>
 public sealed class IconRenderHelper : Component
 {
-    const string StudioPlace = "Icons_render";
-
     static IconRenderHelper? instance;
 
     /// <summary>Made when the first picture is taken.</summary>
@@ -50,7 +48,7 @@ public sealed class IconRenderHelper : Component
         };
         camera.Add(helper.SnapShotCamera);
         if (Platform.Graphics.Renderer.Draws)
-            helper.SnapShotCamera.Lighting = Place.LoadLighting(Platform.Content, StudioPlace);
+            helper.SnapShotCamera.Lighting = Place.LoadLighting(Platform.Content, Place.Studio);
         root.ActiveSelf = true;
         return helper;
     }

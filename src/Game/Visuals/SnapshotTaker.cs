@@ -7,7 +7,7 @@ namespace Drayline.Visuals;
 /// <summary>Draws one camera's picture on nothing, and frames what shall be on it.</summary>
 public static class SnapshotTaker
 {
-    static readonly Material resolve = new(Shader.Named("screen", "resolve")) { TestsDepth = false, WritesDepth = false, IsTwoSided = true };
+    static readonly Material resolve = Material.ForScreen("resolve");
 
     /// <param name="boundingPoints">Corners in the world that shall fill the picture up to the margin.</param>
     /// <param name="margin">Share of the picture that stays free on each side.</param>

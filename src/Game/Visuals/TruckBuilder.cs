@@ -68,14 +68,14 @@ sealed class TruckBuilder
         AddLamps();
         AddExhausts();
         AddWheelSmoke(truck);
-        var shadow = Below(truck, "Shadow").Object.Add<GroundShadow>();
+        var shadow = Below(truck, "Shadow").Object.Add<ShadowBaker>();
         shadow.Strength = ShadowStrength;
         rig.Take(cab.Object.Add<TruckShake>(), shadow);
 
         Measure();
         AddPivots();
         root.ActiveSelf = true;
-        shadow.Bake(rig.CarRenderers);
+        shadow.BakeShadow(rig.CarRenderers);
         return rig;
     }
 

@@ -30,7 +30,7 @@ public sealed class RacePictureTests : IDisposable
         using var place = Place.Load(Platform.Content, track, hasPictures: false);
         var scenery = new SceneObject("scenery").Add<Scenery>();
         scenery.Place = place;
-        Platform.Graphics.Settings.Choose(isRich: true);
+        Platform.Graphics.Choose(isRich: true);
         var camera = new SceneObject("camera").Add<Camera>();
         camera.FieldOfView = 60;
         // The two heaviest ones there are on tracks.

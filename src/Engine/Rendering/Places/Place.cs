@@ -47,6 +47,9 @@ public sealed class Place : IDisposable
         public Box Bounds;
     }
 
+    /// <summary>The corner where vehicles are photographed. It has its own lamps.</summary>
+    public const string Studio = "Icons_render";
+
     // Textures that all places share stay for the next one.
     static readonly Dictionary<string, Texture> Shared = [];
     static readonly string[] SharedNames = ["trim", "signs", "cutout", "glow", "smoke", "asphalt"];
@@ -73,6 +76,7 @@ public sealed class Place : IDisposable
         Ground = Text(look, "ground");
         Detail = Text(look, "detail");
         Sky = Text(look, "sky");
+        Dome = Sky == null ? null : CardMeshes.Dome(axes);
         GroundTile = look.GetProperty("groundTile").GetSingle();
         Gloss = Vector(look.GetProperty("gloss"));
         var dust = Vector(look.GetProperty("dust"));
@@ -102,9 +106,6 @@ public sealed class Place : IDisposable
     public string Name { get; }
     public Lighting Lighting { get; }
 
-    /// <summary>What a truck mirrors at the start line, and what on the way.</summary>
-    public Surroundings? SurroundingsAtStart { get; private set; }
-    public Surroundings? SurroundingsOnTheWay { get; private set; }
     public IReadOnlyList<PlacePoint> Points { get; private set; } = [];
     public bool IsRoom { get; }
 
@@ -118,7 +119,7 @@ public sealed class Place : IDisposable
     internal string? Ground { get; }
     internal string? Detail { get; }
     internal string? Sky { get; }
-    internal Mesh? Dome { get; private set; }
+    internal Mesh? Dome { get; }
     internal float GroundTile { get; }
     internal float LightMapRange { get; }
     internal Vector4 Gloss { get; }
@@ -131,14 +132,12 @@ public sealed class Place : IDisposable
     /// <param name="hasPictures">False where nothing is drawn: textures and reflections stay away.</param>
     public static Place Load(ContentFiles files, string name, bool hasPictures = true)
     {
-        var file = files.Find($"tracks/scenes/{name}", ".json") ?? throw new FileNotFoundException($"The content has no scene {name}.");
-        using var info = JsonDocument.Parse(File.ReadAllBytes(file));
+        using var info = ReadInfo(files, name);
         var place = new Place(files, name, info.RootElement);
         if (!hasPictures)
         {
             place.ReadMeshes();
             place.ReadCells(info.RootElement.GetProperty("cells"));
-            place.Dome = place.Sky == null ? null : CardMeshes.Dome(place.axes);
             return place;
         }
         // Pictures take the longest; each is decoded by whichever core is free.
@@ -156,12 +155,14 @@ public sealed class Place : IDisposable
     /// <summary>Only the light of a scene and what it mirrors in trucks.</summary>
     public static Lighting LoadLighting(ContentFiles files, string name)
     {
-        var file = files.Find($"tracks/scenes/{name}", ".json") ?? throw new FileNotFoundException($"The content has no scene {name}.");
-        using var info = JsonDocument.Parse(File.ReadAllBytes(file));
+        using var info = ReadInfo(files, name);
         var place = new Place(files, name, info.RootElement);
         place.ReadSurroundings(info.RootElement.GetProperty("look"));
         return place.Lighting;
     }
+
+    static JsonDocument ReadInfo(ContentFiles files, string name) => JsonDocument.Parse(File.ReadAllBytes(
+        files.Find($"tracks/scenes/{name}", ".json") ?? throw new FileNotFoundException($"The content has no scene {name}.")));
 
     static string? Text(JsonElement from, string name) => from.TryGetProperty(name, out var value) ? value.GetString() : null;
 
@@ -191,8 +192,7 @@ public sealed class Place : IDisposable
     /// <summary>Only the named places of a scene.</summary>
     public static IReadOnlyList<PlacePoint> LoadPoints(ContentFiles files, string name)
     {
-        var file = files.Find($"tracks/scenes/{name}", ".json") ?? throw new FileNotFoundException($"The content has no scene {name}.");
-        using var info = JsonDocument.Parse(File.ReadAllBytes(file));
+        using var info = ReadInfo(files, name);
         var place = new Place(files, name, info.RootElement);
         return [.. place.Open().LogicalNodes.Where(node => node.Mesh == null).Select(place.PointOf)];
     }
@@ -284,13 +284,11 @@ public sealed class Place : IDisposable
 
     void ReadSurroundings(JsonElement look)
     {
-        Surroundings? Read(string key) =>
-            Text(look, key) is { } name ? Surroundings.From(PictureFiles.Load(files, $"tracks/textures/{name}"), axes) : null;
-        SurroundingsOnTheWay = Read("env");
-        SurroundingsAtStart = Text(look, "envStart") == Text(look, "env") ? SurroundingsOnTheWay : Read("envStart");
-        Lighting.Surroundings = SurroundingsAtStart ?? SurroundingsOnTheWay;
-        if (Sky != null)
-            Dome = CardMeshes.Dome(axes);
+        // Metres in which they turn once. Floodlights pass by faster than clouds.
+        var length = IsRoom ? 0 : Lighting.IsNight ? 400 : 900;
+        var disc = PictureFiles.Load(files, $"tracks/textures/{Text(look, "envStart")}");
+        var surroundings = Surroundings.From(disc, axes, Name == Studio ? null : IsRoom ? ShowLight.InRoom : Lighting.IsNight ? ShowLight.AtNight : null);
+        Lighting.Reflections = new(surroundings, new(new(-length / 2f, 0, 0), new(length / 2f, 0, 0)));
     }
 
     void ReadTextures()
@@ -345,8 +343,7 @@ public sealed class Place : IDisposable
     {
         foreach (var texture in textures.Values)
             texture.Dispose();
-        SurroundingsAtStart?.Dispose();
-        SurroundingsOnTheWay?.Dispose();
+        Lighting.Reflections?.Cubemap.Dispose();
         Dome?.Dispose();
         foreach (var cell in Cells.Values)
         {

@@ -155,17 +155,6 @@ public sealed class Scenery : Renderable
     public Vector3? PointAtStart(string name) =>
         place?.Cells.GetValueOrDefault("start")?.Points.TryGetValue(name, out var point) == true ? point : null;
 
-    /// <summary>What trucks mirror changes on the way, and turns a little with each metre, so that paint lives at speed.</summary>
-    protected internal override void OnLateUpdate()
-    {
-        const float startEnds = 70, turnEvery = 900;
-        if (place is not { IsRoom: false } || Platform.Graphics.MainCamera is not { } camera)
-            return;
-        var x = camera.Transform.Position.X;
-        place.Lighting.Surroundings = (x < startEnds ? place.SurroundingsAtStart : null) ?? place.SurroundingsOnTheWay;
-        place.Lighting.SurroundingsTurn = MathF.Max(0, x - startEnds) / turnEvery * MathF.Tau;
-    }
-
     protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
     {
         if (place == null)
@@ -260,7 +249,7 @@ public sealed class Scenery : Renderable
         if (surface < Place.Surface.Road)
             return material;
         var isWet = surface == Place.Surface.Ground ? place!.IsGroundWet : place!.IsWet;
-        var mirror = isWet ? Platform.Graphics.Mirror : null;
+        var mirror = isWet ? Platform.Graphics.Reflections.Texture : null;
         material[3] = mirror;
         material.Shader = GroundShader(surface, mirror != null);
         return material;

@@ -248,7 +248,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
     protected override void OnUpdate()
     {
         var scale = Platform.Clock.TimeScale;
-        Platform.Graphics.SpeedBlur = Math.Clamp(MotionBlurIntensity, 0, 1);
+        Platform.Graphics.MotionBlur.Intensity = MotionBlurIntensity;
         // Slowed time sounds lower and duller.
         var isStill = MathF.Abs(scale) < 0.01f;
         RaceLinks.Audio.RaceSoundsVolume = isStill ? 0 : 0.5f * scale + 0.5f;

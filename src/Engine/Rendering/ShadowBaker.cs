@@ -7,7 +7,7 @@ namespace Velmora.Engine.Rendering;
 /// A soft shadow on the ground below an object. Its silhouette is drawn from many directions of the sun's disc and of the sky and
 /// added up: hard at the tyres, soft at the roof. A few directions a frame, so that a new truck holds nothing up.
 /// </summary>
-public sealed class GroundShadow : Renderable
+public sealed class ShadowBaker : Renderable
 {
     const int Width = 192, Height = 320, Directions = 16, DirectionsAFrame = 4;
 
@@ -17,13 +17,7 @@ public sealed class GroundShadow : Renderable
     static readonly Uniform LightDirection = Uniform.Named("lightDir", 3), Area = Uniform.Named("area"), Weight = Uniform.Named("weight");
 
     readonly Material silhouette = new(Shader.Named("shadow", "shadow")) { TestsDepth = false, WritesDepth = false, IsTwoSided = true };
-    readonly Material sum = new(Shader.Named("screen", "shadowsum"))
-    {
-        TestsDepth = false,
-        WritesDepth = false,
-        IsTwoSided = true,
-        Blending = Blending.Add,
-    };
+    readonly Material sum = Material.ForScreen("shadowsum", Blending.Add);
     readonly Material shown = new(Shader.Named("groundshadow", "groundshadow"))
     {
         Blending = Blending.Alpha,
@@ -39,8 +33,11 @@ public sealed class GroundShadow : Renderable
     /// <summary>Share of the sun and of the sky in the light on the ground, 0 to 1 each.</summary>
     public Vector2 Strength { get; set; } = new(0.8f, 0.75f);
 
+    /// <summary>Some directions are still missing.</summary>
+    public bool IsBaking => quad != null && done < 2 * Directions;
+
     /// <summary>Starts anew with these renderers, in the light of the place.</summary>
-    public void Bake(IReadOnlyList<MeshRenderer> renderers)
+    public void BakeShadow(IReadOnlyList<MeshRenderer> renderers)
     {
         casters = renderers;
         done = 0;
@@ -82,7 +79,7 @@ public sealed class GroundShadow : Renderable
 
     void Continue(IRenderer renderer)
     {
-        if (done >= 2 * Directions || quad == null || !renderer.Draws)
+        if (!IsBaking || !renderer.Draws)
             return;
         picture ??= new(Width, Height, hasDepth: false) { Wrap = TextureWrap.Clamp };
         if (done == 0)

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Raylib_cs;
 using Velmora.Engine.Maths;
 
@@ -31,6 +30,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
     int viewNumber;
     GlProgram? program;
     GlMesh? mesh;
+    GlTexture? drawnInto;
     Blending blending;
     bool isBusy, writesDepth, testsDepth, isTwoSided, isMirrored, keepsAlpha;
 
@@ -43,14 +43,15 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
     public void SetTarget(RenderTexture? target)
     {
         Begin();
-        if (target == null)
-        {
-            Rlgl.DisableFramebuffer();
-            Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-            return;
-        }
-        Rlgl.EnableFramebuffer(((GlTexture)Upload(target)).Framebuffer);
-        Rlgl.Viewport(0, 0, target.Width, target.Height);
+        Turn(target);
+    }
+
+    void Turn(RenderTexture? to)
+    {
+        drawnInto?.Resolve();
+        drawnInto = to == null ? null : Upload(to);
+        Rlgl.EnableFramebuffer(drawnInto?.Framebuffer ?? 0);
+        Rlgl.Viewport(0, 0, to?.Width ?? Raylib.GetRenderWidth(), to?.Height ?? Raylib.GetRenderHeight());
     }
 
     public void Clear(Colour colour)
@@ -239,7 +240,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
             return;
         SetView(Matrix4x4.Identity, Matrix4x4.Identity);
         isBusy = false;
-        SetTargetToWindow();
+        Turn(null);
         for (var slot = Material.TextureCount - 1; slot >= 0; slot--)
         {
             Rlgl.ActiveTextureSlot(slot);
@@ -252,12 +253,6 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
         Rlgl.EnableBackfaceCulling();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
-    }
-
-    static void SetTargetToWindow()
-    {
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
     public RenderTexture Borrow(int width, int height)
@@ -345,245 +340,4 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
             texture.Dispose();
         garbage.Collect();
     }
-}
-
-/// <summary>Things of the graphics card that are no longer needed. They may be given up on any thread, but only the loop may free them.</summary>
-sealed class GlGarbage
-{
-    readonly Lock gate = new();
-    List<Action> waiting = [], collected = [];
-
-    public void Add(Action free)
-    {
-        lock (gate)
-            waiting.Add(free);
-    }
-
-    public void Collect()
-    {
-        lock (gate)
-            (waiting, collected) = (collected, waiting);
-        foreach (var free in collected)
-            free();
-        collected.Clear();
-    }
-}
-
-sealed unsafe class GlProgram
-{
-    readonly string name;
-    int[] locations = [];
-
-    public GlProgram(string vertex, string fragment, string name, string[] samplers)
-    {
-        this.name = name;
-        using var vs = new Utf8Text(vertex);
-        using var fs = new Utf8Text(fragment);
-        Id = Rlgl.LoadShaderCode(vs.Pointer, fs.Pointer);
-        if (Id == 0 || Id == Rlgl.GetShaderIdDefault())
-            throw new InvalidOperationException($"The shader {name} does not build on this graphics driver. The log has its message.");
-        ReadsTexture = new bool[samplers.Length];
-        Rlgl.EnableShader(Id);
-        for (var slot = 0; slot < samplers.Length; slot++)
-        {
-            var location = Locate(samplers[slot]);
-            ReadsTexture[slot] = location >= 0;
-            if (location >= 0)
-                Rlgl.SetUniform(location, &slot, (int)ShaderUniformDataType.Int, 1);
-        }
-    }
-
-    public uint Id { get; }
-    public bool[] ReadsTexture { get; }
-    public int ViewNumber = -1, GlobalsVersion = -1, MaterialVersion = -1, BlockVersion = -1;
-
-    int Locate(string uniform)
-    {
-        using var text = new Utf8Text(uniform);
-        return Rlgl.GetLocationUniform(Id, text.Pointer);
-    }
-
-    public int Find(Uniform uniform)
-    {
-        const int unknown = -2;
-        if (uniform.Index >= locations.Length)
-        {
-            var more = new int[Math.Max(Uniform.Count, 32)];
-            Array.Fill(more, unknown);
-            locations.CopyTo(more, 0);
-            locations = more;
-        }
-        ref var location = ref locations[uniform.Index];
-        return location == unknown ? location = Locate(uniform.Name) : location;
-    }
-
-    public void Set(PropertyBlock block)
-    {
-        foreach (var (uniform, value) in block.Values)
-        {
-            var location = Find(uniform);
-            if (location < 0)
-                continue;
-            var type = uniform.Parts switch
-            {
-                1 => ShaderUniformDataType.Float,
-                2 => ShaderUniformDataType.Vec2,
-                3 => ShaderUniformDataType.Vec3,
-                _ => ShaderUniformDataType.Vec4,
-            };
-            fixed (Vector4* data = value)
-                Rlgl.SetUniform(location, data, (int)type, value.Length);
-        }
-    }
-
-    public override string ToString() => name;
-}
-
-readonly unsafe ref struct Utf8Text : IDisposable
-{
-    public readonly sbyte* Pointer;
-    public Utf8Text(string text) => Pointer = (sbyte*)System.Runtime.InteropServices.Marshal.StringToCoTaskMemUTF8(text);
-    public void Dispose() => System.Runtime.InteropServices.Marshal.FreeCoTaskMem((IntPtr)Pointer);
-}
-
-sealed unsafe class GlTexture : IDisposable
-{
-    readonly GlGarbage garbage;
-
-    public GlTexture(Texture texture, GlGarbage garbage)
-    {
-        this.garbage = garbage;
-        using var lasting = new NativeMemory.Lasting();
-        if (texture is RenderTexture target)
-            MakeTarget(target);
-        else
-            Send(texture);
-    }
-
-    public uint Id { get; private set; }
-    public uint Framebuffer { get; private set; }
-
-    void Send(Texture texture)
-    {
-        var levels = texture.Waiting ?? throw new InvalidOperationException("The texture was disposed and cannot be drawn.");
-        var format = levels[0].Channels switch
-        {
-            1 => PixelFormat.UncompressedGrayscale,
-            3 => PixelFormat.UncompressedR8G8B8,
-            _ => PixelFormat.UncompressedR8G8B8A8,
-        };
-        var data = levels.Length == 1 ? levels[0].Data : [.. levels.SelectMany(level => level.Data)];
-        fixed (byte* pixels = data)
-            Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, format, levels.Length);
-        var mipmaps = levels.Length;
-        if (levels.Length == 1 && texture.HasMipmaps)
-            Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, format, &mipmaps);
-        SetSampling(texture, mipmaps > 1);
-    }
-
-    void MakeTarget(RenderTexture texture)
-    {
-        Framebuffer = Rlgl.LoadFramebuffer();
-        Id = Rlgl.LoadTexture(null, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-        SetSampling(texture, false);
-        Rlgl.EnableFramebuffer(Framebuffer);
-        Rlgl.FramebufferAttach(Framebuffer, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        if (texture.HasDepth)
-            Rlgl.FramebufferAttach(Framebuffer, Rlgl.LoadTextureDepth(texture.Width, texture.Height, true),
-                FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
-        if (!Rlgl.FramebufferComplete(Framebuffer))
-            Log.Warn($"The graphics card refused a picture of {texture.Width} x {texture.Height} pixels.");
-    }
-
-    void SetSampling(Texture texture, bool hasMipmaps)
-    {
-        var wrap = texture.Wrap == TextureWrap.Clamp ? Rlgl.TEXTURE_WRAP_CLAMP : Rlgl.TEXTURE_WRAP_REPEAT;
-        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_S, wrap);
-        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_T, wrap);
-        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, hasMipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
-    }
-
-    public void Dispose()
-    {
-        var (texture, framebuffer) = (Id, Framebuffer);
-        (Id, Framebuffer) = (0, 0);
-        garbage.Add(() =>
-        {
-            // Takes its depth buffer along.
-            if (framebuffer != 0)
-                Rlgl.UnloadFramebuffer(framebuffer);
-            Rlgl.UnloadTexture(texture);
-        });
-    }
-}
-
-sealed unsafe class GlMesh : IDisposable
-{
-    // The places that the graphics library gives to the inputs of all shaders.
-    const uint Position = 0, TexCoord = 1, Normal = 2, Colour = 3, Tangent = 4, TexCoord2 = 5;
-
-    readonly GlGarbage garbage;
-    readonly uint[] buffers = new uint[7];
-
-    public GlMesh(Mesh mesh, GlGarbage garbage)
-    {
-        this.garbage = garbage;
-        using var lasting = new NativeMemory.Lasting();
-        VertexArray = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(VertexArray);
-        Send(Position, mesh.Positions, 3, mesh.IsDynamic);
-        Send(TexCoord, mesh.TexCoords, 2, mesh.IsDynamic);
-        Send(Normal, mesh.Normals, 3, mesh.IsDynamic);
-        Send(Colour, mesh.Colours, 4, mesh.IsDynamic);
-        Send(Tangent, mesh.Tangents, 4, mesh.IsDynamic);
-        Send(TexCoord2, mesh.TexCoords2, 2, mesh.IsDynamic);
-        fixed (ushort* indices = mesh.Indices)
-            buffers[6] = Rlgl.LoadVertexBufferElement(indices, mesh.Indices.Length * sizeof(ushort), false);
-        Rlgl.DisableVertexArray();
-    }
-
-    public uint VertexArray { get; }
-
-    void Send<T>(uint place, T[]? values, int parts, bool isDynamic) where T : unmanaged
-    {
-        if (values == null)
-        {
-            // What a mesh does not have reads as white, or as zero.
-            var standard = place == Colour ? Vector4.One : Vector4.Zero;
-            Rlgl.SetVertexAttributeDefault((int)place, &standard, (int)ShaderAttributeDataType.Vec4, 4);
-            Rlgl.DisableVertexAttribute(place);
-            return;
-        }
-        fixed (T* data = values)
-            buffers[place] = Rlgl.LoadVertexBuffer(data, values.Length * sizeof(T), isDynamic);
-        var isBytes = place == Colour;
-        Rlgl.SetVertexAttribute(place, parts, isBytes ? Rlgl.UNSIGNED_BYTE : Rlgl.FLOAT, isBytes, 0, 0);
-        Rlgl.EnableVertexAttribute(place);
-    }
-
-    public void Update(Mesh mesh, int vertices)
-    {
-        Send(Position, mesh.Positions);
-        Send(TexCoord, mesh.TexCoords);
-        Send(Normal, mesh.Normals);
-        Send(Colour, mesh.Colours);
-        Send(Tangent, mesh.Tangents);
-
-        void Send<T>(uint place, T[]? values) where T : unmanaged
-        {
-            if (values == null)
-                return;
-            fixed (T* data = values)
-                Rlgl.UpdateVertexBuffer(buffers[place], data, vertices * sizeof(T), 0);
-        }
-    }
-
-    public void Dispose() => garbage.Add(() =>
-    {
-        Rlgl.UnloadVertexArray(VertexArray);
-        foreach (var buffer in buffers)
-            if (buffer != 0)
-                Rlgl.UnloadVertexBuffer(buffer);
-    });
 }

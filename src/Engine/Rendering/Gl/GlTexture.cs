@@ -1,0 +1,79 @@
+using Raylib_cs;
+
+namespace Velmora.Engine.Rendering;
+
+/// <summary>A texture on the graphics card.</summary>
+sealed unsafe class GlTexture : IDisposable
+{
+    readonly GlGarbage garbage;
+    GlSamples? samples;
+    uint framebuffer;
+
+    public GlTexture(Texture texture, GlGarbage garbage)
+    {
+        this.garbage = garbage;
+        using var lasting = new NativeMemory.Lasting();
+        if (texture is RenderTexture target)
+            MakeTarget(target);
+        else
+            Send(texture);
+    }
+
+    public uint Id { get; private set; }
+
+    /// <summary>Where its picture is drawn.</summary>
+    public uint Framebuffer => samples?.Framebuffer ?? framebuffer;
+
+    /// <summary>Makes one pixel of each pixel's samples, when the picture is done.</summary>
+    public void Resolve() => samples?.CopyTo(framebuffer);
+
+    void Send(Texture texture)
+    {
+        var levels = texture.Waiting ?? throw new InvalidOperationException("The texture was disposed and cannot be drawn.");
+        var format = levels[0].Channels switch
+        {
+            1 => PixelFormat.UncompressedGrayscale,
+            3 => PixelFormat.UncompressedR8G8B8,
+            _ => PixelFormat.UncompressedR8G8B8A8,
+        };
+        var data = levels.Length == 1 ? levels[0].Data : [.. levels.SelectMany(level => level.Data)];
+        fixed (byte* pixels = data)
+            Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, format, levels.Length);
+        var mipmaps = levels.Length;
+        if (levels.Length == 1 && texture.HasMipmaps)
+            Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, format, &mipmaps);
+        SetSampling(texture, mipmaps > 1);
+    }
+
+    void MakeTarget(RenderTexture texture)
+    {
+        samples = texture.Samples > 1 ? GlSamples.TryMake(texture) : null;
+        framebuffer = Rlgl.LoadFramebuffer();
+        Id = Rlgl.LoadTexture(null, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        SetSampling(texture, false);
+        Rlgl.FramebufferAttach(framebuffer, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        if (texture.HasDepth && samples == null)
+            Rlgl.FramebufferAttach(framebuffer, Rlgl.LoadTextureDepth(texture.Width, texture.Height, true),
+                FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        if (!Rlgl.FramebufferComplete(framebuffer))
+            Log.Warn($"The graphics card refused a picture of {texture.Width} x {texture.Height} pixels.");
+    }
+
+    void SetSampling(Texture texture, bool hasMipmaps)
+    {
+        var wrap = texture.Wrap == TextureWrap.Clamp ? Rlgl.TEXTURE_WRAP_CLAMP : Rlgl.TEXTURE_WRAP_REPEAT;
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_T, wrap);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, hasMipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
+    }
+
+    public void Dispose() => garbage.Add(() =>
+    {
+        samples?.Dispose();
+        // Takes its depth buffer along.
+        if (framebuffer != 0)
+            Rlgl.UnloadFramebuffer(framebuffer);
+        Rlgl.UnloadTexture(Id);
+    });
+}

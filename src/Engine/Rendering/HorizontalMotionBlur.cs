@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Velmora.Engine.Rendering;
+
+/// <summary>
+/// Smears the surroundings along the camera's way. The scene itself leaves the mask in its alpha: how near a thing is, and 0 for
+/// vehicles, which stay sharp.
+/// </summary>
+public sealed class HorizontalMotionBlur : IDisposable
+{
+    /// <summary>Things nearer than this smear fully, in metres.</summary>
+    internal const float Distance = 8;
+
+    static readonly Uniform Flow = Uniform.Named("flow");
+
+    readonly Material blur = Material.ForScreen("blur");
+    RenderTexture? half;
+    Vector3 lastEye, speed;
+    float lastTime;
+
+    /// <summary>The switch of the quality settings.</summary>
+    public bool Enabled { get; set; } = true;
+
+    /// <summary>0 to 1. Set it in each frame that shall have it.</summary>
+    public float Intensity { get; set => field = Math.Clamp(value, 0, 1); }
+
+    public bool IsActive() => Enabled && Intensity > 0;
+
+    /// <summary>The smeared picture at half its size; none while the effect rests.</summary>
+    internal Texture? Draw(IRenderer renderer, RenderTexture picture, CameraView view)
+    {
+        // Seconds.
+        const float shutter = 0.028f;
+        Follow(view.Eye);
+        RenderTexture.Fit(ref half, Enabled ? view.Size / 2 : default);
+        if (!IsActive())
+            return null;
+        var way = speed * (shutter * Intensity / 2 / Distance);
+        blur.Set(Flow, new Vector4(Vector3.Dot(way, view.Right) * view.Projection.M11, Vector3.Dot(way, view.Up) * view.Projection.M22,
+            Vector3.Dot(way, view.Forward), Platform.Clock.FrameCount % 64 * 0.37f));
+        blur.Main = picture;
+        renderer.SetTarget(half);
+        renderer.DrawScreen(blur);
+        return half;
+    }
+
+    void Follow(Vector3 eye)
+    {
+        // Metres a second. More is a cut to another place.
+        const float fastest = 200;
+        var passed = Platform.Clock.Time - lastTime;
+        var now = passed > 0 ? (eye - lastEye) / passed : Vector3.Zero;
+        (lastEye, lastTime) = (eye, Platform.Clock.Time);
+        // The camera may move in the steps of the physics, of which one frame has none and the next two.
+        if (now.Length() < fastest)
+            speed = Vector3.Lerp(speed, now, passed > 0 ? MathF.Min(1, passed * 12) : 1);
+    }
+
+    public void Dispose() => half?.Dispose();
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Velmora.Engine.Rendering;
+
+/// <summary>The small upside-down picture of the scene that wet ground and polished floors show.</summary>
+public sealed class PlanarReflections : IDisposable
+{
+    /// <summary>Its size by that of the window.</summary>
+    public enum ResolutionMultiplier
+    {
+        Full,
+        Half,
+        Third,
+        Quarter,
+    }
+
+    static readonly Uniform Direction = Uniform.Named("dir", 2);
+
+    readonly Material soften = Material.ForScreen("soft");
+    RenderTexture? sharp, soft;
+
+    /// <summary>Without it the ground mirrors only the surroundings that vehicles mirror too.</summary>
+    public bool Enabled { get; set; } = true;
+    public ResolutionMultiplier Resolution { get; set; } = ResolutionMultiplier.Third;
+
+    /// <summary>None where nothing mirrors.</summary>
+    public Texture? Texture => soft;
+
+    /// <summary>The scene as an eye below the ground sees it.</summary>
+    internal static Matrix4x4 Mirror(in Matrix4x4 view) => Matrix4x4.CreateScale(1, -1, 1) * view;
+
+    public float GetScaleValue() => Resolution switch
+    {
+        ResolutionMultiplier.Full => 1,
+        ResolutionMultiplier.Third => 0.33f,
+        ResolutionMultiplier.Quarter => 0.25f,
+        _ => 0.5f,
+    };
+
+    /// <summary>Turns the renderer to the mirror's picture. False when none is needed.</summary>
+    internal bool Begin(IRenderer renderer, Lighting lighting, Vector2 window)
+    {
+        var size = Enabled && lighting.HasMirror ? window * GetScaleValue() : default;
+        RenderTexture.Fit(ref sharp, size, hasDepth: true);
+        RenderTexture.Fit(ref soft, size);
+        if (sharp != null)
+            renderer.SetTarget(sharp);
+        return sharp != null;
+    }
+
+    internal void End(IRenderer renderer, Lighting lighting)
+    {
+        soften.Main = sharp;
+        soften.Set(Direction, new Vector2(0.0012f, lighting.MirrorBlur));
+        renderer.SetTarget(soft);
+        renderer.DrawScreen(soften);
+    }
+
+    public void Dispose()
+    {
+        sharp?.Dispose();
+        soft?.Dispose();
+    }
+}
