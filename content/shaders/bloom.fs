@@ -7,9 +7,9 @@ out vec4 finalColor;
 void main()
 {
     vec3 sum = vec3(0.0); float weight = 0.0;
-    for (int i = 0; i < 20; i++)
+    for (int i = 0; i < 12; i++)
     {
-        float r = sqrt((float(i) + 0.5)/20.0), a = float(i)*2.39996, k = 1.15 - r;
+        float r = sqrt((float(i) + 0.5)/12.0), a = float(i)*2.39996, k = 1.15 - r;
         vec3 t = texture(texture0, fragTexCoord + vec2(cos(a), sin(a))*(r*0.036)*vec2(screen.x/screen.y, 1.0)).rgb;
         float m = clamp((max(t.r, max(t.g, t.b)) - 0.80)*5.0, 0.0, 1.0);
         sum += t*(m*m*k); weight += k;

@@ -1,23 +1,36 @@
 #version 330
-// finish.fs - the last step into the window: speed blur over the sharp picture, light spilling over from bright spots, darker corners, grading
+// finish.fs - the last step into the window. EDGES smooths steps, BLUR lays the speed blur over the sharp picture, BLOOM lets light spill over
 in vec2 fragTexCoord;
 uniform sampler2D texture0;   // sharp; alpha = how near the surroundings are, 0 = a vehicle
 uniform sampler2D texture1;   // smeared, half size
 uniform sampler2D texture2;   // spilled light, quarter size
-uniform vec4 finish;          // 1 where blur, spill, corners and grading are wanted
-uniform float fringe;         // how far red parts from the other colours towards the corners
+uniform vec4 finish;          // darker corners, grading, how far red parts from the other colours towards the corners
+uniform vec2 screen;          // 1/width, 1/height
 out vec4 finalColor;
 void main()
 {
-    vec4 c = texture(texture0, fragTexCoord);
+    vec2 uv = fragTexCoord, q = uv - 0.5;
+#ifdef EDGES
+    // Three corners of the pixel tell which way an edge runs; two samples along it even its steps out.
+    float here = texture(texture0, uv - 0.5*screen).g;
+    vec2 slope = vec2(texture(texture0, uv + vec2(0.5, -0.5)*screen).g, texture(texture0, uv + vec2(-0.5, 0.5)*screen).g) - here;
+    float steep = length(slope);
+    vec2 along = vec2(-slope.y, slope.x)*(smoothstep(0.02, 0.09, steep)*0.8/(steep + 0.0001))*screen;
+    vec4 c = (texture(texture0, uv + along) + texture(texture0, uv - along))*0.5;
+#else
+    vec4 c = texture(texture0, uv);
+#endif
     vec3 col = c.rgb;
-    vec2 q = fragTexCoord - 0.5;
-    vec4 b = texture(texture1, fragTexCoord);
-    b.r = texture(texture1, fragTexCoord - q*(dot(q, q)*fringe*0.018)).r;
-    col = mix(col, b.rgb, finish.x*b.a*smoothstep(0.004, 0.014, c.a));
-    col = 1.0 - (1.0 - col)*(1.0 - texture(texture2, fragTexCoord).rgb*(0.75*finish.y));
-    col *= 1.0 - 0.42*dot(q, q)*finish.z;
+#ifdef BLUR
+    vec4 b = texture(texture1, uv);
+    b.r = texture(texture1, uv - q*(dot(q, q)*finish.z*0.018)).r;
+    col = mix(col, b.rgb, b.a*smoothstep(0.004, 0.014, c.a));
+#endif
+#ifdef BLOOM
+    col = 1.0 - (1.0 - col)*(1.0 - texture(texture2, uv).rgb*0.75);
+#endif
+    col *= 1.0 - 0.42*dot(q, q)*finish.x;
     float light = dot(col, vec3(0.25, 0.62, 0.13));
     vec3 graded = mix(col, col*col*(3.0 - 2.0*col), 0.16) + (col - light)*0.07 + vec3(0.03, 0.006, -0.036)*((light - 0.4)*min(light*5.0, 1.0));
-    finalColor = vec4(mix(col, graded, finish.w), 1.0);
+    finalColor = vec4(mix(col, graded, finish.y), 1.0);
 }

@@ -41,7 +41,7 @@ public sealed unsafe class WindowHost : Host
             Raylib.BeginDrawing();
             Raylib.ClearBackground(new Color(12, 14, 18, 255));
         });
-        DrawWith(new RaylibRenderer(Path.Combine(options.ContentFolder, "shaders")), new UI.GlPainter());
+        DrawWith(new RaylibRenderer(Path.Combine(options.ContentFolder, "shaders"), IsGraphicsSoftware), new UI.GlPainter());
         IsFullScreen = options.IsFullScreen || shape.IsFullScreen;
     }
 

@@ -7,6 +7,7 @@ namespace Velmora.Engine.Rendering;
 public sealed class CountingRenderer : IRenderer
 {
     public bool Draws => false;
+    public bool IsSoftware => false;
     public bool IsFast { get; set; }
     public bool KeepsAlpha { get; set; }
     public RenderCount Count { get; set; }

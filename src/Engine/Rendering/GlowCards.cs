@@ -18,7 +18,7 @@ public sealed class GlowCards : Renderable
             for (var corner = 0; corner < 4; corner++)
             {
                 var (position, size, colour) = glows[i];
-                var (x, y) = (corner is 1 or 2 ? 1f : -1f, corner >= 2 ? 1f : -1f);
+                var (x, y) = CardMeshes.Corner(corner);
                 var at = i * 4 + corner;
                 mesh!.Positions[at] = position;
                 mesh.Normals![at] = new(x * size / 2, y * size / 2, 0);

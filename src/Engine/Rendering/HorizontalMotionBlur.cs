@@ -16,7 +16,7 @@ public sealed class HorizontalMotionBlur : IDisposable
     readonly Material blur = Material.ForScreen("blur");
     RenderTexture? half;
     Vector3 lastEye, speed;
-    float lastTime;
+    float lastTime, grain;
 
     /// <summary>The switch of the quality settings.</summary>
     public bool Enabled { get; set; } = true;
@@ -26,12 +26,24 @@ public sealed class HorizontalMotionBlur : IDisposable
 
     public bool IsActive() => Enabled && Intensity > 0;
 
+    /// <summary>
+    /// The grain of the ground is drawn out along the road, which costs nothing and works without the blur too: where a metre lies
+    /// in the grain, as factor and offset.
+    /// </summary>
+    internal Vector2 Streaks
+    {
+        get
+        {
+            var scale = 1 / (1 + Intensity * Intensity * 14);
+            return new(scale, grain - lastEye.X * scale);
+        }
+    }
+
     /// <summary>The smeared picture at half its size; none while the effect rests.</summary>
     internal Texture? Draw(IRenderer renderer, RenderTexture picture, CameraView view)
     {
         // Seconds.
         const float shutter = 0.028f;
-        Follow(view.Eye);
         RenderTexture.Fit(ref half, Enabled ? view.Size / 2 : default);
         if (!IsActive())
             return null;
@@ -44,12 +56,13 @@ public sealed class HorizontalMotionBlur : IDisposable
         return half;
     }
 
-    void Follow(Vector3 eye)
+    internal void Follow(Vector3 eye)
     {
         // Metres a second. More is a cut to another place.
         const float fastest = 200;
         var passed = Platform.Clock.Time - lastTime;
         var now = passed > 0 ? (eye - lastEye) / passed : Vector3.Zero;
+        grain = Intensity > 0 ? grain + (eye.X - lastEye.X) * Streaks.X : eye.X;
         (lastEye, lastTime) = (eye, Platform.Clock.Time);
         // The camera may move in the steps of the physics, of which one frame has none and the next two.
         if (now.Length() < fastest)

@@ -12,6 +12,9 @@ public interface IRenderer : IDisposable
     /// <summary>False where pictures stay blank.</summary>
     bool Draws { get; }
 
+    /// <summary>The processor draws, as there is no graphics card.</summary>
+    bool IsSoftware { get; }
+
     RenderCount Count { get; set; }
 
     /// <summary>Values that all shaders see.</summary>

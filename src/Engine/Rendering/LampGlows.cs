@@ -15,6 +15,9 @@ public sealed class LampGlows : Renderable
     /// <summary>The round glow that all lamps share.</summary>
     public Texture? Texture { get; set; }
 
+    /// <summary>Left out of the mirror of wet ground.</summary>
+    public bool IsDetail { get; set; }
+
     /// <summary>Brightness of the four kinds: headlights, amber, red and blue lamps.</summary>
     public Vector4 Levels { get => values.Get(LampLevel); set => values.Set(LampLevel, value); }
 
@@ -29,7 +32,7 @@ public sealed class LampGlows : Renderable
             for (var corner = 0; corner < 4; corner++)
             {
                 var (position, direction, kind) = lamps[i];
-                var (x, y) = (corner is 1 or 2 ? 1f : -1f, corner >= 2 ? 1f : -1f);
+                var (x, y) = CardMeshes.Corner(corner);
                 var at = i * 4 + corner;
                 mesh!.Positions[at] = position;
                 mesh.TexCoords![at] = new((x + 1) / 4, (1 - y) / 2);
@@ -41,7 +44,7 @@ public sealed class LampGlows : Renderable
 
     protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
     {
-        if (pass != RenderPass.Light || mesh == null || Texture == null || Levels == Vector4.Zero)
+        if (pass != RenderPass.Light || mesh == null || Texture == null || Levels == Vector4.Zero || view.IsMirror && IsDetail)
             return;
         material ??= new(Shader.Named("glow", "glow")) { Blending = Blending.Add, WritesDepth = false, IsTwoSided = true, Main = Texture };
         renderer.Draw(mesh, mesh.TriangleCount, material, Transform.LocalToWorld, values);

@@ -17,9 +17,10 @@ public sealed class Lighting
     public float BakedRange { get; set; } = 4;
     public ReflectionCubemapData? Reflections { get; set; }
     public bool IsNight { get; set; }
+    public bool IsRoom { get; set; }
 
-    /// <summary>Wet ground shows the scene upside down.</summary>
-    public bool HasMirror { get; set; }
+    /// <summary>How finely wet ground shows the scene upside down; none where it is dry.</summary>
+    public PlanarReflections.ResolutionMultiplier? Mirror { get; set; }
 
     /// <summary>How far lamps smear upright in the wet ground, by the picture's height.</summary>
     public float MirrorBlur { get; set; } = 0.0135f;

@@ -4,8 +4,8 @@ using Velmora.Engine.Maths;
 namespace Velmora.Engine.Rendering;
 
 /// <summary>
-/// Smoke, dust or flames that leave an object along its y axis and are then left behind in the world. All of a system is one draw
-/// call, and nothing is allocated while it runs.
+/// Smoke, dust or flames that leave an object along its y axis and are then left behind in the world. Nothing is allocated
+/// while it runs.
 /// </summary>
 public sealed class ParticleSystem : Renderable
 {
@@ -16,26 +16,18 @@ public sealed class ParticleSystem : Renderable
         public int Picture;
     }
 
-    // Four puffs side by side on the shared sheet.
-    const int PicturesAcross = 2, PictureCount = 4;
+    const int Capacity = 48;
 
-    readonly int capacity;
-    readonly Random random = new(1);
+    // Each system has its own chance, or two stacks would puff in step.
+    static int systems;
+    readonly Random random = new(Interlocked.Increment(ref systems));
 
     // Made when the first particle leaves: most systems of a truck never run.
     Particle[] particles = [];
-    int[] order = [];
-    float[] depths = [];
-    Mesh? mesh;
-    Material? material;
     int count;
     float due;
     Vector3 lastPosition;
     bool hasMoved;
-
-    public ParticleSystem() : this(48) { }
-
-    public ParticleSystem(int capacity) => this.capacity = capacity;
 
     /// <summary>Particles a second.</summary>
     public float Rate { get; set; } = 20;
@@ -66,9 +58,6 @@ public sealed class ParticleSystem : Renderable
 
     /// <summary>Adds light in place of covering what is behind.</summary>
     public bool IsLight { get; set; }
-
-    /// <summary>The sheet of puffs.</summary>
-    public Texture? Texture { get; set; }
 
     public int Count => count;
 
@@ -122,14 +111,14 @@ public sealed class ParticleSystem : Renderable
 
         due = Rate > 0 ? due + Rate * seconds : 0;
         for (; due >= 1; due--)
-            if (count < capacity)
+            if (count < Capacity)
                 Emit(position, own, random.NextSingle() * seconds);
     }
 
     void Emit(Vector3 position, Vector3 own, float age)
     {
         if (particles.Length == 0)
-            (particles, order, depths, mesh) = (new Particle[capacity], new int[capacity], new float[capacity], CardMeshes.Cards(capacity, isDynamic: true));
+            particles = new Particle[Capacity];
 
         float Around() => random.NextSingle() * 2 - 1;
         var direction = Transform.Up + new Vector3(Around(), Around(), Around()) * Spread;
@@ -137,69 +126,34 @@ public sealed class ParticleSystem : Renderable
         particles[count++] = new()
         {
             // Spread along the way of this frame, so that speed leaves no gaps.
-            Position = position - own * age,
+            Position = position + (velocity - own) * age,
             Velocity = velocity,
             Age = age,
             Life = Life * (0.5f + random.NextSingle() / 2),
             Size = 0.8f + random.NextSingle() * 0.4f,
             Turn = random.NextSingle() * MathF.Tau,
             Spin = Around(),
-            Picture = random.Next(PictureCount),
+            Picture = random.Next(ParticleBatch.PictureCount),
         };
     }
 
     protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
     {
-        if (pass != (IsLight ? RenderPass.Light : RenderPass.Smoke) || count == 0 || view.IsMirror || Texture == null || mesh == null)
+        if (pass != (IsLight ? RenderPass.Light : RenderPass.Smoke) || view.IsMirror)
             return;
-        material ??= new(Shader.Named("particle", IsLight ? "flame" : "puff"))
+        var batch = IsLight ? Platform.Graphics.Flames : Platform.Graphics.Smoke;
+        foreach (ref var p in particles.AsSpan(0, count))
         {
-            Blending = IsLight ? Blending.Add : Blending.Alpha,
-            WritesDepth = false,
-            IsTwoSided = true,
-        };
-        material.Main = Texture;
-        Sort(view);
-        for (var i = 0; i < count; i++)
-            Write(mesh, i, particles[order[i]]);
-        mesh.Update(count * 4);
-        renderer.Draw(mesh, count * 2, material, Matrix4x4.Identity);
-    }
-
-    /// <summary>The farthest first.</summary>
-    void Sort(CameraView view)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            var depth = Vector3.Dot(particles[i].Position - view.Eye, view.Forward);
-            var at = i;
-            for (; at > 0 && depths[at - 1] < depth; at--)
-                (depths[at], order[at]) = (depths[at - 1], order[at - 1]);
-            (depths[at], order[at]) = (depth, i);
+            var age = p.Age / p.Life;
+            var size = (StartSize + (EndSize - StartSize) * MathF.Sqrt(age)) * p.Size;
+            var colour = Colour.Lerp(StartColour, EndColour, age);
+            // It appears within a tenth of its life and fades towards the end, and before it could fill the picture.
+            var near = Math.Clamp(Vector3.Distance(p.Position, view.Eye) / size - 1.2f, 0, 1);
+            var alpha = colour.A * MathF.Min(1, age * 10) * (1 - age * age) * near;
+            if (alpha > 0.015f)
+                batch.Add(new(p.Position, size, p.Turn, p.Picture, new Colour(Root(colour.R), Root(colour.G), Root(colour.B), alpha).ToRgba()), view);
         }
-    }
 
-    void Write(Mesh mesh, int card, in Particle p)
-    {
-        var age = p.Age / p.Life;
-        var colour = Colour.Lerp(StartColour, EndColour, age);
-        // Appears within a tenth of its life and fades towards the end.
-        var alpha = colour.A * MathF.Min(1, age * 10) * (1 - age * age);
         static float Root(float light) => MathF.Sqrt(MathF.Max(0, light) / 4);
-        var packed = new Colour(Root(colour.R), Root(colour.G), Root(colour.B), alpha).ToRgba();
-        var half = (StartSize + (EndSize - StartSize) * MathF.Sqrt(age)) * p.Size / 2;
-        var (sin, cos) = MathF.SinCos(p.Turn);
-        var (left, top) = (p.Picture % PicturesAcross, p.Picture / PicturesAcross);
-        for (var corner = 0; corner < 4; corner++)
-        {
-            var (x, y) = (corner is 1 or 2 ? 1f : -1f, corner >= 2 ? 1f : -1f);
-            var at = card * 4 + corner;
-            mesh.Positions[at] = p.Position;
-            mesh.Normals![at] = new((x * cos - y * sin) * half, (x * sin + y * cos) * half, 0);
-            mesh.TexCoords![at] = new((left + 0.5f + x * 0.49f) / PicturesAcross, (top + 0.5f - y * 0.49f) / PicturesAcross);
-            mesh.Colours![at] = packed;
-        }
     }
-
-    protected internal override void OnDestroy() => mesh?.Dispose();
 }

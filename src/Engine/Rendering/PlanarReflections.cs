@@ -19,9 +19,8 @@ public sealed class PlanarReflections : IDisposable
     readonly Material soften = Material.ForScreen("soft");
     RenderTexture? sharp, soft;
 
-    /// <summary>Without it the ground mirrors only the surroundings that vehicles mirror too.</summary>
-    public bool Enabled { get; set; } = true;
-    public ResolutionMultiplier Resolution { get; set; } = ResolutionMultiplier.Third;
+    /// <summary>Steps by which it is smaller than the place asks for. Beyond the smallest size there is no mirror.</summary>
+    public int Bias { get; set; }
 
     /// <summary>None where nothing mirrors.</summary>
     public Texture? Texture => soft;
@@ -29,18 +28,20 @@ public sealed class PlanarReflections : IDisposable
     /// <summary>The scene as an eye below the ground sees it.</summary>
     internal static Matrix4x4 Mirror(in Matrix4x4 view) => Matrix4x4.CreateScale(1, -1, 1) * view;
 
-    public float GetScaleValue() => Resolution switch
+    /// <summary>0 where there is no mirror.</summary>
+    float GetScaleValue(ResolutionMultiplier? usual) => usual == null ? 0 : (ResolutionMultiplier)Math.Max(0, (int)usual + Bias) switch
     {
         ResolutionMultiplier.Full => 1,
+        ResolutionMultiplier.Half => 0.5f,
         ResolutionMultiplier.Third => 0.33f,
         ResolutionMultiplier.Quarter => 0.25f,
-        _ => 0.5f,
+        _ => 0,
     };
 
     /// <summary>Turns the renderer to the mirror's picture. False when none is needed.</summary>
     internal bool Begin(IRenderer renderer, Lighting lighting, Vector2 window)
     {
-        var size = Enabled && lighting.HasMirror ? window * GetScaleValue() : default;
+        var size = window * GetScaleValue(lighting.Mirror);
         RenderTexture.Fit(ref sharp, size, hasDepth: true);
         RenderTexture.Fit(ref soft, size);
         if (sharp != null)

@@ -13,6 +13,9 @@ public enum RenderPass
 
     /// <summary>Shadows lying on the ground.</summary>
     Shadow,
+
+    /// <summary>Light of vehicles on the ground, over their shadows.</summary>
+    GroundLight,
     Sky,
     Glass,
     Smoke,

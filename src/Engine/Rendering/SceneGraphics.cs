@@ -13,9 +13,13 @@ public sealed class SceneGraphics : IDisposable
     static readonly Uniform ViewPosition = Uniform.Named("viewPos", 3), Fog = Uniform.Named("fog"), Misc = Uniform.Named("misc"),
         SunDirection = Uniform.Named("sunDir", 3), SunColour = Uniform.Named("sunColor", 3), Irradiance = Uniform.Named("sh"),
         Exposure = Uniform.Named("exposure", 1), Screen = Uniform.Named("screen", 2), Cover = Uniform.Named("cover", 1),
-        Finish = Uniform.Named("finish"), Fringe = Uniform.Named("fringe", 1);
+        Finish = Uniform.Named("finish"), Streaks = Uniform.Named("streaks", 2);
 
     static readonly RenderPass[] Passes = Enum.GetValues<RenderPass>();
+
+    // A processor would compute what is switched off too, so each choice of effects has its own shader.
+    static readonly Shader[] Finishes = [.. Enumerable.Range(0, 8).Select(static bits =>
+        Shader.Named("screen", "finish", [.. new[] { "BLUR", "BLOOM", "EDGES" }.Where((_, bit) => (bits >> bit & 1) != 0)]))];
 
     readonly List<Renderable> renderables = [];
     readonly List<Camera> cameras = [];
@@ -29,6 +33,8 @@ public sealed class SceneGraphics : IDisposable
     public GraphicsSettings Settings { get; } = new();
     public HorizontalMotionBlur MotionBlur { get; } = new();
     public PlanarReflections Reflections { get; } = new();
+    internal ParticleBatch Smoke { get; } = new("puff", Blending.Alpha);
+    internal ParticleBatch Flames { get; } = new("flame", Blending.Add);
 
     /// <summary>The light of the place that was loaded last.</summary>
     public Lighting Lighting { get; set; } = new();
@@ -56,7 +62,8 @@ public sealed class SceneGraphics : IDisposable
     public void Choose(bool isRich)
     {
         (Settings.Scale, Settings.Samples, Settings.CrowdLevel) = (1, isRich ? 4 : 1, isRich ? 0 : 1);
-        Settings.HasBloom = Settings.HasVignette = MotionBlur.Enabled = Reflections.Enabled = isRich;
+        Settings.HasBloom = Settings.HasVignette = MotionBlur.Enabled = isRich;
+        Reflections.Bias = isRich ? 0 : 2;
         Renderer.IsFast = !isRich;
     }
 
@@ -81,7 +88,11 @@ public sealed class SceneGraphics : IDisposable
         camera.TellRendering();
         var lighting = camera.Lighting ?? Lighting;
         var size = Vector2.Max(Vector2.One, Vector2.Round(window * Settings.Scale));
-        var hasEffects = MotionBlur.IsActive() || Settings.HasBloom || Settings.HasVignette;
+        // Without a graphics card more samples double the cost of a picture; edges are then found in it and smoothed. Rooms can afford that.
+        var smoothsEdges = Renderer.IsSoftware && (Settings.Samples > 1 || lighting.IsRoom && Settings.Scale >= 1);
+        var samples = Renderer.IsSoftware ? 1 : Settings.Samples;
+        var isApart = MotionBlur.IsActive() || Settings.HasBloom || Settings.HasVignette || smoothsEdges || samples > 1 || size != window;
+        MotionBlur.Follow(camera.Transform.Position);
 
         BeforePicture?.Invoke(Renderer);
         // What is made once for many pictures is no part of this one's cost.
@@ -91,14 +102,14 @@ public sealed class SceneGraphics : IDisposable
             DrawScene(mirrorView, camera, PlanarReflections.Mirror(camera.View), size, lighting, 0, isMirror: true);
             Reflections.End(Renderer, lighting);
         }
-        RenderTexture.Fit(ref picture, hasEffects || size != window || Settings.Samples > 1 ? size : default, hasDepth: true, Settings.Samples);
+        RenderTexture.Fit(ref picture, isApart ? size : default, hasDepth: true, samples);
         Renderer.SetTarget(picture);
         DrawScene(view, camera, camera.View, size, lighting, MotionBlur.IsActive() ? HorizontalMotionBlur.Distance : 0);
         if (picture != null)
-            LayIntoWindow(picture);
+            LayIntoWindow(picture, smoothsEdges);
     }
 
-    void LayIntoWindow(RenderTexture scene)
+    void LayIntoWindow(RenderTexture scene, bool smoothsEdges)
     {
         static float Weight(bool isOn) => isOn ? 1 : 0;
         var smeared = MotionBlur.Draw(Renderer, scene, view);
@@ -111,8 +122,9 @@ public sealed class SceneGraphics : IDisposable
         }
         Renderer.SetTarget(null);
         (finish[0], finish[1], finish[2]) = (scene, smeared, bloom);
-        finish.Set(Finish, new Vector4(Weight(smeared != null), Weight(bloom != null), Weight(Settings.HasVignette), Weight(Settings.HasColourGrading)));
-        finish.Set(Fringe, Weight(Settings.HasChromaticAberration) * MotionBlur.Intensity);
+        finish.Set(Finish, new Vector4(
+            Weight(Settings.HasVignette), Weight(Settings.HasColourGrading), Weight(Settings.HasChromaticAberration) * MotionBlur.Intensity, 0));
+        finish.Shader = Finishes[(smeared == null ? 0 : 1) + (bloom == null ? 0 : 2) + (smoothsEdges ? 4 : 0)];
         Renderer.DrawScreen(finish);
     }
 
@@ -131,14 +143,19 @@ public sealed class SceneGraphics : IDisposable
         globals.Set(SunDirection, lighting.SunDirection);
         globals.Set(SunColour, lighting.SunColour);
         globals.Set(Screen, new Vector2(1 / size.X, 1 / size.Y));
+        globals.Set(Streaks, MotionBlur.Streaks);
         globals.Set(Cover, Renderer.KeepsAlpha ? 1 : 0);
         if (lighting.Reflections is { } reflections)
             globals.Set(Irradiance, reflections.Cubemap.Irradiance);
 
         foreach (var pass in Passes)
+        {
             for (var i = 0; i < renderables.Count; i++)
                 if (seen.Sees(renderables[i].Object.Layer))
                     renderables[i].Draw(Renderer, pass, seen);
+            Smoke.Draw(Renderer);
+            Flames.Draw(Renderer);
+        }
     }
 
     /// <summary>Draws one camera's picture into a texture, now. What nothing covers stays see-through.</summary>
@@ -158,6 +175,8 @@ public sealed class SceneGraphics : IDisposable
         bloom?.Dispose();
         MotionBlur.Dispose();
         Reflections.Dispose();
+        Smoke.Dispose();
+        Flames.Dispose();
         Renderer.Dispose();
     }
 }

@@ -14,10 +14,11 @@ public sealed class ShadowBaker : Renderable
     // Above the ground, in metres, so that both do not fight for the same depth.
     const float Lift = 0.015f;
 
-    static readonly Uniform LightDirection = Uniform.Named("lightDir", 3), Area = Uniform.Named("area"), Weight = Uniform.Named("weight");
+    static readonly Uniform LightDirection = Uniform.Named("lightDir", 3), Area = Uniform.Named("area"), Weight = Uniform.Named("weight"),
+        BlurStep = Uniform.Named("dir", 2);
 
     readonly Material silhouette = new(Shader.Named("shadow", "shadow")) { TestsDepth = false, WritesDepth = false, IsTwoSided = true };
-    readonly Material sum = Material.ForScreen("shadowsum", Blending.Add);
+    readonly Material sum = Material.ForScreen("shadowsum", Blending.Add), blur = Material.ForScreen("shadowblur");
     readonly Material shown = new(Shader.Named("groundshadow", "groundshadow"))
     {
         Blending = Blending.Alpha,
@@ -103,6 +104,18 @@ public sealed class ShadowBaker : Renderable
             renderer.SetTarget(picture);
             renderer.DrawScreen(sum);
         }
+        if (IsBaking)
+            return;
+        Blur(renderer, picture, one, new(1f / Width, 0));
+        Blur(renderer, one, picture, new(0, 1f / Height));
+    }
+
+    void Blur(IRenderer renderer, RenderTexture source, RenderTexture target, Vector2 step)
+    {
+        blur.Main = source;
+        blur.Set(BlurStep, step);
+        renderer.SetTarget(target);
+        renderer.DrawScreen(blur);
     }
 
     /// <summary>Points on the sun's disc, larger than the real one for a softer rim.</summary>

@@ -32,6 +32,9 @@ public class Texture : UI.ITexture, IDisposable
     /// <summary>Smaller copies are made for drawing it far away.</summary>
     public bool HasMipmaps { get; init; } = true;
 
+    /// <summary>Runs from near to far, as ground does: a step from one smaller copy to the next would show as a line.</summary>
+    public bool IsSeenFlat { get; init; }
+
     public bool IsAlive { get; private set; } = true;
 
     public virtual void Dispose()

@@ -12,10 +12,14 @@ partial class CarVisuals
     const float SmokingSpin = 0.01f;
     const float BounceHeight = 0.05f;
 
+    // Metres a second.
+    const float DustySpeed = 22;
+
     readonly List<(float Offset, float Rate)> _wheelOffsets = [];
     readonly List<Vector3> _wheelsInitPositions = [];
     readonly Random random = new();
     bool _wheelInited;
+    internal WheelBlur? wheelBlur;
     TruckShake? shake;
     ShadowBaker? shadow;
 
@@ -26,6 +30,7 @@ partial class CarVisuals
     internal readonly List<ParticleSystemDayNightSwitcher> FinishTopSmokePipes = [];
     internal readonly List<ParticleSystemDayNightSwitcher> FrontWheelSpinSmoke = [];
     internal readonly List<ParticleSystemDayNightSwitcher> RearWheelSpinSmoke = [];
+    internal readonly List<ParticleSystemDayNightSwitcher> RoadDust = [];
     internal readonly List<(Transform Wheel, Transform Smoke)> WheelAndSpinSmokePairs = [];
 
     internal void Take(TruckShake truckShake, ShadowBaker shadowBaker) => (shake, shadow) = (truckShake, shadowBaker);
@@ -55,14 +60,14 @@ partial class CarVisuals
     public void SetActiveAllParticleSystem(bool active)
     {
         SetActiveForSwitchers(TopSmokePipes, false);
-        foreach (var switchers in new[] { IdleTopSmokePipes, FinishTopSmokePipes, FrontWheelSpinSmoke, RearWheelSpinSmoke, TopFirePipes })
+        foreach (var switchers in new[] { IdleTopSmokePipes, FinishTopSmokePipes, FrontWheelSpinSmoke, RearWheelSpinSmoke, TopFirePipes, RoadDust })
             SetActiveForSwitchers(switchers, active);
     }
 
     public void SetNightAllParticleSystem(bool isNight)
     {
         foreach (var switchers in new[]
-            { TopSmokePipes, IdleTopSmokePipes, FinishTopSmokePipes, FrontWheelSpinSmoke, RearWheelSpinSmoke, TopFirePipes })
+            { TopSmokePipes, IdleTopSmokePipes, FinishTopSmokePipes, FrontWheelSpinSmoke, RearWheelSpinSmoke, TopFirePipes, RoadDust })
             SetIsNightForSwitchers(switchers, isNight);
     }
 
@@ -115,6 +120,7 @@ partial class CarVisuals
     public void UpdateWheelRotation(float wheelAngleDelta, float frontWheelSpin, float rearWheelSpin)
     {
         UpdateWheelSpin(frontWheelSpin, rearWheelSpin);
+        wheelBlur?.Angle = wheelAngleDelta;
         var right = Vector3.Transform(Transform.Right, CarRotation);
         foreach (var wheel in Wheels)
         {
@@ -148,6 +154,7 @@ partial class CarVisuals
     public void UpdateWheelPosition(float deltaTime, float velocity)
     {
         RememberWheels();
+        SetEmissionFactorForSwitchers(RoadDust, Math.Clamp(velocity / DustySpeed - 0.25f, 0, 1));
         var length = deltaTime * velocity + 2;
         for (var i = 0; i < Wheels.Count; i++)
         {

@@ -11,7 +11,7 @@ partial class CarVisuals
     /// <summary>Glows in front of headlights, amber, red and blue lamps.</summary>
     internal readonly List<LampGlows> lampGlows = [];
     internal readonly List<(Transform Node, ModelLamp Lamp)> lamps = [];
-    bool lampsChanged = true;
+    internal LightPool? neon;
 
     public CarLightEnableStateEnum CarLightEnableState { get; private set; }
 
@@ -42,10 +42,17 @@ partial class CarVisuals
             glow.Levels = isNight ? Vector4.One : new(0.3f, 0.25f, 0.2f, 0.25f);
     }
 
+    /// <summary>The tubes glow in the paint's hue; under grey, black and white they are ice blue.</summary>
+    internal void TintNeon(Surface paint)
+    {
+        var colour = paint.Colour;
+        var (least, most) = (MathF.Min(colour.X, MathF.Min(colour.Y, colour.Z)), MathF.Max(colour.X, MathF.Max(colour.Y, colour.Z)));
+        neon?.Colour = (most > least * 2 ? (colour - new Vector3(least)) / (most - least) : new Vector3(0.1f, 0.55f, 1)) * 0.5f;
+    }
+
     /// <summary>Gathers the lamps of the parts that are shown.</summary>
     void CollectLamps()
     {
-        lampsChanged = false;
         for (var kind = 0; kind < lampGlows.Count; kind++)
         {
             var glow = lampGlows[kind];

@@ -40,6 +40,7 @@ public sealed partial class CarVisuals : Component, ICarVisuals
     TruckModel? model;
     bool isNear;
     bool _isPlayerFinished;
+    bool partsChanged = true;
 
     internal readonly List<SceneObject> bumpers = [], frontLights = [], filters = [], mirrors = [], cabines = [];
     internal readonly List<CustomizationPivot> customizationPivots = [];
@@ -83,8 +84,11 @@ public sealed partial class CarVisuals : Component, ICarVisuals
 
     protected override void OnLateUpdate()
     {
-        if (lampsChanged)
-            CollectLamps();
+        if (!partsChanged)
+            return;
+        partsChanged = false;
+        CollectLamps();
+        wheelBlur?.Fit(Wheels);
     }
 
     protected override void OnDestroy()
@@ -115,7 +119,7 @@ public sealed partial class CarVisuals : Component, ICarVisuals
         try
         {
             _customizationMapping[part].SetActiveVariant(variant);
-            lampsChanged = true;
+            partsChanged = true;
             shadow?.BakeShadow(CarRenderers);
         }
         catch (Exception error)
@@ -166,9 +170,9 @@ public sealed partial class CarVisuals : Component, ICarVisuals
     // Paint
 
     SurfacePalette? palette;
-    Material? solid;
+    Material? solid, dishes;
 
-    internal void TakeMaterials(SurfacePalette surfaces, Material body) => (palette, solid) = (surfaces, body);
+    internal void TakeMaterials(SurfacePalette surfaces, Material body, Material rims) => (palette, solid, dishes) = (surfaces, body, rims);
 
     public WheelRendererTypeEnum WheelRendererType { get; private set; }
 
@@ -176,8 +180,8 @@ public sealed partial class CarVisuals : Component, ICarVisuals
     public void SetWheelRendererType(WheelRendererTypeEnum type)
     {
         WheelRendererType = type;
-        if (solid != null)
-            WheelSurface.Apply(solid, type);
+        WheelSurface.Apply(solid, type);
+        WheelSurface.Apply(dishes, type);
     }
 
     /// <summary>Paints the truck. A colour that no longer exists leaves it in its factory paint.</summary>
@@ -187,13 +191,10 @@ public sealed partial class CarVisuals : Component, ICarVisuals
             return;
         var colour = paint.PaintInfoList.ElementAtOrDefault(paint.PaintIndex.Value);
         var second = TruckPaint.Factory(model.SecondPaint) with { IsPainted = false };
-        if (paint.CarPaintType == CarPaintTypeEnum.Default || colour == null)
-        {
-            TruckPaint.Apply(palette, TruckPaint.Factory(model.Paint), second);
-            TruckPaint.SetPattern(solid, CarPaintTypeEnum.Default, null);
-            return;
-        }
-        TruckPaint.Apply(palette, TruckPaint.Of(paint, colour), second);
-        TruckPaint.SetPattern(solid, paint.CarPaintType, colour.AlbedoMap);
+        var isOwn = paint.CarPaintType != CarPaintTypeEnum.Default && colour != null;
+        var first = isOwn ? TruckPaint.Of(paint, colour!) : TruckPaint.Factory(model.Paint);
+        TruckPaint.Apply(palette, first, second);
+        TruckPaint.SetPattern(solid, paint.CarPaintType, isOwn ? colour!.AlbedoMap : null);
+        TintNeon(first);
     }
 }

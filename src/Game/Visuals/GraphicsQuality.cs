@@ -34,7 +34,7 @@ public static class GraphicsQuality
             quality.MsaaQuality.Subscribe(samples => settings.Samples = (int)samples),
             quality.FogEnabled.Subscribe(isOn => settings.HasFog = isOn),
             quality.CharactersLODLevel.Subscribe(level => settings.CrowdLevel = (int)Math.Min(level, int.MaxValue)),
-            PlanarReflectionSettingsSetter.Follow(quality, graphics.Reflections),
+            quality.PlanarReflectionResolutionMultiplierBias.Subscribe(bias => graphics.Reflections.Bias = bias),
             PostProcessEffectsEnabledSetter.Follow(quality, graphics));
     }
 }

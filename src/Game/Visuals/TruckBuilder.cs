@@ -1,6 +1,5 @@
 using System.Numerics;
 using Drayline.Config;
-using Velmora.Engine.Maths;
 using Velmora.Engine.Rendering;
 
 namespace Drayline.Visuals;
@@ -11,6 +10,8 @@ sealed class TruckBuilder
     // Where the springs let the body turn, from the front axle, in metres.
     static readonly Vector3 SpringPivot = new(0, 0.8f, -2.5f);
 
+    const int NeonTier = 4;
+
     // Glass lets so much less through.
     const float GlassOpacity = 0.42f;
 
@@ -18,7 +19,7 @@ sealed class TruckBuilder
 
     readonly TruckModel model;
     readonly bool isNear;
-    readonly Material solid, glass;
+    readonly Material solid, glass, dishes;
     readonly SurfacePalette palette;
     CarVisuals rig = null!;
     Transform body = null!;
@@ -28,10 +29,12 @@ sealed class TruckBuilder
         (this.model, this.isNear) = (model, isNear);
         solid = new(Shader.Named("lit", "lit")) { IsLit = true, Main = model.Livery ?? NoLivery };
         glass = new(Shader.Named("lit", "lit")) { IsLit = true, Main = NoLivery, Blending = Blending.Glass, WritesDepth = false };
-        // Both share a shader, so each must say it.
+        // All share a shader, so each must say it.
         solid.Set(Opacity, 0);
         glass.Set(Opacity, GlassOpacity);
-        palette = new(solid, glass);
+        dishes = new(solid.Shader) { IsLit = true, Main = NoLivery, Blending = Blending.Glass, WritesDepth = false, IsTwoSided = true };
+        dishes.Set(Opacity, 0);
+        palette = new(solid, glass, dishes);
         TruckPaint.SetFixedParts(palette);
         TruckPaint.SetLamps(palette, new(0.6f, 0.25f, 0.25f, 0.25f));
         TruckPaint.Apply(palette, TruckPaint.Factory(model.Paint), TruckPaint.Factory(model.SecondPaint) with { IsPainted = false });
@@ -46,7 +49,7 @@ sealed class TruckBuilder
         root.Transform.LocalRotation = Quaternion.Inverse(CarVisuals.CarRotation);
         rig = root.Add<CarVisuals>();
         rig.Own(model, isNear);
-        rig.TakeMaterials(palette, solid);
+        rig.TakeMaterials(palette, solid, dishes);
         rig.SetWheelRendererType(WheelSurface.On(Scenery.Current?.Place));
 
         var truck = Below(root.Transform, "Truck");
@@ -68,6 +71,8 @@ sealed class TruckBuilder
         AddLamps();
         AddExhausts();
         AddWheelSmoke(truck);
+        AddWheelBlur(truck);
+        AddNeon(truck);
         var shadow = Below(truck, "Shadow").Object.Add<ShadowBaker>();
         shadow.Strength = ShadowStrength;
         rig.Take(cab.Object.Add<TruckShake>(), shadow);
@@ -105,6 +110,7 @@ sealed class TruckBuilder
         renderer.Material = isGlass ? glass : solid;
         renderer.Pass = isGlass ? RenderPass.Glass : RenderPass.Solid;
         renderer.LightAnchor = rig.Transform;
+        renderer.IsDetail = isGlass;
         return made;
     }
 
@@ -173,6 +179,7 @@ sealed class TruckBuilder
         {
             var glow = Below(body, $"Glow{TruckModel.Lamps[kind]}").Object.Add<LampGlows>();
             glow.Texture = Scenery.SharedTexture("glow");
+            glow.IsDetail = groups[kind] == CarLightEnableStateEnum.ParkingLights;
             rig.lampGlows.Add(glow);
             Group(groups[kind]).Add(glow.Object);
         }
@@ -223,16 +230,41 @@ sealed class TruckBuilder
             if (isRear && rig.Wheels.Any(other => IsBehind(other, wheel)))
                 continue;
             var place = Below(truck, $"Smoke{wheel.Object.Name}", wheel.Transform.LocalPosition);
-            var ground = Below(place, "Ground", new(0, -wheel.Transform.LocalPosition.Y + 0.15f, -0.4f));
+            var ground = Below(place, "Ground", new(MathF.Sign(wheel.Transform.LocalPosition.X) * 0.3f, -wheel.Transform.LocalPosition.Y + 0.3f, -0.4f));
             ground.LocalRotation = Transform.Euler(new(-55, 0, 0));
             var smoke = Effect(ground, "TyreSmoke", TruckEffects.TyreSmoke, emissionFactor: 0);
             (isRear ? rig.RearWheelSpinSmoke : rig.FrontWheelSpinSmoke).Add(smoke);
             rig.WheelAndSpinSmokePairs.Add((wheel.Transform, place));
+            if (isRear && Scenery.Current?.Place is { IsRoom: false } track)
+                rig.RoadDust.Add(Effect(ground, "RoadDust", (system, _) => TruckEffects.RoadDust(system, track), emissionFactor: 0));
         }
 
         static bool IsBehind(CarWheelVisual other, CarWheelVisual wheel) => other.Object.Tag == wheel.Object.Tag
             && other.Transform.LocalPosition.Z < wheel.Transform.LocalPosition.Z
             && other.Transform.LocalPosition.X * wheel.Transform.LocalPosition.X > 0;
+    }
+
+    void AddWheelBlur(Transform truck)
+    {
+        // Not among the truck's own renderers: it throws no shadow and is on no picture.
+        var blur = new SceneObject(nameof(WheelBlur), truck);
+        var renderer = blur.Add<MeshRenderer>();
+        (renderer.Material, renderer.Pass, renderer.LightAnchor, renderer.IsDetail, renderer.Enabled) = (dishes, RenderPass.Glass, rig.Transform, true, false);
+        rig.wheelBlur = blur.Add<WheelBlur>();
+    }
+
+    /// <summary>The show trucks of the upper tiers have tubes under the frame.</summary>
+    void AddNeon(Transform truck)
+    {
+        if (model.Tier < NeonTier)
+            return;
+        var tail = rig.Wheels.Min(wheel => wheel.Transform.LocalPosition.Z);
+        var neon = Below(truck, "Neon", new(0, 0, tail - 1.8f)).Object;
+        var pool = neon.Add<LightPool>();
+        (pool.IsRound, pool.Width, pool.Length) = (true, 5, 4 - tail);
+        rig.neon = pool;
+        rig.TintNeon(TruckPaint.Factory(model.Paint));
+        Group(CarLightEnableStateEnum.NeonLights).Add(neon);
     }
 
     static ParticleSystemDayNightSwitcher Effect(Transform parent, string name, Action<ParticleSystem, bool> set, float emissionFactor = 1)
@@ -241,7 +273,6 @@ sealed class TruckBuilder
         ParticleSystem Make(bool isNight)
         {
             var system = Below(place.Transform, isNight ? "Night" : "Day").Object.Add<ParticleSystem>();
-            system.Texture = Scenery.SharedTexture("smoke");
             set(system, isNight);
             return system;
         }
@@ -293,54 +324,5 @@ sealed class TruckBuilder
         Pivot(CustomizablePart.Mirrors, rig.mirrors, new(1.3f, 2.2f, -1.6f), new(1.6f, 0.3f, 2.4f), 36);
         Pivot(CustomizablePart.Cabine, rig.cabines, new(0, 3, -2), new(1.6f, 0.9f, 4.2f), 42);
         Pivot(CustomizablePart.Wheels, [], new(1.1f, 0.55f, 0), new(3, 0.5f, 1.7f), 40);
-    }
-}
-
-/// <summary>How the truck's smoke and flames look. Colours are linear light, by day and by night.</summary>
-static class TruckEffects
-{
-    // So much of the day's light falls on smoke at night.
-    const float NightLight = 0.3f;
-
-    static void SetColours(ParticleSystem system, bool isNight, Colour start, Colour end)
-    {
-        var light = isNight ? NightLight : 1;
-        system.StartColour = (start * light).WithAlpha(start.A);
-        system.EndColour = (end * light).WithAlpha(end.A);
-    }
-
-    /// <summary>Black puffs while the engine pulls.</summary>
-    public static void ThrottleSmoke(ParticleSystem system, bool isNight)
-    {
-        (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (42, 1, 0.35f, 1.9f, 5.5f, 0.12f);
-        system.Inheritance = 0.7f;
-        SetColours(system, isNight, new(0.05f, 0.05f, 0.055f, 0.7f), new(0.16f, 0.16f, 0.17f, 0.3f));
-    }
-
-    public static void IdleSmoke(ParticleSystem system, bool isNight)
-    {
-        (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (7, 1.6f, 0.14f, 0.8f, 1.1f, 0.15f);
-        SetColours(system, isNight, new(0.34f, 0.34f, 0.36f, 0.28f), new(0.45f, 0.45f, 0.47f, 0.08f));
-    }
-
-    public static void FinishSmoke(ParticleSystem system, bool isNight)
-    {
-        (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (12, 1.8f, 0.2f, 1.4f, 1.6f, 0.2f);
-        SetColours(system, isNight, new(0.2f, 0.2f, 0.21f, 0.4f), new(0.4f, 0.4f, 0.42f, 0.12f));
-    }
-
-    /// <summary>Nitrous burns out of the stacks.</summary>
-    public static void Flame(ParticleSystem system, bool isNight)
-    {
-        (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (90, 0.16f, 0.45f, 0.14f, 7, 0.06f);
-        (system.IsLight, system.Rise, system.Inheritance) = (true, 2, 1);
-        (system.StartColour, system.EndColour) = (new(3.4f, 1.5f, 0.5f, 1), new(2.4f, 0.25f, 0.04f, 0.8f));
-    }
-
-    public static void TyreSmoke(ParticleSystem system, bool isNight)
-    {
-        (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (26, 1.7f, 0.6f, 3.4f, 2.6f, 0.5f);
-        system.Rise = 0.35f;
-        SetColours(system, isNight, new(0.62f, 0.62f, 0.65f, 0.5f), new(0.7f, 0.7f, 0.73f, 0.16f));
     }
 }

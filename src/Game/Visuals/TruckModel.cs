@@ -1,5 +1,3 @@
-using System.Numerics;
-using System.Text.Json;
 using Velmora.Engine.Rendering;
 using Velmora.Engine.Resources;
 
@@ -20,18 +18,12 @@ sealed class TruckModel : IDisposable
     /// <summary>Those that shine, in the order of <see cref="LampGlows.Levels"/>.</summary>
     public static readonly string[] Lamps = [HeadLamp, "LampAmber", TailLamp, "LampBlue"];
 
-    readonly Dictionary<string, float> sizes = [];
-
     TruckModel(string name, ModelNode root, Texture? livery)
     {
         (Name, Root, Livery) = (name, root, livery);
         Paint = Text("paint");
         SecondPaint = Text("paint2");
-        IsTrailer = Text("kind") == "trailer";
-        using var dims = JsonDocument.Parse(Text("dims") is { Length: > 0 } text ? text : "{}");
-        foreach (var size in dims.RootElement.EnumerateObject())
-            if (size.Value.ValueKind == JsonValueKind.Number)
-                sizes[size.Name] = size.Value.GetSingle();
+        Tier = (int?)root.Extras?["tier"] ?? 1;
 
         string Text(string key) => (string?)root.Extras?[key] ?? "";
     }
@@ -43,10 +35,7 @@ sealed class TruckModel : IDisposable
     /// <summary>The factory's paint, such as "metallic 0c4a66 2c8c90": kind, colour, colour at grazing angles.</summary>
     public string Paint { get; }
     public string SecondPaint { get; }
-    public bool IsTrailer { get; }
-
-    /// <summary>A measure in metres: heights above the ground, lengths backwards from the front axle.</summary>
-    public float Size(string name, float standard) => sizes.GetValueOrDefault(name, standard);
+    public int Tier { get; }
 
     /// <summary>Reads a truck from the content. Throws when there is none of that name.</summary>
     /// <param name="isNear">With all details, or with those that can be seen on a track.</param>

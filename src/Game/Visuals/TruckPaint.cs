@@ -12,7 +12,7 @@ static class TruckPaint
 {
     static readonly Dictionary<string, Texture> patterns = [];
 
-    static int SlotOf(string material) => Array.IndexOf(TruckModel.Materials, material);
+    public static int SlotOf(string material) => Array.IndexOf(TruckModel.Materials, material);
 
     static readonly int Paint = SlotOf("Paint"), SecondPaint = SlotOf("Paint2");
 

@@ -22,15 +22,15 @@ static class WheelSurface
     /// <summary>Colour in linear light, and how much of the lowest parts it covers.</summary>
     static Vector4 Of(WheelRendererTypeEnum type) => type switch
     {
-        WheelRendererTypeEnum.Sand => new(0.30f, 0.20f, 0.12f, 0.34f),
-        WheelRendererTypeEnum.Dirt => new(0.16f, 0.105f, 0.065f, 0.6f),
-        WheelRendererTypeEnum.Dust => new(0.24f, 0.20f, 0.16f, 0.36f),
+        WheelRendererTypeEnum.Sand => new(0.30f, 0.20f, 0.12f, 0.17f),
+        WheelRendererTypeEnum.Dirt => new(0.16f, 0.105f, 0.065f, 0.3f),
+        WheelRendererTypeEnum.Dust => new(0.24f, 0.20f, 0.16f, 0.2f),
         WheelRendererTypeEnum.Snow => new(0.80f, 0.84f, 0.92f, 0.55f),
         WheelRendererTypeEnum.SnowNight => new(0.26f, 0.30f, 0.38f, 0.55f),
         _ => Vector4.Zero,
     };
 
-    public static void Apply(Material material, WheelRendererTypeEnum type) => material.Set(Dust, Of(type));
+    public static void Apply(Material? material, WheelRendererTypeEnum type) => material?.Set(Dust, Of(type));
 
     /// <summary>Trucks come to a track over its own roads.</summary>
     public static WheelRendererTypeEnum On(Place? place) => place is not { IsRoom: false } ? WheelRendererTypeEnum.Glance

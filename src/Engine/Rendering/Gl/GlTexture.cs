@@ -6,12 +6,14 @@ namespace Velmora.Engine.Rendering;
 sealed unsafe class GlTexture : IDisposable
 {
     readonly GlGarbage garbage;
+    readonly bool blendsSizes;
     GlSamples? samples;
     uint framebuffer;
 
-    public GlTexture(Texture texture, GlGarbage garbage)
+    /// <param name="blendsSizes">Reads two of its smaller copies, not only the nearest one; that takes twice as long.</param>
+    public GlTexture(Texture texture, GlGarbage garbage, bool blendsSizes)
     {
-        this.garbage = garbage;
+        (this.garbage, this.blendsSizes) = (garbage, blendsSizes);
         using var lasting = new NativeMemory.Lasting();
         if (texture is RenderTexture target)
             MakeTarget(target);
@@ -65,7 +67,8 @@ sealed unsafe class GlTexture : IDisposable
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_T, wrap);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, hasMipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, !hasMipmaps ? Rlgl.TEXTURE_FILTER_LINEAR
+            : blendsSizes ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
     }
 
     public void Dispose() => garbage.Add(() =>

@@ -5,7 +5,7 @@ using Velmora.Engine.Maths;
 namespace Velmora.Engine.Rendering;
 
 /// <summary>Draws with OpenGL 3.3. Changes of state are remembered, so that only real ones reach the driver.</summary>
-public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
+public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) : IRenderer
 {
     const int CullFront = 0, CullBack = 1;
 
@@ -35,6 +35,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
     bool isBusy, writesDepth, testsDepth, isTwoSided, isMirrored, keepsAlpha;
 
     public bool Draws => true;
+    public bool IsSoftware => isSoftware;
     public bool IsFast { get; set; }
     public bool KeepsAlpha { get => keepsAlpha; set { keepsAlpha = value; SetBlending(Blending.None); } }
     public RenderCount Count { get; set; }
@@ -275,7 +276,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder) : IRenderer
             return known;
         boundTextures[0] = 0;
         Rlgl.ActiveTextureSlot(0);
-        var made = new GlTexture(texture, garbage);
+        var made = new GlTexture(texture, garbage, blendsSizes: !isSoftware || texture.IsSeenFlat);
         texture.DeviceData = made;
         texture.Waiting = null;
         return made;

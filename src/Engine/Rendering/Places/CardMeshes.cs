@@ -12,6 +12,9 @@ static class CardMeshes
 {
     static readonly (float X, float Y)[] Corners = [(0, 0), (1, 0), (1, 1), (0, 1)];
 
+    /// <summary>From the middle of a card, -1 or 1 each.</summary>
+    public static (float X, float Y) Corner(int index) => (Corners[index].X * 2 - 1, Corners[index].Y * 2 - 1);
+
     public static Mesh Cards(int count, bool isDynamic = false)
     {
         var indices = new ushort[count * 6];

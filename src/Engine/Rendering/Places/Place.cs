@@ -98,7 +98,8 @@ public sealed class Place : IDisposable
             Exposure = light.GetProperty("exposure").GetSingle(),
             BakedRange = info.GetProperty("range").GetSingle(),
             IsNight = look.GetProperty("night").GetBoolean(),
-            HasMirror = IsWet,
+            IsRoom = IsRoom,
+            Mirror = !IsWet ? null : IsRoom ? PlanarReflections.ResolutionMultiplier.Half : PlanarReflections.ResolutionMultiplier.Third,
             MirrorBlur = IsRoom ? 0.006f : 0.0135f,
         };
     }
@@ -287,7 +288,8 @@ public sealed class Place : IDisposable
         // Metres in which they turn once. Floodlights pass by faster than clouds.
         var length = IsRoom ? 0 : Lighting.IsNight ? 400 : 900;
         var disc = PictureFiles.Load(files, $"tracks/textures/{Text(look, "envStart")}");
-        var surroundings = Surroundings.From(disc, axes, Name == Studio ? null : IsRoom ? ShowLight.InRoom : Lighting.IsNight ? ShowLight.AtNight : null);
+        var surroundings = Surroundings.From(disc, axes,
+            Name == Studio ? null : IsRoom ? ShowLight.InRoom : Lighting.IsNight ? ShowLight.AtNight : ShowLight.ByDay);
         Lighting.Reflections = new(surroundings, new(new(-length / 2f, 0, 0), new(length / 2f, 0, 0)));
     }
 
@@ -297,7 +299,7 @@ public sealed class Place : IDisposable
         bool Has(Surface surface) => Cells.Values.Any(cell => cell.Parts.Any(part => part.Surface == surface));
         foreach (var name in new[] { "trim", "signs", "cutout", Detail, Ground, Sky, Has(Surface.Water) ? "slabs" : null })
             if (name != null)
-                wanted.Add((name, TextureWrap.Repeat, true));
+                wanted.Add((name, TextureWrap.Repeat, name != Sky));
         wanted.Add(("glow", TextureWrap.Clamp, true));
         wanted.Add(("smoke", TextureWrap.Clamp, true));
         foreach (var road in IsRoom ? [Road!] : new[] { $"{Road}_start", $"{Road}_run", $"{Road}_finish" })
@@ -315,6 +317,7 @@ public sealed class Place : IDisposable
             {
                 Wrap = texture.Wrap,
                 HasMipmaps = texture.HasMipmaps,
+                IsSeenFlat = texture.Name == Detail || texture.Name == Ground,
             };
             var home = SharedNames.Contains(texture.Name) ? Shared : textures;
             lock (home)

@@ -27,7 +27,6 @@ public sealed class Scenery : Renderable
     readonly int[] order = new int[64];
     Material? sky, glows, puffs;
     Place? place;
-    float cheer = 1;
 
     /// <summary>The place that is shown now; of several the one that was switched on last.</summary>
     public static Scenery? Current { get; private set; }
@@ -73,19 +72,19 @@ public sealed class Scenery : Renderable
     }
 
     /// <summary>How lively the crowd is, 0 to 1.</summary>
-    public float Cheer { get => cheer; set => propValues.Set(CheerUniform, new Vector2(cheer = value, 0)); }
+    public float Cheer { get; set; } = 1;
 
     /// <summary>Metres that the garage door has moved up, at most 3.75.</summary>
     public float DoorLift { get; set; }
 
     void TakeValues(Place from)
     {
-        propValues.Set(CheerUniform, new Vector2(cheer, 0));
         foreach (var (values, tile) in new[] { (roadValues, 0.25f), (groundValues, from.GroundTile), (waterValues, 1 / 9f) })
         {
             values.Set(RoadArea, from.RoadArea);
             values.Set(LightArea, from.LightArea);
-            values.Set(Gloss, from.Gloss);
+            // Without its mirror a wet road still shows the glow of the sky.
+            values.Set(Gloss, from.IsWet ? from.Lighting.Fog with { W = from.Gloss.W } : from.Gloss);
             values.Set(LightRange, new Vector2(from.LightMapRange, from.IsRoom ? 0.2f : 1));
             values.Set(Tile, new Vector4(tile, 0, 0, 0));
         }
@@ -199,13 +198,16 @@ public sealed class Scenery : Renderable
     void DrawSurfaces(IRenderer renderer, CameraView view)
     {
         const float mirrorRange = 100, mirroredPeople = 40;
+        var crowd = Platform.Graphics.Settings.CrowdLevel;
+        propValues.Set(CheerUniform, new Vector2(crowd < 2 ? Cheer : 0, 0));
         var count = Sort(view, Farthest);
         var last = view.IsMirror ? Place.Surface.Cutout : Place.Surface.Water;
         for (var surface = Place.Surface.Trim; surface <= last; surface++)
             for (var i = 0; i < count; i++)
             {
                 var distance = distances[i];
-                if (view.IsMirror && distance > (surface == Place.Surface.Cutout ? mirroredPeople : mirrorRange))
+                if (view.IsMirror && distance > (surface == Place.Surface.Cutout ? mirroredPeople : mirrorRange)
+                    || surface == Place.Surface.Cutout && distance > Farthest - 110 * crowd)
                     break;
                 var cell = layout[order[i]];
                 foreach (var part in cell.Cell.Parts)

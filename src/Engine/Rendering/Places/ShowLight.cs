@@ -15,8 +15,8 @@ static class ShowLight
         var panels = Band(height, 3, 34, 5) * Step(-0.75f, -0.45f, MathF.Cos(compass * 6));
         var strip = Band(height, 15, 18.5f, 0.8f) * Step(-0.95f, -0.85f, MathF.Cos(compass * 6));
         var skylight = Band(height, 52, 100, 10);
-        var floor = Band(height, -30, -9, 9);
-        return light * 1.25f + new Vector3(0.97f, 0.98f, 1.04f) * (panels * 0.62f + strip * 4 + skylight * 0.3f + floor * 0.2f);
+        return light * (1.25f * Ground(height, compass))
+            + new Vector3(0.97f, 0.98f, 1.04f) * (panels * 0.8f + strip * 4 + skylight * 0.3f + Sheen(height, compass) * 0.6f);
     }
 
     /// <summary>Masts with floodlights, their haze, and the road that they light.</summary>
@@ -25,10 +25,25 @@ static class ShowLight
         var (height, compass) = Angles(direction);
         var masts = Band(height, 19, 23, 0.8f) * Step(0.55f, 0.7f, MathF.Cos(compass * 9));
         var haze = Band(height, 3, 24, 9) * (0.7f + 0.3f * MathF.Cos(compass * 9));
-        var road = Band(height, -32, -8, 8);
-        return light * 1.8f + new Vector3(1, 0.93f, 0.8f) * (masts * 9 + haze * 0.2f + road * 0.08f)
+        return light * (1.8f * Ground(height, compass)) + new Vector3(1, 0.93f, 0.8f) * (masts * 9 + haze * 0.22f + Sheen(height, compass) * 0.2f)
             + new Vector3(0.05f, 0.07f, 0.12f) * Step(10, 50, height);
     }
+
+    /// <summary>A brighter sky over a darker road.</summary>
+    public static Vector3 ByDay(Vector3 direction, Vector3 light)
+    {
+        var (height, compass) = Angles(direction);
+        return light * (Ground(height, compass) * (1 + 0.45f * Step(0, 8, height)))
+            + new Vector3(0.75f, 0.85f, 1) * (Sheen(height, compass) * 0.5f + Band(height, 7, 22, 8) * 0.4f);
+    }
+
+    /// <summary>How much of the ground's light is left: little at the horizon and below the vehicle, all of it above the ground.</summary>
+    static float Ground(float height, float compass) =>
+        float.Lerp(0.3f + Sheen(height, compass) * 0.6f, 1, Step(-3, -1, height));
+
+    /// <summary>Patches where the ground itself mirrors. Bumpers and tanks look at nothing else.</summary>
+    static float Sheen(float height, float compass) =>
+        Band(height, -22, -9, 9) * (0.25f + 0.75f * Step(-0.7f, 0.6f, MathF.Cos(compass * 9 + height * 0.12f)));
 
     /// <summary>Degrees above the horizon, and radians round the compass.</summary>
     static (float Height, float Compass) Angles(Vector3 direction) =>

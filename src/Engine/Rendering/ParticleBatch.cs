@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Velmora.Engine.Rendering;
+
+/// <summary>Gathers the particles of all systems in a pass, so that they are sorted together and drawn in one call.</summary>
+sealed class ParticleBatch(string fragment, Blending blending) : IDisposable
+{
+    /// <param name="Picture">One of the four puffs on the shared sheet.</param>
+    public readonly record struct Card(Vector3 Position, float Size, float Turn, int Picture, uint Colour);
+
+    public const int PictureCount = 4;
+    const int Capacity = 768, PicturesAcross = 2;
+
+    readonly Material material = new(Shader.Named("particle", fragment)) { Blending = blending, WritesDepth = false, IsTwoSided = true };
+    readonly Mesh mesh = CardMeshes.Cards(Capacity, isDynamic: true);
+    readonly Card[] cards = new Card[Capacity];
+    readonly float[] nearness = new float[Capacity];
+    int count;
+
+    public void Add(in Card card, CameraView view)
+    {
+        var depth = Vector3.Dot(card.Position - view.Eye, view.Forward);
+        if (count < Capacity && depth > 0)
+            (cards[count], nearness[count++]) = (card, -depth);
+    }
+
+    public void Draw(IRenderer renderer)
+    {
+        if (count == 0)
+            return;
+        nearness.AsSpan(0, count).Sort(cards.AsSpan(0, count));
+        for (var i = 0; i < count; i++)
+            Write(i, cards[i]);
+        mesh.Update(count * 4);
+        material.Main ??= renderer.Draws ? Scenery.SharedTexture("smoke") : null;
+        renderer.Draw(mesh, count * 2, material, Matrix4x4.Identity);
+        count = 0;
+    }
+
+    void Write(int index, in Card card)
+    {
+        var (sin, cos) = MathF.SinCos(card.Turn);
+        var (left, top) = (card.Picture % PicturesAcross, card.Picture / PicturesAcross);
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var (x, y) = CardMeshes.Corner(corner);
+            var at = index * 4 + corner;
+            mesh.Positions[at] = card.Position;
+            mesh.Normals![at] = new Vector3(x * cos - y * sin, x * sin + y * cos, 0) * (card.Size / 2);
+            mesh.TexCoords![at] = new((left + 0.5f + x * 0.49f) / PicturesAcross, (top + 0.5f - y * 0.49f) / PicturesAcross);
+            mesh.Colours![at] = card.Colour;
+        }
+    }
+
+    public void Dispose() => mesh.Dispose();
+}
