@@ -9,6 +9,9 @@ public interface IClock
     /// <summary>Length of one physics step in seconds of game time. Not tied to the time scale.</summary>
     float PhysicsStep { get; set; }
 
+    /// <summary>How far the frame has come from the last physics step to the next, 0 to 1: for showing steps without a stutter.</summary>
+    float StepProgress { get; }
+
     /// <summary>Scaled seconds since the last frame; inside a physics step the length of that step.</summary>
     float DeltaTime { get; }
 

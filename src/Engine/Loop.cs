@@ -103,6 +103,7 @@ public sealed class Loop : IDisposable
     {
         clock.BeginFrame(seconds);
         context.Run();
+        Run(Phase.Input);
         while (clock.BeginStep())
         {
             world.RunPhysicsStep();
@@ -110,7 +111,6 @@ public sealed class Loop : IDisposable
             Run(Phase.PhysicsStep);
             clock.EndStep();
         }
-        Run(Phase.Input);
         Run(Phase.BeforeUpdate);
         world.RunUpdates();
         clock.Real.RunTimers();

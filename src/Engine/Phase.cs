@@ -6,11 +6,11 @@ namespace Velmora.Engine;
 /// </summary>
 public enum Phase
 {
+    /// <summary>Keys and pointer. Before the physics steps: a press meets the world as the last picture showed it.</summary>
+    Input,
+
     /// <summary>After each physics step; none, one or several in a frame.</summary>
     PhysicsStep,
-
-    /// <summary>Keys and pointer. After the physics steps, so that an update still sees a press that lives until the next step.</summary>
-    Input,
     BeforeUpdate,
 
     /// <summary>Components, timers, tweens.</summary>

@@ -39,6 +39,7 @@ public sealed class LoopClock : IClock
             : throw new ArgumentOutOfRangeException(nameof(value), value, "A physics step needs a length.");
     } = 0.02f;
 
+    public float StepProgress => (float)Math.Min(untilStep / PhysicsStep, 1);
     public float DeltaTime => stepDelta ?? frameDelta;
     public float UnscaledDeltaTime { get; private set; }
     public float Time => (float)Game.Seconds;

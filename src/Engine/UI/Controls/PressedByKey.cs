@@ -12,13 +12,14 @@ public sealed class PressedByKey : Component
 {
     readonly PointerData pointer = new() { Id = -2 };
     Control control = null!;
+    IDisposable? listening;
 
     public Key Key { get; set; }
 
     protected internal override void OnWake() =>
         control = Get<Control>() ?? throw new InvalidOperationException($"{Object.Name} has nothing that a key could press.");
 
-    protected internal override void OnUpdate()
+    void Listen()
     {
         if (!pointer.IsPressed && Platform.Input.WasPressed(Key) && IsWithinReach())
         {
@@ -33,11 +34,16 @@ public sealed class PressedByKey : Component
         }
     }
 
-    protected internal override void OnEnable() => Platform.Ui.Focus.Shortcuts.Add(this);
+    protected internal override void OnEnable()
+    {
+        Platform.Ui.Focus.Shortcuts.Add(this);
+        listening = Platform.Loop.Add(Phase.Input, Listen);
+    }
 
     protected internal override void OnDisable()
     {
         Platform.Ui.Focus.Shortcuts.Remove(this);
+        listening?.Dispose();
         if (pointer.IsPressed)
             Release();
     }

@@ -63,7 +63,8 @@ public sealed class LayoutQueue
         for (var i = 0; i < MaxRounds && waiting.Count > 0; i++)
         {
             round.AddRange(waiting);
-            inRound.UnionWith(round);
+            foreach (var root in round)
+                inRound.Add(root);
             waiting.Clear();
             known.Clear();
             foreach (var root in round)
