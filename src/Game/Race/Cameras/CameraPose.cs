@@ -11,6 +11,19 @@ public readonly record struct CameraPose(Vector3 Position, Vector3 Target, float
         Vector3.Lerp(from.Target, to.Target, t),
         float.Lerp(from.FieldOfView, to.FieldOfView, t));
 
+    /// <summary>A pose on a smooth way through all of them, from 0 at the first to 1 at the last.</summary>
+    public static CameraPose Along(ReadOnlySpan<CameraPose> way, float place)
+    {
+        var last = way.Length - 1;
+        place = Math.Clamp(place, 0, 1) * last;
+        var part = Math.Min((int)place, last - 1);
+        var t = place - part;
+        var (before, from, to, after) = (way[Math.Max(part - 1, 0)], way[part], way[part + 1], way[Math.Min(part + 2, last)]);
+        // The spline through four points, written as blends of blends.
+        var middle = Lerp(from, to, t);
+        return Lerp(Lerp(Lerp(before, from, t + 1), middle, (t + 1) / 2), Lerp(middle, Lerp(to, after, t - 1), t / 2), t);
+    }
+
     /// <summary>The same pose seen from another place.</summary>
     public CameraPose At(Vector3 origin) => this with { Position = Position + origin, Target = Target + origin };
 }

@@ -6,13 +6,13 @@ public sealed class PreviewGameCamera(IRaceLines lines, Action finished) : Abstr
     // Seconds: the opponent needs them to reach the line.
     const float Length = 8.5f;
 
-    // Seen from the middle of the start line: x along the track, z towards the opponent.
+    // Seen from the middle of the start line: x along the track, z towards the opponent. The lights stand at x = 9.5.
     static readonly CameraPose[] way =
     [
-        new(new(21, 5.6f, 6), new(0, 2.6f, 0)),
-        new(new(14, 3, 6.4f), new(-3, 2, 0)),
-        new(new(6.4f, 1.2f, 6.2f), new(-4, 2.1f, 0)),
-        new(new(5.5f, 1.4f, -6.2f), new(-4, 2.1f, 0)),
+        new(new(13, 5.4f, 6.2f), new(-16, 3.4f, -1), 50),
+        new(new(7, 2.2f, 6), new(-10, 1.6f, -0.5f), 46),
+        new(new(7.2f, 1.1f, 3), new(-5, 1.3f, 0), 48),
+        new(new(8.2f, 1.1f, -1.6f), new(-3, 1.2f, 0.2f), 48),
     ];
 
     float _time;
@@ -21,17 +21,13 @@ public sealed class PreviewGameCamera(IRaceLines lines, Action finished) : Abstr
     {
         base.Activate();
         _time = 0;
-        Step(0);
     }
 
-    public override void Step(float deltaTime)
+    public override void Refresh(float deltaTime)
     {
         var before = _time;
-        _time += deltaTime;
-        var place = Math.Clamp(_time / Length, 0, 1) * (way.Length - 1);
-        var part = Math.Min((int)place, way.Length - 2);
-        var t = place - part;
-        Pose = CameraPose.Lerp(way[part], way[part + 1], t * t * (3 - 2 * t)).At(lines.GetStartLineWorldPosition());
+        _time += Platform.Clock.DeltaTime;
+        Pose = CameraPose.Along(way, _time / Length).At(lines.GetStartLineWorldPosition());
         if (before < Length && _time >= Length)
             finished();
     }

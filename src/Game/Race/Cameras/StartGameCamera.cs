@@ -1,20 +1,52 @@
+using System.Numerics;
+
 namespace Drayline.Core;
 
-/// <summary>Looks the player's truck in the face, and down the road when it is about to go.</summary>
-public sealed class StartGameCamera(IRaceLines lines) : AbstractCameraController
+/// <summary>
+/// Looks both trucks in the face while they wait, then past them at the lights, and for the last second stands where the race's
+/// camera will take over. It trembles with the player's engine.
+/// </summary>
+public sealed class StartGameCamera(IRaceLines lines, RaceCarView local) : AbstractCameraController
 {
-    static readonly CameraPose face = new(new(8.6f, 1.15f, -5.9f), new(-4.2f, 2.25f, 0.9f));
-    static readonly CameraPose road = new(new(-13, 3.4f, 0), new(10, 2.2f, 0));
+    // Seen from the middle of the start line. Each shot creeps from its first pose to its second.
+    static readonly Shot faces = new(new(new(9.4f, 1.1f, -3.4f), new(-3, 2, 0.5f), 46), new(new(8, 1, -3.8f), new(-3, 2, 0.5f), 46), 5);
+    static readonly Shot lights = new(new(new(-8, 3, 0), new(14, 2, 0), 54), new(new(-6, 2.6f, 0), new(14, 2, 0), 52), 1.5f);
+
+    readonly CameraShake _shake = new();
+    Shot _shot = faces;
+    float _time;
 
     public override void Activate()
     {
         base.Activate();
-        Pose = face.At(lines.GetStartLineWorldPosition());
+        Cut(faces);
     }
 
     public void ShowSecond(int remainSeconds)
     {
-        if (remainSeconds <= 2)
-            Pose = road.At(lines.GetStartLineWorldPosition());
+        if (remainSeconds == 3)
+        {
+            var tail = Vector3.UnitX * -(local.LocalBounds.Size.Z + (local.TrailerView?.LocalBounds.Size.Z ?? 0));
+            Cut(lights with { From = lights.From with { Position = lights.From.Position + tail }, To = lights.To with { Position = lights.To.Position + tail } });
+        }
+        else if (remainSeconds == 1)
+        {
+            var beside = InRaceGameCamera.Beside.At(Vector3.UnitZ * (local.GetCarPath().Origin.Z - lines.GetStartLineWorldPosition().Z));
+            Cut(new Shot(beside with { Position = beside.Position + new Vector3(1.2f, -0.4f, 0) }, beside, 0.3f));
+        }
     }
+
+    public override void Refresh(float deltaTime)
+    {
+        deltaTime = Platform.Clock.DeltaTime;
+        _time += deltaTime;
+        var pose = CameraPose.Lerp(_shot.From, _shot.To, 1 - MathF.Exp(-_time / _shot.Seconds));
+        var engine = local.CarPhysics.Engine;
+        Pose = _shake.Apply(pose, engine.GetNormalisedRPM(engine.CurrentRPM) * 0.09f, deltaTime).At(lines.GetStartLineWorldPosition());
+    }
+
+    void Cut(Shot shot) => (_shot, _time) = (shot, 0);
+
+    /// <param name="Seconds">For two thirds of the way.</param>
+    readonly record struct Shot(CameraPose From, CameraPose To, float Seconds);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drayline.Config;
 using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 
@@ -16,13 +17,13 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
     const float Fade = 0.3f;
 
     // Metres for one unit of the canvas.
-    const float UnitSize = 0.018f;
+    const float UnitSize = 0.022f;
 
-    // Above the gate and before it, in the middle of what the finish camera sees; metres from the line.
-    static readonly Vector3 place = new(-7, 10.2f, -2.2f);
+    // Above the road, in the middle of what the finish camera sees; metres from the line.
+    static readonly Vector3 place = new(26, 5.8f, 1.2f);
 
-    static readonly Colour chrome = Colour.Parse("#F1F4F7");
-    static readonly Colour gold = Colour.Parse("#FFCB2E");
+    static readonly Colour[] chrome = [Colour.White, Colour.Parse("#F1F4F7"), Colour.Parse("#9DA9B5")];
+    static readonly Colour[] gold = [Colour.White, Colour.Parse("#FFCB2E"), Colour.Parse("#FFA21F")];
     static readonly Colour night = Colour.Parse("#07090C");
 
     Text? _messageText;
@@ -41,8 +42,9 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
         _messageText.Object.ActiveSelf = true;
         if (RaceSceneController.Instance is { } race)
             Transform.Position = race.GetFinishLineWorldPosition() + place;
-        // Read by those who come up the track.
-        Transform.Rotation = Quaternion.CreateFromYawPitchRoll(MathF.PI / 2, 0, 0);
+        // Turned to the camera beside the line.
+        Transform.Rotation = Quaternion.CreateFromYawPitchRoll(1.2f, 0, 0);
+        RaceLinks.Audio.PlayUiSound(SoundsEnum.RaceFinishAnimation, 1);
         return _playing.Task;
     }
 
@@ -70,10 +72,10 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
 
     protected override void OnDestroy() => _playing?.TrySetCanceled();
 
-    void ShowWord(string word, Colour colour)
+    void ShowWord(string word, Colour[] colours)
     {
         _messageText!.Text = word;
-        _messageText.Colour = colour;
+        _messageText.Gradient = colours;
     }
 
     Text CreateText()
@@ -88,7 +90,7 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
         text.Align = Align.Centre;
         text.Wraps = false;
         text.CatchesPointer = false;
-        text.Effects = [TextEffect.Outline(night, 14), TextEffect.Shadow];
+        text.Effects = [TextEffect.Shadow, TextEffect.Outline(night, 7)];
         place.ActiveSelf = true;
         return text;
     }

@@ -28,11 +28,25 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
     bool _raceBeforeFinishGameEventCatch;
     GearChangeLogic? _gearChangeLogic;
 
+    // What the last step began with, and when it was.
+    Vector3 _positionBefore;
+    float _needleBefore;
+    long? _steppedAt;
+
     public CarPhysics CarPhysics { get; } = new();
 
     public CarSounds? CarSounds { get; private set; }
 
     public AbstractPhysicsCarView? TrailerView { get; private set; }
+
+    /// <summary>Where the truck is seen in this frame: between its last two steps, as frames do not keep time with them.</summary>
+    public Vector3 ShownPosition => Vector3.Lerp(_positionBefore, CarPhysics.Position, _StepProgress);
+
+    /// <summary>The same for the needle of its tachometer.</summary>
+    public float ShownRPM => float.Lerp(_needleBefore, CarPhysics.Engine.GaugeArrowVisibleRPM, _StepProgress);
+
+    // A truck that was left out of the last step stands where it is.
+    float _StepProgress => _steppedAt == Platform.Clock.PhysicsTime.GetTimestamp() ? Platform.Clock.StepProgress : 1;
 
     public Vector3 GetCarPosition() => CarPhysics.Position;
 
@@ -92,6 +106,8 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
         }
         if (trailerView is not null)
         {
+            // The trailer takes its direction from a truck that stands on its lane.
+            CarPhysics.PostIntegrate(0);
             CarPhysics.ChassisInfo.Mass += trailerView.CarPhysics.ChassisInfo.Mass;
             trailerView._SetupTrailer(this);
         }
@@ -101,6 +117,7 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
 
     public virtual void ResetPhysics()
     {
+        _steppedAt = null;
         CarVisuals?.ResetTopPipesParticleSystem();
         CarPhysics.ResetPhysics();
         TrailerView?.ResetPhysics();
@@ -108,6 +125,8 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
 
     public virtual void RunCarPhysics(float deltaTime)
     {
+        (_positionBefore, _needleBefore) = (CarPhysics.Position, CarPhysics.Engine.GaugeArrowVisibleRPM);
+        _steppedAt = Platform.Clock.PhysicsTime.GetTimestamp();
         CarPhysics.RunCarPhysics(deltaTime);
         for (var i = 0; i < CarPathTrigger.CarPathTriggers.Count; i++)
             CarPathTrigger.CarPathTriggers[i].OrderedUpdate(this);
@@ -144,6 +163,14 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
         EventSystem<RaceCountDownGameEvent>.Unsubscribe(_OnCountDown);
     }
 
+    protected override void OnUpdate()
+    {
+        if (_steppedAt is null)
+            return;
+        Transform.Position = ShownPosition;
+        TrailerView?._FollowTruck();
+    }
+
     protected override void _SetCarVisuals(ICarVisuals? carVisuals)
     {
         base._SetCarVisuals(carVisuals);
@@ -153,6 +180,8 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
     }
 
     protected virtual void _SetupTrailer(AbstractPhysicsCarView? truckView) { }
+
+    protected virtual void _FollowTruck() { }
 
     protected virtual void _UpdateCarSounds(float deltaTime)
     {

@@ -22,14 +22,16 @@ public sealed class TrailerRaceCarView : RaceCarView
     {
         if (_truckView is null)
             return;
-        if (_truckView.CarVisuals?.AttachPoint is { } truckHitch && CarVisuals?.AttachPoint is { } hitch)
-        {
-            var shift = truckHitch.Position - hitch.Position;
-            Transform.Position += shift with { Y = 0 };
-        }
+        _FollowTruck();
         _UpdateWheelRotations(deltaTime);
         _trailerJoint?.RunPhysics(deltaTime);
         CarVisuals?.InternalTrailerJoint?.RunPhysics(deltaTime);
+    }
+
+    protected override void _FollowTruck()
+    {
+        if (_truckView?.CarVisuals?.AttachPoint is { } truckHitch && CarVisuals?.AttachPoint is { } hitch)
+            Transform.Position += (truckHitch.Position - hitch.Position) with { Y = 0 };
     }
 
     protected override void _SetupTrailer(AbstractPhysicsCarView? truckView)
