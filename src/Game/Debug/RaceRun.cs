@@ -6,7 +6,6 @@ using Drayline.MVVM.Models;
 using Drayline.Physics;
 using Drayline.Profiles;
 using Drayline.UI;
-using Velmora.Engine.Input;
 using Velmora.Engine.States;
 using Velmora.Services;
 
@@ -37,12 +36,16 @@ public sealed record RaceRunOptions
 
 /// <summary>
 /// Drives races without account, garage or menus, one after the other, and writes launch, shifts and times into the log.
-/// Space is the throttle, up and down change gears, N fires nitrous, Return goes on, Escape pauses.
+/// Space is the throttle, up and down change gears, N fires nitrous, Escape pauses.
 /// </summary>
 public sealed class RaceRun : Component
 {
+    // Seconds for which a race that drives itself shows its result.
+    const float ResultTime = 4;
+
     readonly ILogger _logger = LoggingService.GetLogger<RaceRun>();
     StateMachineOwner? _phases;
+    float _resultTime;
     Task _loading = Task.CompletedTask;
 
     public RaceRunOptions Options { get; set; } = new();
@@ -108,11 +111,10 @@ public sealed class RaceRun : Component
             Platform.Application.Quit(1);
             _loading = Task.CompletedTask;
         }
-        Listen(Platform.Input);
         if (!Options.DrivesItself)
             return;
         GoodDriver.Drive();
-        if (_phases?.Machine?.Current is AftermathRaceState)
+        if (_phases?.Machine?.Current is AftermathRaceState && (_resultTime += Platform.Clock.UnscaledDeltaTime) > ResultTime)
             EventSystem<RaceRestartGameEvent>.TriggerEvent();
     }
 
@@ -130,6 +132,7 @@ public sealed class RaceRun : Component
 
     async Task Load()
     {
+        _resultTime = 0;
         Platform.Scenes.Active = await Platform.Scenes.Load(Options.Track);
         var race = RaceSceneController.Instance!;
         await race.LoadResources(null);
@@ -142,27 +145,19 @@ public sealed class RaceRun : Component
         _phases.Machine = RaceGraph.Create();
         _phases.Machine.Changing += (_, next) => OnPhase(race, next);
         _phases.Object.ActiveSelf = true;
+        RaceLinks.Audio.PlayMusic(MusicsEnum.Race, fadeInDuration: 2, fadeOutDuration: 2);
         race.StartRace();
     }
 
     void OnPhase(RaceSceneController race, State next)
     {
         _logger.LogForced($"Race: {next.Name}");
+        if (next is ExitRaceState)
+            Platform.Application.Quit();
         if (next is not AftermathRaceState)
             return;
         _logger.LogForced(FormattableString.Invariant(
-            $"You {race.LocalCarController!.FinishTime:0.000} s, opponent {race.OtherCarController!.FinishTime:0.000} s. Return starts again."));
-    }
-
-    void Listen(IInput input)
-    {
-        if (!input.WasPressed(Key.Return))
-            return;
-        var phase = _phases?.Machine?.Current;
-        if (phase is AftermathRaceState)
-            EventSystem<RaceRestartGameEvent>.TriggerEvent();
-        else
-            ControlsEventsHelper.Skip();
+            $"You {race.LocalCarController!.FinishTime:0.000} s, opponent {race.OtherCarController!.FinishTime:0.000} s."));
     }
 
     void OnRestart(RestartRaceGameEvent gameEvent) => _loading = Restart();

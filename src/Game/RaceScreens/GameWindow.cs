@@ -1,10 +1,11 @@
+using System.Numerics;
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Events;
-
 using Drayline.MVVM.Models;
 using Drayline.Physics;
 using Velmora.Engine.Animation;
+using Velmora.Engine.Input;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -32,6 +33,8 @@ public sealed class GameWindow : Window, IGameWindow
     Text _rpmValueText = null!, _timeText = null!;
     UITachometer _tachometerView = null!;
     UIVersusPanel _versusPanel = null!;
+    UIRush _rush = null!;
+    SceneObject _startCall = null!;
 
     GearChangeLogic? _localCarGearChangeLogic;
     float _lastGearUpTime, _lastGearDownTime;
@@ -78,8 +81,6 @@ public sealed class GameWindow : Window, IGameWindow
         _gearDownButton.OnDown.AddListener(OnGearDownButtonDowned);
         _throttleButton.OnDown.AddListener(OnThrottleButtonDown);
         _nitrousButton.OnDown.AddListener(OnNitrousButtonDown);
-        if (!_IsFirstRace && GameManager.Instance is { } game)
-            game.CancelStream.Merge(game.ClickStream).Subscribe(static _ => ControlsEventsHelper.Skip()).AddTo(ActivateDisposables);
     }
 
     protected override void OnDeactivate()
@@ -127,6 +128,11 @@ public sealed class GameWindow : Window, IGameWindow
     {
         if (RaceSceneController.Instance is not { LocalCarController: { IsFinished: false } driver } race)
             return;
+        var status = race.RaceStatus.Value;
+        if (status == RaceStatusEnum.Preview && !_IsFirstRace && WantsToSkip(Platform.Input))
+            ControlsEventsHelper.Skip();
+        _startCall.ActiveSelf = status == RaceStatusEnum.PreCountDown && !RaceLinks.Tutorial.IsTutorialWindowShowing;
+
         var truck = driver.CarView.CarPhysics;
         var engine = truck.Engine;
         var gearBox = truck.GearBox;
@@ -135,8 +141,7 @@ public sealed class GameWindow : Window, IGameWindow
         ShowNumber(_rpmValueText, ref _shownRpm, (int)engine.GaugeTextVisibleRPM);
         ShowTime(race.RaceStarted ? race.Timer.TimeMs : 0);
         _tachometerView.SetIsWheelSpin(truck.Wheels.WheelSpin > 0);
-        _tachometerView.SetTrueRedLineRPM(engine.TrueRedLineRPM);
-        _tachometerView.SetValueRPM(engine.GaugeArrowVisibleRPM);
+        _rush.IsBurning = truck.IsUsingNitrous;
         _tachometerView.SetRedLineRPM(truck.RedLineRPM);
         _nitrousButton.SetNitrousAmount(
             engine.NitrousTimeLeftAtStart > 0 ? 1 - MathF.Abs(engine.NitrousTimeLeft / engine.NitrousTimeLeftAtStart) : 0);
@@ -146,10 +151,19 @@ public sealed class GameWindow : Window, IGameWindow
         var orange = canShiftUp ? TachometerZonesHelper.GetRPMValue(truck.IdleRPM, truck.RedLineRPM, shifts.GoodGearZoneRange) : default;
         _tachometerView.SetRPMGreenZone(green.X, green.Y);
         _tachometerView.SetRPMOrangeZone(orange.X, orange.Y);
+        _tachometerView.SetValueRPM(Needle(driver.CarView.ShownRPM, engine.GaugeArrowVisibleRPM, green));
+        _tachometerView.SetTrueRedLineRPM(engine.TrueRedLineRPM);
         _tachometerView.SetGearChangeZoneState(canShiftUp ? shifts.GearChangeZoneState : GearChangeZoneStateEnum.None);
         _tachometerView.SetSpeed(truck.SpeedMPH, truck.SpeedKPH);
         _tachometerView.SetCurrentGear(gearBox.CurrentGear);
     }
+
+    static bool WantsToSkip(IInput input) =>
+        input.WasPressed(PointerButton.Left) || input.WasPressed(Key.Escape) || input.WasPressed(Key.Space) || input.WasPressed(Key.Return);
+
+    /// <summary>The needle glides between the steps, but it is in the green exactly while a shift would be perfect.</summary>
+    static float Needle(float gliding, float rated, Vector2 green) =>
+        (gliding >= green.X && gliding <= green.Y) == (rated >= green.X && rated <= green.Y) ? gliding : rated;
 
     static void ShowNumber(Text label, ref int shown, int number)
     {
@@ -196,12 +210,18 @@ public sealed class GameWindow : Window, IGameWindow
         return true;
     }
 
+    void _OnGearChangedUp(GearChangeRating rating)
+    {
+        _tachometerView.GearChangedUp(rating);
+        _rush.Flash(rating);
+    }
+
     void _SubscribeOnGearChange()
     {
         _localCarGearChangeLogic = RaceSceneController.Instance?.LocalCarController?.CarView.CarPhysics.GearChangeLogic;
         if (_localCarGearChangeLogic is null)
             return;
-        _localCarGearChangeLogic.FireGearChangeUpEvent += _tachometerView.GearChangedUp;
+        _localCarGearChangeLogic.FireGearChangeUpEvent += _OnGearChangedUp;
         _localCarGearChangeLogic.FireEnterRPMRegionEvent += _tachometerView.RPMRegionEntered;
     }
 
@@ -209,7 +229,7 @@ public sealed class GameWindow : Window, IGameWindow
     {
         if (_localCarGearChangeLogic is null)
             return;
-        _localCarGearChangeLogic.FireGearChangeUpEvent -= _tachometerView.GearChangedUp;
+        _localCarGearChangeLogic.FireGearChangeUpEvent -= _OnGearChangedUp;
         _localCarGearChangeLogic.FireEnterRPMRegionEvent -= _tachometerView.RPMRegionEntered;
         _localCarGearChangeLogic = null;
     }

@@ -2,6 +2,7 @@ using Drayline.Core.Events;
 using Drayline.Events;
 using Drayline.Config;
 using Drayline.MVVM.Models;
+using Velmora.Engine.UI;
 
 namespace Drayline.UI;
 
@@ -9,6 +10,7 @@ namespace Drayline.UI;
 public sealed class PauseWindow : Window
 {
     UIButton _resumeButton = null!, _restartButton = null!, _quitButton = null!;
+    Text _standing = null!;
 
     protected override void OnActivate()
     {
@@ -18,6 +20,7 @@ public sealed class PauseWindow : Window
         var isTutorialFinished = RaceLinks.Tutorial.IsFinished;
         _restartButton.Object.ActiveSelf = isRegular && (isTutorialFinished || Debug.IsDebugMode);
         _quitButton.Object.ActiveSelf = isRegular && isTutorialFinished;
+        _standing.Text = RacerStatistics.Format(RaceSceneController.Instance?.Timer.TimeMs ?? 0);
 
         _resumeButton.OnClickAsObservable.Subscribe(static _ => RaceEventsHelper.Resume()).AddTo(ActivateDisposables);
         _restartButton.OnClickAsObservable.Subscribe(_ => RaceEventsHelper.RestartAsync(level!).Run()).AddTo(ActivateDisposables);

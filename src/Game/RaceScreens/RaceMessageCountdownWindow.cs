@@ -9,13 +9,14 @@ namespace Drayline.UI;
 public sealed class RaceMessageCountdownWindow : Window
 {
     Text _countdownNumber = null!;
+    Blocks _lamps = null!;
     SceneObject? _canvas3d;
 
     /// <summary>Metres from the middle of the start line.</summary>
     public float OffsetVertical { get; set; } = 4;
     public float OffsetHorizontal { get; set; }
 
-    /// <summary>Metres a unit.</summary>
+    /// <summary>Metres a unit, for each metre that the camera is away: the numbers are as large in every shot.</summary>
     public float Scale { get; set; } = 0.01f;
 
     public override bool DisableMultiTouchOnShow => false;
@@ -54,7 +55,6 @@ public sealed class RaceMessageCountdownWindow : Window
         {
             _canvas3d = new SceneObject("Canvas3dCounterCountDown", transform: new RectTransform());
             _canvas3d.Add(new Canvas { Space = CanvasSpace.World });
-            _canvas3d.Transform.LocalScale = new(Scale);
         }
         Transform.SetParent(_canvas3d.Transform);
         _canvas3d.Transform.Position =
@@ -68,8 +68,10 @@ public sealed class RaceMessageCountdownWindow : Window
     /// <summary>The cameras of the start look from every side. The canvas turns, as what lies on it stays flat.</summary>
     void _TurnToCamera()
     {
-        if (_canvas3d.Alive() && Platform.Graphics.MainCamera is { } camera)
-            _canvas3d.Transform.Rotation = camera.Transform.Rotation;
+        if (!_canvas3d.Alive() || Platform.Graphics.MainCamera is not { } camera)
+            return;
+        _canvas3d.Transform.Rotation = camera.Transform.Rotation;
+        _canvas3d.Transform.LocalScale = new(Scale * Vector3.Distance(camera.Transform.Position, _canvas3d.Transform.Position));
     }
 
     void _ShowNumber(int value)
@@ -77,6 +79,7 @@ public sealed class RaceMessageCountdownWindow : Window
         if (value < 0)
             return;
         _countdownNumber.Text = value > 0 ? NumberTexts.Of(value) : Platform.Texts.Translate("Labels/Go");
+        (_lamps.Lit, _lamps.LitColour) = (_lamps.Count - value, value > 0 ? "marker" : "zoneGreen");
         _countdownNumber.Object.ActiveSelf = false;
         _countdownNumber.Object.ActiveSelf = true;
         RaceLinks.Audio.PlayEnvironmentSound(

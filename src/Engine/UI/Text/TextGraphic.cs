@@ -158,6 +158,9 @@ public abstract class TextGraphic : Graphic, ILayoutElement
     /// <summary>Colour of a light around the letters.</summary>
     public Colour Glow { get => default; set => Effects = [TextEffect.Glow(value, Size * 0.2f)]; }
 
+    /// <summary>Sets the effects to a rim of this colour, for a text on a moving picture.</summary>
+    public Colour Outline { get => default; set => Effects = [TextEffect.Shadow, TextEffect.Outline(value, Size * 0.05f)]; }
+
     public override ITexture Texture => Platform.Ui.Fonts.Picture;
     public override UiShading Shading => UiShading.Letters;
 

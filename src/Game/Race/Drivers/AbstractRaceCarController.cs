@@ -27,7 +27,7 @@ public abstract class AbstractRaceCarController(RaceCarView carView, IRaceLines 
 
     public bool IsFinished { get; set; }
 
-    /// <summary>Seconds of race time.</summary>
+    /// <summary>Seconds of race time; infinite for an opponent for whom the race has stopped waiting.</summary>
     public float FinishTime { get; set; }
 
     /// <summary>Seconds that the truck waits before it drives up to the line.</summary>

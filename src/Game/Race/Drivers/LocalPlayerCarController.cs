@@ -10,8 +10,9 @@ public sealed class LocalPlayerCarController : AbstractRaceCarController, IDispo
     readonly IReplayRecorder _replayRecorder = new ReplayRecorder();
     readonly CompositeDisposable _disposables = [];
 
-    // A press lasts until the next step has seen it.
     bool _gearChangeUpLongPress;
+
+    // A press lasts until the next step has seen it.
     bool _gearChangeUp;
     bool _gearChangeDown;
     bool _nitrous;
@@ -30,6 +31,7 @@ public sealed class LocalPlayerCarController : AbstractRaceCarController, IDispo
         On<GoToMainMenuGameEvent>(_ => _replayRecorder.Dispose());
     }
 
+    /// <summary>The player has held the gear button for seconds, at any time of this race.</summary>
     public bool IsNeedToGearUpLongPress => _gearChangeUpLongPress;
 
     public bool IsNeedToGearUp => _gearChangeUp;
@@ -74,5 +76,5 @@ public sealed class LocalPlayerCarController : AbstractRaceCarController, IDispo
         _disposables.Add(Disposable.Create(listener, static l => EventSystem<T>.Unsubscribe(l)));
     }
 
-    void ForgetPresses() => _gearChangeUpLongPress = _gearChangeUp = _gearChangeDown = _nitrous = false;
+    void ForgetPresses() => _gearChangeUp = _gearChangeDown = _nitrous = false;
 }

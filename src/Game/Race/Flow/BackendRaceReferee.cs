@@ -1,6 +1,7 @@
 using Drayline.Config;
 using Drayline.MVVM.Models;
 using Drayline.Server;
+using Drayline.UI;
 
 namespace Drayline.Core;
 
@@ -9,6 +10,7 @@ public sealed class BackendRaceReferee : IRaceReferee
 {
     public async Task<string?> StartRace(LevelModel level)
     {
+        using var blocker = GlobalWindowBlockerDisposable.SetBlock();
         var id = level.RaceConfigServerData?.UID ?? "";
         switch (level.LevelType)
         {

@@ -189,6 +189,8 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         _pauseCounter = 0;
         _SetTimeScale(1);
         RaceStarted = false;
+        if (Level is { TournamentId.Length: > 0 } && LocalCarController?.CarView.CarModel?.CarInfo?.baseCarTier is { } tier)
+            HomeMenuState.AfterEnter = () => MenuEventHelper.GoToTournamentRace(tier);
     }
 
     /// <summary>Metres from the start to the finish.</summary>
@@ -414,7 +416,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         if (!local.IsFinished || other.IsFinished || Timer.TimeMs < local.FinishTime + LongestWaitForOther)
             return;
         other.IsFinished = true;
-        other.FinishTime = Timer.TimeMs;
+        other.FinishTime = float.PositiveInfinity;
         _logger.LogWarning("The opponent has not finished {0} s after the player", LongestWaitForOther);
     }
 

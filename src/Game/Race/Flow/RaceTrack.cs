@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drayline.Physics;
+using Drayline.Physics.Triggers;
 using Drayline.Visuals;
 using Drayline.UI.WorldObjects;
 using Velmora.Engine.Rendering;
@@ -15,6 +16,7 @@ public sealed class RaceTrack : Component, ILoaded
     // Metres. The player drives on the near lane, the cameras stand beside it.
     const float LaneDistance = 4;
     const float RunUp = 20;
+    const float FinishShowDistance = 120;
 
     // Seconds in which the crowd follows the race.
     const float CheerTime = 0.4f;
@@ -28,6 +30,9 @@ public sealed class RaceTrack : Component, ILoaded
 
     /// <summary>Name of the place below content/tracks; the scene's own name when it is empty.</summary>
     public string PlaceName { get; set; } = "";
+
+    /// <summary>What is switched on when the player nears the finish; set in the scene.</summary>
+    public SceneObject? _finishShow;
 
     /// <summary>Reads the scenery. Where nothing is drawn there is none.</summary>
     public async Task Load(IProgress<float>? progress)
@@ -45,6 +50,8 @@ public sealed class RaceTrack : Component, ILoaded
     /// <summary>Lays the track out for a race of so many metres.</summary>
     public async Task LayOut(float distance, IProgress<float>? progress)
     {
+        if (_finishShow is not null)
+            AddTrigger(_finishShow, distance - FinishShowDistance);
         if (_scenery is not null && _place is not null)
         {
             _scenery.LayOut(distance);
@@ -104,6 +111,15 @@ public sealed class RaceTrack : Component, ILoaded
         if (_scenery is not null)
             _scenery.Place = null;
         _place?.Dispose();
+    }
+
+    void AddTrigger(SceneObject switchedOn, float afterMetres)
+    {
+        var zone = new SceneObject("Trigger", Transform, active: false);
+        zone.Transform.LocalPosition = Vector3.UnitX * afterMetres;
+        zone.Add<CarPathTrigger>()._carPathBehaviour = RaceSceneController.Instance!._localPlayerCarPathBehaviour;
+        zone.Add<EnableSceneObjectTrigger>()._activatableSceneObject = switchedOn;
+        zone.ActiveSelf = true;
     }
 
     // Lanes run along the world's x axis and begin where the trucks appear.

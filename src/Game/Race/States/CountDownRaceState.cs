@@ -68,7 +68,15 @@ public sealed class CountDownRaceState() : RaceState("CountDown", RaceStatusEnum
         RaceMessagesHelper.ShowCountDown(Debug.CountDown >= 0 ? Debug.CountDown : _countdownTime);
         _startGridTimer = RaceMessagesHelper.CurrentCountDown
             .Where(static seconds => seconds >= 0)
-            .Subscribe(RaceEventsHelper.RaceCountdown);
+            .Subscribe(_OnSecond);
+    }
+
+    // At once, so that the launch has the revs that the player saw at the signal.
+    void _OnSecond(int remainSeconds)
+    {
+        RaceEventsHelper.RaceCountdown(remainSeconds);
+        if (remainSeconds == 0)
+            Finish();
     }
 
     void _StopCountDown()

@@ -28,13 +28,14 @@ public sealed class InRaceRaceState() : RaceState("InRace", RaceStatusEnum.InRac
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        _isFinishCamera = false;
-        _longPressWasShown = false;
+        // Back from a pause it is still the same race.
+        if (Machine?.Previous is not PauseRaceState)
+            _isFinishCamera = _longPressWasShown = false;
         _shownButtons = null;
         _prompt = Task.CompletedTask;
         _GameWindow.IsHUD_Visible = true;
         _GameWindow.SetTachometerDisplayState(TachometerDisplayStateEnum.Speed);
-        GameCameraManager.SetCameraType(GameCameraType.InRace);
+        GameCameraManager.SetCameraType(_isFinishCamera ? GameCameraType.Finish : GameCameraType.InRace);
         _UpdateButtons();
     }
 

@@ -2,17 +2,18 @@ using System.Globalization;
 
 namespace Drayline.UI;
 
-/// <summary>The texts of small whole numbers, made once: the dials write new ones in every frame of a race.</summary>
+/// <summary>The texts of small numbers, made before the first race: the dials write new ones in every frame.</summary>
 public static class NumberTexts
 {
-    static readonly string?[] whole = new string[10_000];
-    static readonly string?[] hundredths = new string[10_000];
+    const int Count = 10_000;
 
-    public static string Of(int number) => (uint)number < whole.Length ? whole[number] ??= Write(number) : Write(number);
+    static readonly string[] whole = [.. Enumerable.Range(0, Count).Select(Write)];
+    static readonly string[] hundredths = [.. Enumerable.Range(0, Count).Select(WriteHundredths)];
+
+    public static string Of(int number) => (uint)number < Count ? whole[number] : Write(number);
 
     /// <summary>1234 is "12.34".</summary>
-    public static string OfHundredths(int number) =>
-        (uint)number < hundredths.Length ? hundredths[number] ??= WriteHundredths(number) : WriteHundredths(number);
+    public static string OfHundredths(int number) => (uint)number < Count ? hundredths[number] : WriteHundredths(number);
 
     static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -30,12 +30,15 @@ public sealed class UIDistanceBar : Component
 {
     DistanceValuer otherCarDistanceValuer = null!, localCarDistanceValuer = null!;
     Text _otherName = null!;
+    Panel _otherPlate = null!;
     float _trackDistance;
 
     protected override void OnEnable()
     {
         _trackDistance = RaceSceneController.Instance?.GetTrackDistance() ?? RaceSceneController.DefaultTrackDistance;
         _otherName.Text = RaceSceneController.OtherCarDriver;
+        _otherPlate.Colour = TierConstants.GetColor(
+            RaceSceneController.Instance?.OtherCarController?.CarView.CarModel?.CarInfo?.baseCarTier ?? default);
         OnUpdate();
     }
 

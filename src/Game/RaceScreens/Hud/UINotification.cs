@@ -1,12 +1,13 @@
 using Velmora.Engine.Maths;
 using Velmora.Engine.Tweens;
 using Velmora.Engine.UI;
-using Velmora.Utils.Extensions;
 
 namespace Drayline.UI;
 
-/// <summary>The line that names each launch and shift and coaches the player before it.</summary>
-[Needs(typeof(CanvasGroup))]
+/// <summary>
+/// Names each launch and shift in big letters, and below them coaches the player on a plate. A hint never takes a rating away
+/// before it could be read.
+/// </summary>
 public sealed class UINotification : Component
 {
     public enum Type
@@ -20,12 +21,12 @@ public sealed class UINotification : Component
 
     public enum Style { Neutral, Positive, Negative }
 
-    CanvasGroup Group => Get<CanvasGroup>()!;
-    Text notificationText = null!;
-    readonly SerialDisposable pending = new();
-    Type? currentType;
-    bool isFlashing;
-    float defaultVerticalPosition;
+    Text notificationText = null!, hintText = null!;
+    Panel hintPlate = null!;
+    bool isUrgent;
+
+    // Seconds of real time.
+    float alertTimeLeft, hintTimeLeft, flashTime;
 
     public Colour NeutralColour { get; set; } = Colour.White;
     public Colour PositiveColour { get; set; } = Colour.White;
@@ -34,68 +35,40 @@ public sealed class UINotification : Component
     public float TimeoutInSeconds { get; set; } = 1.5f;
     public float FlashingTimeInMilliseconds { get; set; } = 200;
 
-    RectTransform Rect => (RectTransform)Transform;
-
-    protected override void OnWake() => defaultVerticalPosition = Rect.AnchoredPosition.Y;
-
-    protected override void OnEnable()
-    {
-        notificationText.Text = "";
-        Group.Alpha = 1;
-        isFlashing = false;
-        currentType = null;
-    }
-
-    protected override void OnDisable()
-    {
-        pending.Disposable = null;
-        isFlashing = false;
-    }
-
     public void Set(string text, Type type, Style style, float? timeout = null)
     {
-        SetText(text);
-        SetPosition(type);
-        SetStyle(style);
-        if (type == Type.Urgent)
+        var colour = style switch
         {
-            if (currentType != Type.Urgent)
-            {
-                pending.Disposable = null;
-                _ = Flash().SuppressThrow();
-            }
+            Style.Positive => PositiveColour,
+            Style.Negative => NegativeColour,
+            _ => NeutralColour,
+        };
+        if (!isUrgent)
+            flashTime = 0;
+        isUrgent = type == Type.Urgent;
+        var seconds = isUrgent ? float.PositiveInfinity : timeout ?? TimeoutInSeconds;
+        if (type == Type.Alert)
+        {
+            (notificationText.Text, notificationText.Colour, alertTimeLeft, hintTimeLeft) = (text, colour, seconds, 0);
+            notificationText.Get<TweenAnimation>()?.Restart();
         }
         else
-        {
-            isFlashing = false;
-            pending.Disposable = Observable.Timer(TimeSpan.FromSeconds(timeout ?? TimeoutInSeconds), Platform.Clock.RealTime)
-                .Subscribe(_ => SetText(""));
-            if (type == Type.Alert)
-                notificationText.Get<TweenAnimation>()?.Restart();
-        }
-        currentType = type;
+            (hintText.Text, hintPlate.Colour, hintTimeLeft) = (text, colour, seconds);
     }
 
-    public void SetText(string text) => notificationText.Text = text;
+    protected override void OnEnable() => (alertTimeLeft, hintTimeLeft, isUrgent) = (0, 0, false);
 
-    public void SetPosition(Type type) => Rect.AnchoredPosition = new(
-        Rect.AnchoredPosition.X, defaultVerticalPosition + (type == Type.Alert ? DefaultUIConstants.Offset.Small : 0));
-
-    public void SetStyle(Style style) => notificationText.Colour = style switch
+    protected override void OnUpdate()
     {
-        Style.Positive => PositiveColour,
-        Style.Negative => NegativeColour,
-        _ => NeutralColour,
-    };
+        if (alertTimeLeft <= 0)
+            notificationText.Text = "";
+        hintPlate.Object.ActiveSelf = hintTimeLeft > 0;
+        var fades = flashTime * 1000 / FlashingTimeInMilliseconds;
+        hintPlate.Get<CanvasGroup>()!.Alpha = isUrgent ? float.Lerp(0.45f, 1, MathF.Abs(fades % 2 - 1)) : 1;
 
-    public async Task Flash()
-    {
-        isFlashing = true;
-        while (isFlashing)
-        {
-            await Group.FadeInAsync(FlashingTimeInMilliseconds, Ease.Linear, DestroyToken);
-            await Group.FadeOutAsync(FlashingTimeInMilliseconds, Ease.Linear, DestroyToken);
-        }
-        Group.Alpha = 1;
+        var seconds = Platform.Clock.UnscaledDeltaTime;
+        alertTimeLeft -= seconds;
+        hintTimeLeft -= seconds;
+        flashTime += seconds;
     }
 }

@@ -22,6 +22,21 @@ public sealed class UITachometer : Component
     public const float TACHOMETER_AMOUNT_ANGLE = -180;
     public const float RED_ZONE_CIRCLE_END_AMOUNT_ANGLE = -90;
 
+    // A plate has the colour of the zone that the needle is in.
+    static readonly Dictionary<Region, (string Term, UINotification.Type Type, UINotification.Style Style)> regions = new()
+    {
+        [Region.Ready] = ("Race/RPMRegion/Ready", UINotification.Type.Hint, UINotification.Style.Neutral),
+        [Region.Now] = ("Race/RPMRegion/Now", UINotification.Type.Hint, UINotification.Style.Positive),
+        [Region.Late] = ("Race/RPMRegion/Late", UINotification.Type.Urgent, UINotification.Style.Negative),
+        [Region.LaunchSlow] = ("Race/RPMRegion/LaunchSlow", UINotification.Type.Hint, UINotification.Style.Negative),
+        [Region.LaunchGood] = ("Race/RPMRegion/LaunchGood", UINotification.Type.Hint, UINotification.Style.Neutral),
+        [Region.LaunchPerfect] = ("Race/RPMRegion/LaunchPerfect", UINotification.Type.Hint, UINotification.Style.Positive),
+        [Region.LaunchWheelspin] = ("Race/RPMRegion/LaunchWheelspin", UINotification.Type.Hint, UINotification.Style.Negative),
+    };
+
+    static readonly string[] ratingTerms = [.. Enum.GetNames<GearChangeRating>().Select(static name => "Race/GearChangeRating/" + name)];
+    static readonly string[] gearTexts = [.. Enumerable.Range(0, 19).Select(GearText)];
+
     Animator _animator => field ??= Get<Animator>()!;
 
     Transform _arrow = null!;
@@ -81,7 +96,7 @@ public sealed class UITachometer : Component
         if (gear == shownGear)
             return;
         shownGear = gear;
-        _currentGearValueText.Text = $"{gear}<size=48>{gear switch { 1 => "ST", 2 => "ND", 3 => "RD", _ => "TH" }}</size>";
+        _currentGearValueText.Text = gear < gearTexts.Length ? gearTexts[gear] : GearText(gear);
     }
 
     public void SetValueRPM(float rpm)
@@ -125,7 +140,7 @@ public sealed class UITachometer : Component
             _ => UINotification.Style.Negative,
         };
         if (rating is >= GearChangeRating.SlowLaunch and < GearChangeRating.NotSet)
-            _notification.Set(Platform.Texts.Translate($"Race/GearChangeRating/{rating}"), UINotification.Type.Alert, style);
+            _notification.Set(Platform.Texts.Translate(ratingTerms[(int)rating]), UINotification.Type.Alert, style);
     }
 
     public void RPMRegionEntered(Region region, bool isRacing)
@@ -133,17 +148,11 @@ public sealed class UITachometer : Component
         if (!isRacing && !RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial)
             && Managers.Player?.SelectedLevelModel.Value?.IsTutorialGearChangeHelpNeeded != true)
             return;
-        var (type, style) = region switch
-        {
-            Region.Ready or Region.Now or Region.LaunchGood => ((UINotification.Type?)UINotification.Type.Hint, UINotification.Style.Neutral),
-            Region.Late => (UINotification.Type.Urgent, UINotification.Style.Neutral),
-            Region.LaunchSlow or Region.LaunchWheelspin => ((UINotification.Type?)UINotification.Type.Hint, UINotification.Style.Negative),
-            Region.LaunchPerfect => ((UINotification.Type?)UINotification.Type.Hint, UINotification.Style.Positive),
-            _ => (default(UINotification.Type?), UINotification.Style.Neutral),
-        };
-        if (type is { } shown)
-            _notification.Set(Platform.Texts.Translate($"Race/RPMRegion/{region}"), shown, style);
+        if (regions.TryGetValue(region, out var hint))
+            _notification.Set(Platform.Texts.Translate(hint.Term), hint.Type, hint.Style);
     }
+
+    static string GearText(int gear) => $"{gear}<size=48>{gear switch { 1 => "ST", 2 => "ND", 3 => "RD", _ => "TH" }}</size>";
 
     float AngleOf(float rpm) => TACHOMETER_AMOUNT_ANGLE * Math.Clamp(rpm / _rpmMaxValue, 0, 1);
 

@@ -1,4 +1,3 @@
-
 using Drayline.Ads;
 using Drayline.Config;
 using Drayline.Core.Events;
@@ -65,8 +64,7 @@ public sealed class EndRaceWindow : Window
         if (!this.Alive() || !IsShowing)
             return;
         base.OnActivate();
-        level.CanRestart.CombineLatest(Player.IsTutorialFinished, static (can, isFinished) => can && isFinished)
-            .Subscribe(can => _restartRaceButton.Interactable = can).AddTo(ActivateDisposables);
+        level.CanRestart.Subscribe(can => _OfferRestart(can && RaceLinks.Tutorial.IsFinished)).AddTo(ActivateDisposables);
         _OfferVideo(level, race, isWinner, rankRewardedLevel);
         _needToSkip.Value = false;
         _skipPanel.Object.ActiveSelf = true;
@@ -103,6 +101,15 @@ public sealed class EndRaceWindow : Window
         return true;
     }
 
+    /// <summary>The likeliest way on is lit: the ladder's, else the same race again, else the garage.</summary>
+    void _OfferRestart(bool canRestart)
+    {
+        var isLadderWon = !_restartRaceButton.Object.ActiveSelf;
+        _restartRaceButton.Interactable = canRestart;
+        _restartRaceButton.Style = canRestart ? "main big" : "steel big";
+        _garageButton.Style = canRestart || isLadderWon ? "steel" : "main";
+    }
+
     /// <summary>Every button also ends the counting.</summary>
     void _Bind(UIButton button, Action action) => button.OnClickAsObservable.Subscribe(_ =>
     {
@@ -116,11 +123,10 @@ public sealed class EndRaceWindow : Window
     /// </summary>
     async Task _ReportRace(LevelModel level, RaceSceneController race, bool isWinner, int rankRewardedLevel)
     {
-        if (level.LevelType is LevelTypeEnum.TutorialInitial or LevelTypeEnum.NotSet)
-        {
+        if (level.LevelType == LevelTypeEnum.TutorialInitial)
             _Count(level, isWinner);
+        if (level.LevelType is LevelTypeEnum.TutorialInitial or LevelTypeEnum.NotSet)
             return;
-        }
         var report = new RaceReport(level, race, isWinner);
         RaceFinishWithChestContainsResponse? response;
         do
@@ -261,8 +267,8 @@ public sealed class EndRaceWindow : Window
         _titleLabel.Colour = Colour.Parse(isWinner ? "headlight" : "chrome200");
         _titleLabel.Glow = isWinner ? Colour.Parse("headlightLow") : Colour.Clear;
         var margin = MathF.Abs(race.LocalCarController!.FinishTime - race.OtherCarController!.FinishTime);
-        _marginLabel.Object.ActiveSelf = race.OtherCarController.IsFinished;
-        _marginLabel.Text = Platform.Texts.Translate("Labels/By", [new RacerStatistics(margin, isWinner).FormattedFinishTime]);
+        _marginLabel.Object.ActiveSelf = float.IsFinite(margin);
+        _marginLabel.Text = Platform.Texts.Translate("Labels/By", [RacerStatistics.Format(margin)]);
         _raceStatisticsPanel.ShowStatistics();
         CanvasGroup!.Alpha = 1;
         _ShowAdHint();

@@ -52,7 +52,8 @@ public sealed class RaceReport
             LevelTypeEnum.Series => Wrap(await Backend.SeriesRaceFinish(
                 TruckName, config.UID!, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware)),
             LevelTypeEnum.DailyBattle when !_level.AcceptedBossOffer => await Backend.DailyRaceFinish(
-                TruckName, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware, true),
+                TruckName, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware,
+                Managers.Player.DailyRaceModel.IsLastPeriodDay),
             LevelTypeEnum.DailyBattle => Wrap(await Backend.DailyRaceWithPaidBossFinish(
                 TruckName, _isWinner, PerfectStart, PerfectShifts, GoodShifts, TimeMs, _averageFps, _fpsDeviation, _hardware, true)),
             LevelTypeEnum.Tournament => Wrap(await Backend.TournamentRaceFinish(

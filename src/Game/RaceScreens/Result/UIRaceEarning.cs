@@ -17,9 +17,11 @@ public sealed class UIRaceEarning : Component
         Hidden,
     }
 
-    Text _amount = null!;
+    Text _name = null!, _count = null!, _amount = null!;
 
     public EarningType Type { get; set; }
+
+    public string Term { get; set; } = "";
 
     public EarningState State
     {
@@ -29,6 +31,11 @@ public sealed class UIRaceEarning : Component
             Get<CanvasGroup>()!.Alpha = value == EarningState.Unavailable ? 0.15f : 1;
         }
     }
+
+    protected override void OnWake() => _name.Term = Term;
+
+    /// <summary>How often it was done; once needs no saying.</summary>
+    public void UpdateCount(int count) => _count.Text = count > 1 ? $"× {count}" : "";
 
     public void UpdateAmount(int amount) => _amount.Text = EarningsHelper.GetRewardType(Type) switch
     {

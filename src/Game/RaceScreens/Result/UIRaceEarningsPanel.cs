@@ -51,6 +51,7 @@ public sealed class UIRaceEarningsPanel : Component
         if (_earningsList.Find(row => row.Type == earningType) is { } row)
         {
             row.UpdateAmount(rewardAmount);
+            row.UpdateCount(Earnings?.GetEarnings()[earningType] ?? 0);
             row.State = state;
         }
         // The bonus counts only once the video was watched.

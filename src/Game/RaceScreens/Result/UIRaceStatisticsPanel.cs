@@ -8,42 +8,47 @@ using Velmora.Engine.UI;
 namespace Drayline.UI;
 
 /// <summary>How one racer did.</summary>
+/// <param name="FinishTime">Seconds; infinite for one who never arrived.</param>
 public sealed record RacerStatistics(float FinishTime, bool IsWin)
 {
-    public string TimeUnit { get; } = Platform.Texts.Translate("Race/TimeUnit");
+    public string FormattedFinishTime => float.IsFinite(FinishTime) ? Format(FinishTime) : "–";
 
-    public string FormattedFinishTime => $"{MathF.Round(FinishTime, 3).ToString("F3", CultureInfo.CurrentCulture)} {TimeUnit}";
+    public static string Format(float seconds) =>
+        $"{MathF.Round(seconds, 3).ToString("F3", CultureInfo.CurrentCulture)} {Platform.Texts.Translate("Race/TimeUnit")}";
 }
 
 /// <summary>The card of one racer in the result.</summary>
 public sealed class UIRacerStatisticsMain : Component
 {
-    SceneObject _winnerRibbon = null!;
+    SceneObject _winnerRibbon = null!, _winnerLabel = null!;
+    Image _tierGlow = null!;
     RawImage _truckPreview = null!;
     Stars _stars = null!;
     Text _racerName = null!, _finishTime = null!;
     UITruckCharacteristicsPanel _truckCharacteristicsPanel = null!;
 
     /// <summary>What the truck takes of its picture, so that it fills the card.</summary>
-    static readonly Rect truckInPicture = new(0.04f, 0.2f, 0.78f, 0.6f);
+    static readonly Rect truckInPicture = new(0.1f, 0.14f, 0.8f, 0.72f);
 
     public Vector2 WinnerTruckPreviewScale { get; set; } = Vector2.One;
-    public Vector2 LooserTruckPreviewScale { get; set; } = new(0.9f);
+    public Vector2 LooserTruckPreviewScale { get; set; } = new(0.85f);
 
     public void UpdateRacerInformation(TruckData data)
     {
         _racerName.Text = data.Driver;
         _truckPreview.Picture = data.PreviewTexture2D;
         _truckPreview.Part = truckInPicture;
+        _tierGlow.Colour = TierConstants.GetColor(data.Tier).WithAlpha(0.8f);
         _stars.Lit = data.Stars;
         _truckCharacteristicsPanel.UpdateValues(data);
     }
 
     public void UpdateMainStatistics(RacerStatistics statistics)
     {
-        _winnerRibbon.ActiveSelf = statistics.IsWin;
-        _truckPreview.Transform.LocalScale = new(statistics.IsWin ? WinnerTruckPreviewScale : LooserTruckPreviewScale, 1);
+        _winnerRibbon.ActiveSelf = _winnerLabel.ActiveSelf = statistics.IsWin;
+        Transform.LocalScale = new(statistics.IsWin ? WinnerTruckPreviewScale : LooserTruckPreviewScale, 1);
         _finishTime.Text = statistics.FormattedFinishTime;
+        _finishTime.Colour = Colour.Parse(statistics.IsWin ? "headlight" : "chrome200");
     }
 }
 
