@@ -9,6 +9,12 @@ switch (args.FirstOrDefault())
     case "race":
         RaceBench.Run();
         break;
+    case "races":
+        await RaceMemoryBench.Run(args.Length > 1 ? int.Parse(args[1]) : 50);
+        break;
+    case "record":
+        RaceBench.Record(args.ElementAtOrDefault(1) ?? "race.wav", args.ElementAtOrDefault(2));
+        break;
     case "player":
         PlayerBench.Run();
         break;
@@ -47,6 +53,8 @@ switch (args.FirstOrDefault())
 
               trucks    every truck over the quarter mile, and how long the computer takes for one
               race      a race with its dials and sounds, without drawing
+              races [COUNT]         memory of the whole game after every fifth race; needs a screen
+              record [FILE] [TRUCK] the sound of a race as a file
               player    reading the documents, signing a player with 60 trucks in, taking in an answer
               backend   logins, purchases and race ends at the local backend, and how many players it bears
               screen    a screen of 300 pictures and 100 texts, without drawing

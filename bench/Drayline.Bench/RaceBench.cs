@@ -6,34 +6,56 @@ using Velmora.Utils;
 
 namespace Drayline.Bench;
 
-/// <summary>A mile with both trucks, their sounds and the dials, without drawing.</summary>
+/// <summary>Races with both trucks, their sounds and the dials, without drawing.</summary>
 static class RaceBench
 {
-    const int Frames = 900;
+    static RaceStatusEnum? Status => RaceSceneController.Instance?.RaceStatus.Value;
 
+    /// <summary>A mile, twice: the runtime compiles during the first.</summary>
     public static void Run()
     {
-        using var host = HeadlessHost.Start(new HostOptions { Width = 1920, Height = 1080, ContentFolder = ContentFolder.Path });
-        RaceRun.Start(new RaceRunOptions { Distance = 1609, DrivesItself = true });
-        host.Until(static () => RaceSceneController.Instance?.RaceStatus.Value == RaceStatusEnum.InRace, atMost: 60);
+        using var host = Start(new RaceRunOptions { Distance = 1609, Level = 2, DrivesItself = true });
+        Measure(host, "first race");
+        Measure(host, "second race");
+    }
 
-        Measure(host, "first seconds");
-        Measure(host, "later");
+    /// <summary>Writes down what a quarter mile sounds like, and tells when its phases begin.</summary>
+    public static void Record(string file, string? truck)
+    {
+        var options = new RaceRunOptions { Level = 2, DrivesItself = true, Recording = file };
+        options.Truck = truck ?? options.Truck;
+        using var host = Start(options);
+        foreach (var phase in new[] { RaceStatusEnum.CountDown, RaceStatusEnum.InRace, RaceStatusEnum.EndRace })
+        {
+            host.Until(() => Status == phase, atMost: 60);
+            Console.WriteLine($"{host.Loop.Clock.UnscaledTime,6:0.00} s {phase}");
+            if (phase == RaceStatusEnum.CountDown)
+                RaceSceneController.Instance!.LocalCarController!.CarView.CarPhysics.GearChangeLogic.FireGearChangeUpEvent +=
+                    rating => Console.WriteLine($"{host.Loop.Clock.UnscaledTime,6:0.00} s {rating}");
+        }
+        host.Run(5);
+    }
+
+    static HeadlessHost Start(RaceRunOptions options)
+    {
+        var host = HeadlessHost.Start(new HostOptions { Width = 1920, Height = 1080, ContentFolder = ContentFolder.Path });
+        RaceRun.Start(options);
+        return host;
     }
 
     static void Measure(HeadlessHost host, string name)
     {
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
-        var (start, longest) = (Stopwatch.GetTimestamp(), TimeSpan.Zero);
-        for (var i = 0; i < Frames; i++)
+        host.Until(static () => Status == RaceStatusEnum.InRace, atMost: 60);
+        var (frames, allocating, bytes, total, longest) = (0, 0, 0L, 0.0, 0.0);
+        for (; Status == RaceStatusEnum.InRace; frames++)
         {
-            var frame = Stopwatch.GetTimestamp();
+            var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
             host.Frame();
-            var time = Stopwatch.GetElapsedTime(frame);
-            longest = time > longest ? time : longest;
+            var (time, taken) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - before);
+            (total, longest) = (total + time, Math.Max(longest, time));
+            (bytes, allocating) = (bytes + taken, allocating + (taken > 0 ? 1 : 0));
         }
-        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         Console.WriteLine(
-            $"{name,-14} {Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames:0.000} ms a frame, longest {longest.TotalMilliseconds:0.0} ms, {bytes / Frames} bytes a frame");
+            $"{name,-12} {total / frames:0.000} ms a frame, longest {longest:0.0} ms; {allocating} of {frames} frames allocate, {bytes} bytes in all");
     }
 }

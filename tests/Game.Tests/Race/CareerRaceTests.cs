@@ -8,13 +8,14 @@ using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.UI.Windows;
 using Velmora.Engine;
+using Velmora.Engine.Input;
 
 namespace Drayline.Game.Tests.Race;
 
 /// <summary>Races as the whole game starts them: paid at the backend, behind the loading screen.</summary>
 public sealed class CareerRaceTests : IDisposable
 {
-    readonly OwnBackend backend = new();
+    readonly OwnBackend backend = new(believesTimes: true);
     readonly Stage stage;
     readonly string[] scenes;
 
@@ -66,6 +67,77 @@ public sealed class CareerRaceTests : IDisposable
     }
 
     [Fact]
+    public void TwentyRestartsAtAnyMomentPayTheirFuelAndOfferMoreWhenItIsGone()
+    {
+        var level = Managers.Player.Tiers[0].CareerLevels[0];
+        level.IsDialogGreetingShowed = true;
+        MainEventsHelper.ToGame(level);
+        var offers = 0;
+
+        for (var restart = 0; restart < 20; restart++)
+        {
+            PauseAfter(seconds: restart * 0.45);
+            var (fuel, race) = (Managers.Player.Fuel.CurrentValue, RaceSceneController.Instance);
+            stage.Game.Click("PauseWindow/_restartButton");
+            if (!level.IsEnoughFuel.CurrentValue)
+            {
+                offers++;
+                stage.Game.Until(() => stage.Game.Shows("NotEnoughFuelWindow"));
+                stage.Game.Run(0.5);
+                stage.Game.Key(Key.Escape);
+                stage.Game.Until(() => !stage.Game.Shows("NotEnoughFuelWindow") && !stage.Game.Shows("TopPanel"));
+                Assert.Equal("MainRace/PauseRace", Path);
+
+                stage.Game.Await(Backend.AdminProfileModifyFuel(10));
+                fuel = Managers.Player.Fuel.CurrentValue;
+                stage.Game.Run(0.5);
+                stage.Game.Click("PauseWindow/_restartButton");
+            }
+            stage.Game.Until(() => Path == "MainRace/PreviewRace" && RaceSceneController.Instance != race, atMost: 60);
+            Assert.Equal(fuel - level.RaceConfigServerData!.Fuel, Managers.Player.Fuel.CurrentValue);
+            Assert.Equal(1, Platform.Clock.TimeScale);
+        }
+        Assert.True(offers > 0);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1.5)]
+    [InlineData(3.2)]
+    [InlineData(9)]
+    public void ARaceCanBeLeftAtAnyMomentAndTheNextOneRuns(double seconds)
+    {
+        var level = Managers.Player.Tiers[0].CareerLevels[0];
+        level.IsDialogGreetingShowed = true;
+        MainEventsHelper.ToGame(level);
+        PauseAfter(seconds);
+        stage.Game.Click("PauseWindow/_quitButton");
+        stage.Game.Until(() => Path.StartsWith("MainGarage/"), atMost: 60);
+        Assert.Null(RaceSceneController.Instance);
+        Assert.False(stage.Game.Shows("RaceMessageCountdownWindow"));
+
+        MainEventsHelper.ToGame(level);
+        PauseAfter(seconds: 5);
+        Assert.Equal(2, RaceSceneController.Instance!.Timer.TimeMs, 0.2f);
+    }
+
+    [Fact]
+    public void ADamagedReplayEndsInAMessageInsteadOfARace()
+    {
+        RaceLinks.Referee = new DamagedReferee();
+        var level = Managers.Player.Tiers[0].CareerLevels[0];
+        level.TournamentOpponentId = "somebody";
+
+        MainEventsHelper.ToGame(level);
+        stage.Game.Until(() => stage.Game.Shows("MessageBoxWindow"), atMost: 60);
+        stage.Game.Run(1);
+        stage.Game.Key(Key.Escape);
+
+        stage.Game.Until(() => Path.StartsWith("MainGarage/"), atMost: 60);
+        Assert.Null(RaceSceneController.Instance);
+    }
+
+    [Fact]
     public void TheBackendBelievesAndPaysAnHonestRace()
     {
         var level = Managers.Player.Tiers[0].CareerLevels[0];
@@ -84,9 +156,29 @@ public sealed class CareerRaceTests : IDisposable
                 return Managers.Player.Silver.CurrentValue > silver;
             },
             atMost: 120);
+        Assert.True(stage.Game.Shows("TopPanel"));
 
         RaceEventsHelper.Exit();
         stage.Game.Until(() => Path.StartsWith("MainGarage/"), atMost: 60);
         Assert.Null(RaceSceneController.Instance);
+    }
+
+    /// <param name="seconds">From the first press on the throttle; 0 is before it.</param>
+    void PauseAfter(double seconds)
+    {
+        stage.Game.Until(() => Path == "MainRace/PreviewRace", atMost: 60);
+        ControlsEventsHelper.Skip();
+        stage.Game.Until(() => Path.StartsWith("MainRace/PreCountDown/"));
+        if (seconds > 0)
+            ControlsEventsHelper.Throttle();
+        stage.Game.Run(seconds);
+        RaceEventsHelper.Pause();
+        stage.Game.Until(() => Path == "MainRace/PauseRace");
+        stage.Game.Run(1);
+    }
+
+    sealed class DamagedReferee : IRaceReferee
+    {
+        public Task<string?> StartRace(LevelModel level) => Task.FromResult<string?>("H4sIAAAAAAAA");
     }
 }

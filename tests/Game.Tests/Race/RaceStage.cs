@@ -21,7 +21,7 @@ sealed class RaceStage : IDisposable
 
     public RaceStage(
         string truck = "T3_Stannard_A_line", string rival = "T3_Grendal_G63", int distance = 201,
-        LevelTypeEnum type = LevelTypeEnum.Series, string? opponentId = null)
+        LevelTypeEnum type = LevelTypeEnum.Series, string? opponentId = null, string? trailer = null)
     {
         RaceLinks.Screens = Screens;
         // A game that was launched before in this process has left its own.
@@ -32,6 +32,7 @@ sealed class RaceStage : IDisposable
             RaceConfigServerData = new RaceConfigServerData
             {
                 Distance = distance, Truck = PlayerStage.Truck(rival, "rival"), Tier = CarTierEnum.TIER_3,
+                Trailer = trailer is null ? null : PlayerStage.Truck(trailer, "trailer"),
             },
             TournamentOpponentId = opponentId,
         };

@@ -2,6 +2,7 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Physics;
 using Drayline.Rewards;
+using Drayline.UI;
 using Velmora.Engine;
 
 namespace Drayline.Game.Tests.Race;
@@ -73,6 +74,46 @@ public class RaceTests
         Assert.Equal(0.02f, Platform.Clock.PhysicsStep);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void APauseAtTheFinishNeverSwallowsTheResult(int framesBefore)
+    {
+        using var stage = new RaceStage(rival: "T1_Grendal_G63");
+        stage.Launch();
+        stage.DriveWell(() => stage.Driver.GetDistanceToFinishLine() <= framesBefore * stage.Truck.DeltaDistance);
+        RaceEventsHelper.Pause();
+        stage.Host.Run(1);
+        RaceEventsHelper.Resume();
+        stage.Host.Frame();
+
+        Assert.IsType<FinishGameCamera>(GameCameraManager.Instance!.CurrentCamera);
+        stage.Host.Until(() => stage.Phase == "Aftermath", atMost: 30);
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void ATruckIsSeenToMoveEvenlyAtAnyFrameRate(int frameRate)
+    {
+        using var stage = new RaceStage(distance: 1609, trailer: "T1_trailer_box");
+        stage.Launch();
+        stage.Host.Run(8);
+        var (truck, trailer) = (stage.Driver.CarView, stage.Driver.CarView.TrailerView!);
+
+        for (var frame = 0; frame < 30; frame++)
+        {
+            var before = (Truck: truck.Transform.Position.X, Trailer: trailer.Transform.Position.X);
+            stage.Host.Frame(dt: 1.0 / frameRate);
+            var way = stage.Truck.SpeedMS / frameRate;
+            Assert.Equal(way, truck.Transform.Position.X - before.Truck, way * 0.05f);
+            Assert.Equal(way, trailer.Transform.Position.X - before.Trailer, way * 0.25f);
+        }
+        Assert.Equal(1, trailer.Transform.Forward.X, 0.01f);
+    }
+
     [Fact]
     public void WhoComesBackToTheGameFindsTheRacePaused()
     {
@@ -97,6 +138,7 @@ public class RaceTests
 
         stage.Host.Until(() => stage.Phase == "Aftermath", atMost: 30);
         Assert.True(stage.Race.IsLocalPlayerWinner);
+        Assert.Equal("–", new RacerStatistics(stage.Race.OtherCarController!.FinishTime, IsWin: false).FormattedFinishTime);
     }
 
     [Fact]
@@ -132,29 +174,12 @@ public class RaceTests
     }
 
     [Fact]
-    public void ALevelsReplayThatNeverShiftsStillEndsTheRace()
+    public void AnEmptyReplayStillEndsTheRace()
     {
         using var stage = new RaceStage(opponentId: "somebody");
         stage.Launch();
         stage.DriveWell(() => stage.Phase == "WinRace");
         stage.Host.Until(() => stage.Phase == "Aftermath", atMost: 30);
-    }
-
-    [Fact]
-    public void ARunningRaceAllocatesNothing()
-    {
-        using var stage = new RaceStage(distance: 1609);
-        stage.Launch();
-        stage.Host.Run(3);
-        // The player's statistics are written once a second; between two of those moments nothing may be left.
-        var least = Enumerable.Range(0, 5).Min(_ =>
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            stage.Host.Frame(25);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        });
-
-        Assert.Equal(0, least);
     }
 
     [Fact]

@@ -1,0 +1,173 @@
+using Drayline.Core;
+using Drayline.Core.Events;
+using Drayline.Debugging;
+using Drayline.Events;
+using Drayline.Physics;
+using Drayline.UI;
+using Velmora.Engine;
+using Velmora.Engine.Hosts;
+using Velmora.Engine.Input;
+using Velmora.Engine.UI;
+using Velmora.Services;
+using Velmora.Utils;
+
+namespace Drayline.Game.Tests.Race;
+
+/// <summary>A race with its real dials and buttons, driven by keys and pointer.</summary>
+public sealed class RaceControlsTests : IDisposable
+{
+    readonly HeadlessHost host = HeadlessHost.Start(new HostOptions { Width = 1920, Height = 1080, ContentFolder = ContentFolder.Path });
+
+    public void Dispose()
+    {
+        host.Dispose();
+        ServiceContainer.Default = null;
+    }
+
+    static RaceSceneController Race => RaceSceneController.Instance!;
+    static CarPhysics Truck => Race.LocalCarController!.CarView.CarPhysics;
+
+    string Rating => host.Find("GameWindow/notificationText").Get<Text>()!.Text;
+
+    bool IsNeedleInTheGreen
+    {
+        get
+        {
+            var green = host.Find("GameWindow/_greenZoneCircle").Get<UICroppedCircle>()!;
+            var needle = host.Find("GameWindow/_arrowCircle").Get<UICroppedCircle>()!;
+            var angle = needle.StartAngle + needle.AmountAngle;
+            return angle < green.StartAngle && angle > green.StartAngle + green.AmountAngle;
+        }
+    }
+
+    [Theory]
+    [InlineData(20, true)]
+    [InlineData(20, false)]
+    [InlineData(60, true)]
+    [InlineData(60, false)]
+    [InlineData(144, true)]
+    [InlineData(144, false)]
+    public void WhoShiftsInTheGreenAlwaysSeesPerfect(int frameRate, bool atItsBeginning)
+    {
+        Launch();
+        var seconds = 1.0 / frameRate;
+        for (var gear = 1; gear <= 3; gear++)
+        {
+            while (Truck.GearBox.IsGearShifting || !IsNeedleInTheGreen)
+                host.Frame(dt: seconds);
+            while (!atItsBeginning && !LeavesTheGreenWithin(seconds))
+                host.Frame(dt: seconds);
+            Assert.True(IsNeedleInTheGreen);
+
+            host.Input.Press(Key.Up);
+            host.Frame((int)Math.Ceiling(0.02 / seconds), seconds);
+            host.Input.Release(Key.Up);
+            Assert.Equal((gear + 1, "Perfect shift!"), (Truck.GearBox.CurrentGear, Rating));
+        }
+    }
+
+    [Fact]
+    public void TwoQuickPressesAreOneGear()
+    {
+        Launch(truck: "T5_Hotrod_Red");
+        host.Run(1);
+        var presses = 0;
+        void Count(GearUpButtonDownEvent press) => presses++;
+        EventSystem<GearUpButtonDownEvent>.Subscribe(Count);
+        foreach (var wait in new[] { 0.17, 0.12, 0 })
+        {
+            host.Key(Key.Up);
+            host.Run(wait);
+        }
+        EventSystem<GearUpButtonDownEvent>.Unsubscribe(Count);
+
+        Assert.Equal(2, presses);
+    }
+
+    [Fact]
+    public void ARatingStaysWhileTheNextHintComes()
+    {
+        Start();
+        host.Press("GameWindow/_throttleButton");
+        host.Until(() => host.Shows("GameWindow/hintPlate"));
+
+        Assert.Equal("Wheelspin!", Rating);
+    }
+
+    [Fact]
+    public void NitrousBurnsAtOnceAndItsButtonGoesWithIt()
+    {
+        Launch();
+        host.Run(1);
+        host.Key(Key.N);
+        Assert.True(Truck.IsUsingNitrous);
+
+        host.Until(() => !Truck.NitrousAvailable);
+        host.Run(0.5);
+        Assert.False(Managers.Windows.GetWindow<GameWindow>().NitrousButton.IsInteractable);
+    }
+
+    [Fact]
+    public void KeysDoNotReachAPausedRace()
+    {
+        Launch();
+        host.Run(1);
+        host.Key(Key.Escape);
+        host.Run(0.5);
+        host.Key(Key.Up);
+        host.Key(Key.N);
+        host.Key(Key.Escape);
+        host.Run(0.5);
+
+        Assert.False(RaceSceneController.IsRacePaused);
+        Assert.Equal((1, false), (Truck.GearBox.CurrentGear, Truck.HasUsedNitrous));
+    }
+
+    [Fact]
+    public void BetweenTwoShiftsARaceAllocatesNothing()
+    {
+        Launch();
+        host.Run(5);
+        // The player's statistics are written once a second; between two of those moments nothing may be left.
+        var least = Enumerable.Range(0, 5).Min(_ =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            host.Frame(25);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
+
+        Assert.Equal(0, least);
+    }
+
+    // The needle rises by less in each step, so the last one's rise is enough to look ahead.
+    static bool LeavesTheGreenWithin(double seconds)
+    {
+        var rise = Truck.Engine.CurrentRPM * (1 - Truck.PreviousFrameSpeedMS / Truck.SpeedMS) * Math.Ceiling(seconds / 0.02);
+        var end = TachometerZonesHelper.GetRPMValue(Truck.IdleRPM, Truck.RedLineRPM, Truck.GearChangeLogic.PerfectGearZoneRange.Y);
+        return Truck.Engine.CurrentRPM + rise * 1.1 > end;
+    }
+
+    void Start(string truck = "T2_Fairhaul_D12")
+    {
+        RaceLinks.Tutorial = new NoRaceTutorial();
+        RaceRun.Start(new RaceRunOptions { Truck = truck, Distance = 1609, Level = 1 });
+        host.Until(() => host.Shows("GameWindow/_versusPanel"));
+        host.Key(Key.Space);
+        host.Until(() => host.Shows("GameWindow/_startCall"));
+        host.Run(0.3);
+    }
+
+    void Launch(string truck = "T2_Fairhaul_D12")
+    {
+        Start(truck);
+        host.Until(() =>
+        {
+            if (Truck.Engine.CurrentRPM < Truck.OptimalLaunchRPM)
+                host.Input.Press(Key.Space);
+            else
+                host.Input.Release(Key.Space);
+            return Truck.HasLaunched;
+        });
+        Assert.Equal(GearChangeRating.PerfectLaunch, Truck.LastGearChangeRating);
+    }
+}
