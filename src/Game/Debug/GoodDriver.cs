@@ -21,7 +21,8 @@ public static class GoodDriver
                     ControlsEventsHelper.ThrottleStop();
                 break;
             case RaceStatusEnum.InRace:
-                if (truck.GearChangeLogic.CurrentChangeGearRating() is GearChangeRating.Perfect or GearChangeRating.Late)
+                if (truck.GearBox.CurrentGear < truck.GearBox.NumGears - 1
+                    && truck.GearChangeLogic.CurrentChangeGearRating() is GearChangeRating.Perfect or GearChangeRating.Late)
                     ControlsEventsHelper.GearUp();
                 if (truck is { NitrousAvailable: true, HasUsedNitrous: false }
                     && truck.SpeedMPH > PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(truck.Engine.PeakHorsePower))

@@ -10,7 +10,9 @@ static class PieCut
     /// <param name="amount">Part of the full circle; below 0 it runs against the clock.</param>
     public static void Apply(UiMesh mesh, Rect body, float start, float amount)
     {
-        var source = mesh.Vertices.ToArray();
+        // Gauges are cut anew in every frame; even a picture of nine slices has only 36 corners.
+        var source = mesh.Count <= 64 ? stackalloc UiVertex[mesh.Count] : new UiVertex[mesh.Count];
+        mesh.Vertices.CopyTo(source);
         mesh.Clear();
         var from = start / 360;
         if (amount < 0)
@@ -23,7 +25,7 @@ static class PieCut
             var begin = from + piece * 0.25f;
             var end = MathF.Min(from + amount, begin + 0.25f);
             for (var i = 0; i < source.Length; i += 4)
-                Cut(source.AsSpan(i, 4), mesh, body.Centre, Direction(begin), Direction(end));
+                Cut(source.Slice(i, 4), mesh, body.Centre, Direction(begin), Direction(end));
         }
     }
 
