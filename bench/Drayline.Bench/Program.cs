@@ -1,5 +1,6 @@
 using Drayline.Bench;
 using Drayline.Bench.Career;
+using Drayline.Bench.Menus;
 
 switch (args.FirstOrDefault())
 {
@@ -36,6 +37,8 @@ switch (args.FirstOrDefault())
     case "picture":
         PictureBench.Run();
         break;
+    case "menus":
+        return MenuBench.Run(args) ? 0 : 1;
     case "sound":
         SoundBench.Run();
         break;
@@ -61,6 +64,8 @@ switch (args.FirstOrDefault())
               templates building every window
               picture [TRACK GROUP] races in a window: frames, triangles, memory; needs a screen
               places    loading every track and room; needs a screen
+              menus     how long each click in garage, store and upgrades makes the player wait; needs a screen
+                        [--pictures FOLDER] [--size 1024x768] [--language German] [--only store,fuel]
               sound     mixing the sounds of a loud race
               times     race times of all trucks as formulas, for art/balance/make.py
               career [PLAYERS]      how long careful, average, bad and thrifty players need for the career, and where they get stuck

@@ -6,7 +6,7 @@ using Velmora.Engine.UI;
 namespace Velmora.Engine.Hosts;
 
 /// <summary>Finds what a player could see and touch, by the names that templates and code give.</summary>
-static class ScreenReader
+public static class ScreenReader
 {
     /// <param name="path">Names from the outside to the inside, such as "MainWindow/_buttonRace"; what lies between them may be left out.</param>
     public static SceneObject? Find(string path)

@@ -103,6 +103,9 @@ public sealed class CollectibleTruck : Collectible
     }
 
     public TruckServerData TruckServerData { get; }
+
+    public string TruckName => ConfigManager.AdditionalConfig.TrucksNameMap.GetValueOrDefault(TruckServerData.PrefabName)
+        ?? ConfigManager.Config.Cars.GetValueOrDefault(TruckServerData.ConfigKey)?.VisibleName ?? "";
 }
 
 /// <summary>One known part, or a number of parts of which only the rarity is known.</summary>

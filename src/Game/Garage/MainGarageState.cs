@@ -8,9 +8,6 @@ namespace Drayline.Core.States;
 /// <summary>The player's trucks in their garage, with every screen around them.</summary>
 public sealed class MainGarageState() : MainNestedState("MainGarage")
 {
-    static readonly Action _toGold = static () => MenuEventHelper.ShowShopGoldTab(false);
-    static readonly Action _toCash = static () => MenuEventHelper.ShowShopCashTab(false);
-
     /// <summary>The truck to select when the garage is loaded anew, and whether the server shall remember the choice.</summary>
     public static (CarModel? Car, bool ApplyToProfile) NeedToSelect { get; set; }
 
@@ -90,13 +87,20 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
         player.RateSuggestionModel.NewTruckObserveAtTheMoment.Value = false;
         DraylineBlackboard.HasClaimFailed = DraylineBlackboard.HasRankRewardFailed = false;
 
-        Managers.Windows.First<InteractionWindow>();
-        Managers.Windows.Show<TopPanel>().SetFinanceBarAction(_toGold, _toCash);
+        ShowFirstWindows();
         base._OnEnterInternal();
 
         var action = OnEnterAction;
         OnEnterAction = null;
         action?.Invoke();
+    }
+
+    /// <summary>What every room with a truck has: the pointer turns the camera, and the top bar leads to the shop.</summary>
+    internal static void ShowFirstWindows()
+    {
+        Managers.Windows.First<InteractionWindow>();
+        Managers.Windows.Show<TopPanel>().SetFinanceBarAction(
+            static () => MenuEventHelper.ShowShopGoldTab(false), static () => MenuEventHelper.ShowShopCashTab(false));
     }
 
     protected override void _OnExitInternal()

@@ -1,18 +1,25 @@
 using AWS;
+using Drayline.Ads;
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Profiles;
 using Drayline.Server;
 using Drayline.UI.Dialogs;
+using Helpers;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
 
-/// <summary>Fills the tank for gold, or tells how long it takes by itself.</summary>
+/// <summary>Fuel for gold or for a video, and how long it takes by itself.</summary>
 public sealed class NotEnoughFuelWindow : Window
 {
-    UIButton _buttonRefuelForGold = null!, _closeButton = null!;
+    /// <summary>With so much in the tank no video is offered.</summary>
+    const int TooFullForVideo = 9;
+
+    UIButton _buttonRefuelForGold = null!, _buttonRefuelFromAd = null!, _buttonWithTimer = null!, _closeButton = null!;
+    UITimerValue _timerAdAvailability = null!, _timerNextFuel = null!;
     Localized _title = null!, _labelParamsRefuelForGoldRibbon = null!;
+    Localized _labelParamsRefuelFromAdRibbon = null!, _labelParamsRefuelFromAdDescription = null!;
 
     static FuelConfigServerData Rules => ConfigManager.FuelConfig;
     static int Fuel => Managers.Profiles.Current?.Fuel.Count ?? 0;
@@ -20,20 +27,63 @@ public sealed class NotEnoughFuelWindow : Window
     /// <summary>The window was opened by a state that is to be left with it. Set after showing the window.</summary>
     public bool UseReturnToPreviousState { get; set; }
 
+    /// <summary>Whether a video would bring fuel now.</summary>
+    public static bool IsAvailable(TimeSpan untilNextVideo, bool isVideoReady, int fuel) =>
+        isVideoReady && untilNextVideo <= TimeSpan.Zero && fuel < TooFullForVideo;
+
     protected override void OnActivate()
     {
         base.OnActivate();
         UseReturnToPreviousState = true;
-        _title.SetParameters(TextMeshStyles.GoldStyle(Rules.FuelRefuelGoldCost));
         _buttonRefuelForGold.Text = $"{Rules.FuelRefuelGoldCost}";
-        _buttonRefuelForGold.OnClickAsObservable.Subscribe(_ => _RefuelForGold().Run(onError: error => Logger.LogException(error.Exception)))
+        _labelParamsRefuelForGoldRibbon.SetParameter("FuelCount", $"{Rules.FuelMax}");
+        _labelParamsRefuelFromAdRibbon.SetParameter("FuelCount", $"{Rules.FuelRefuelAdsCount}");
+        _labelParamsRefuelFromAdDescription.SetParameter("AdRefuel", $"{Rules.FuelRefuelAdsCount}");
+
+        _buttonRefuelForGold.OnClickAsObservable.Subscribe(_ => _Run(_RefuelForGold())).AddTo(ActivateDisposables);
+        _buttonRefuelFromAd.OnClickAsObservable
+            .Subscribe(_ => AdHelper.ShowWithBlocker(AdHandler.ShowRefillFuelAd, _ => _Run(_Refuel(Backend.RefillFuelForAd))))
             .AddTo(ActivateDisposables);
         _closeButton.OnClickAsObservable.Subscribe(_ => Exit()).AddTo(ActivateDisposables);
-        _labelParamsRefuelForGoldRibbon.SetParameter("FuelCount", $"{Rules.FuelMax}");
+
+        var player = Managers.Player;
         // The plus in the top bar opens the window at any time.
-        Managers.Player.Fuel
-            .Subscribe(fuel => _title.Term = fuel > 0 ? "Windows/NotEnoughFuel/ConfirmBuyText" : "Labels/OutOfFuel").AddTo(ActivateDisposables);
+        player.Fuel.Subscribe(fuel => _title.Term = fuel > 0 ? "Labels/FuelTitle" : "Labels/OutOfFuel").AddTo(ActivateDisposables);
+        player.SecondsToNextFuel.Subscribe(_timerNextFuel.SetSeconds).AddTo(ActivateDisposables);
+        _OfferVideo();
     }
+
+    void _OfferVideo()
+    {
+        if (Managers.Profiles.Current?.Fuel is not { } tank)
+            return;
+        var isReady = AdHelper.GetAdReadyReactive().AddTo(ActivateDisposables);
+        var countDown = new SerialDisposable().AddTo(ActivateDisposables);
+        tank.NextAdAvailableReactive
+            .Select(stamp =>
+            {
+                var left = Services.ClientServerTimer.GetReactiveDelta(stamp);
+                countDown.Disposable = left;
+                return (Observable<TimeSpan>)left;
+            })
+            .Switch()
+            .CombineLatest(isReady, Managers.Player.Fuel, static (left, isReady, fuel) => (left, isOffered: IsAvailable(left, isReady, fuel)))
+            .Subscribe(video =>
+            {
+                var isWaiting = video.left > TimeSpan.Zero;
+                _buttonWithTimer.Object.ActiveSelf = isWaiting;
+                _buttonRefuelFromAd.Object.ActiveSelf = !isWaiting;
+                _buttonRefuelFromAd.Interactable = video.isOffered;
+                _timerAdAvailability.Set(video.left);
+            }).AddTo(ActivateDisposables);
+
+        _buttonWithTimer.Interactable = false;
+        foreach (var button in new[] { _buttonRefuelFromAd, _buttonWithTimer })
+            button.IsPressed.Where(isPressed => isPressed && !button.Interactable).Subscribe(_ => _manager.GetWindow<HintWindow>()
+                .ShowHint(Translation.Text("Windows/NotEnoughFuel/AdUnavailable"), button.Transform, new(0, 40, 0))).AddTo(ActivateDisposables);
+    }
+
+    void _Run(Task refill) => refill.Run(onError: error => Logger.LogException(error.Exception));
 
     public override bool OnBackKey()
     {
@@ -66,13 +116,18 @@ public sealed class NotEnoughFuelWindow : Window
                 return;
             }
         }
+        await _Refuel(Backend.RefuelForGold);
+    }
+
+    async Task _Refuel(Func<Task> ask)
+    {
         var before = Fuel;
         // The bar counts up when the fuel flies there.
         var topPanel = _manager.GetWindow<TopPanel>();
         topPanel.SetIgnoreNextProfileChange();
         bool isFilled;
         using (GlobalWindowBlockerDisposable.SetBlockerWithWaiter())
-            isFilled = await Backend.RefuelForGold().SuppressThrow();
+            isFilled = await ask().SuppressThrow();
         if (!isFilled || Fuel <= before)
             topPanel.PlayProfileChangedAnimation();
         if (isFilled && Fuel <= before)

@@ -15,7 +15,12 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
 {
     /// <summary>Seconds of real time.</summary>
     const double CardTime = 2;
-    const float TurnTime = 0.12f;
+    const float TurnTime = 0.15f;
+
+    /// <summary>So many of the last cards stay in the list beside the present one.</summary>
+    const int MostLines = 5;
+
+    static readonly System.Numerics.Vector3 edgeOn = new(0, 1, 1);
 
     readonly Stack<Collectible> _collectibles = [];
     readonly List<Collectible> _fullCollectibles = [];
@@ -23,7 +28,11 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
     Localized _localizedTitle = null!, _localizedName = null!;
     UICollectible _uiCollectible = null!;
     UIButton _buttonCollect = null!;
-    Transform _card = null!;
+    Text _truckName = null!;
+    Transform _card = null!, _seen = null!;
+    SceneObject _goOn = null!;
+    Image _cardLine = null!;
+    Tween? _turning;
     Shade _cardFace = null!;
     Beams _light = null!;
     Lamps _progress = null!;
@@ -53,7 +62,7 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
         if (chest.Exp > 0)
             _fullCollectibles.Add(new CollectibleRespect(chest.Exp));
         IsShowInProgress = true;
-        await Platform.Loop.Until(() => !IsShowInProgress);
+        await Platform.Loop.Until(() => !IsShowInProgress || !this.Alive());
     }
 
     /// <summary>The last one is shown first.</summary>
@@ -78,13 +87,15 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
         base.OnActivate();
         _buttonCollect.OnClickAsObservable.Subscribe(_ => _CollectAll()).AddTo(ActivateDisposables);
         _progress.Count = Math.Max(_collectibles.Count, 1);
-        _progress.Object.ActiveSelf = _collectibles.Count > 1;
+        _progress.Object.ActiveSelf = _seen.Object.ActiveSelf = _collectibles.Count > 1;
         _ShowNext();
+        _turning = _card.ScaleTo(1, 2 * TurnTime).From(edgeOn).With(Ease.OutBack).InRealTime();
     }
 
     protected override void OnDeactivate()
     {
         _nextCard.Disposable = null;
+        _turning?.Kill();
         // Hidden from outside, by the start of another scene: whoever waits for the player goes on.
         IsShowInProgress = false;
         base.OnDeactivate();
@@ -111,45 +122,42 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
             _localizedName.SetParameter(name, value);
         _localizedName.Term = message.Term;
         _localizedTitle.Term = message.Header;
+        _truckName.Object.ActiveSelf = card is CollectibleTruck;
+        _truckName.Text = (card as CollectibleTruck)?.TruckName ?? "";
         _uiCollectible.UpdateCollectible(card, enableParticles: true);
         _Paint(card.Type);
         _progress.Lit = _progress.Count - _collectibles.Count;
+        CollectionInstantiator.Update<UICollectibleLine, Collectible>(
+            _seen, _fullCollectibles.Take(_progress.Lit).TakeLast(MostLines), static (line, seen) => line.Show(seen));
 
         _buttonCollect.Object.ActiveSelf = _collectibles.Count == 0;
+        _goOn.ActiveSelf = _collectibles.Count > 0;
         _nextCard.Disposable = _collectibles.Count == 0 || GameManager.Instance is not { } game ? null
             : game.ClickStream.Merge(game.CancelStream).AsUnitObservable()
                 .Merge(Observable.Timer(TimeSpan.FromSeconds(CardTime)))
                 .Take(1).Subscribe(_ => _TurnCard());
     }
 
-    void _TurnCard() => new Sequence()
-        .Append(_card.ScaleTo(new System.Numerics.Vector3(0, 1, 1), TurnTime))
-        .Append(() =>
-        {
-            if (!IsShowing)
-                return;
-            _ShowNext();
-            UISounds.Play(ShowSound);
-        })
-        .Append(_card.ScaleTo(1, TurnTime))
-        .Of(this).InRealTime();
+    void _TurnCard()
+    {
+        _turning?.Kill();
+        _turning = new Sequence()
+            .Append(_card.ScaleTo(edgeOn, TurnTime))
+            .Append(() =>
+            {
+                _ShowNext();
+                UISounds.Play(ShowSound);
+            })
+            .Append(_card.ScaleTo(1, TurnTime))
+            .Of(this).InRealTime();
+    }
 
     void _Paint(RewardType type)
     {
-        var colour = Colour.Parse(type switch
-        {
-            RewardType.Cash => "cash",
-            RewardType.Gold or RewardType.SafeGold => "gold",
-            RewardType.ItemUncommon => "uncommon",
-            RewardType.ItemRare => "rare",
-            RewardType.ItemEpic => "epic",
-            RewardType.Fuel => "fuel",
-            RewardType.RouletteChips => "chip",
-            RewardType.Respect => "respect",
-            _ => "marker",
-        });
+        var colour = UICollectibleLine.ColourOf(type);
         _light.Colour = colour.WithAlpha(0.3f);
-        _cardFace.Run(Colour.Lerp(colour, Colour.Black, 0.25f), Colour.Lerp(colour, Colour.Black, 0.8f));
+        _cardLine.Colour = _localizedTitle.Target!.Colour = Colour.Lerp(colour, Colour.White, 0.3f);
+        _cardFace.Run(Colour.Lerp(colour, Colour.Black, 0.3f), Colour.Lerp(colour, Colour.Black, 0.9f));
     }
 
     void _CollectAll()

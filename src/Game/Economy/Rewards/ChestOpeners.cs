@@ -3,8 +3,8 @@ using Drayline.Core.Events;
 using Drayline.Economy;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
-using Drayline.Rewards;
 using Drayline.UI.Windows;
+using Drayline.Utils.Extensions;
 
 namespace Drayline.UI;
 
@@ -33,7 +33,11 @@ public abstract class AbstractChestOpener(IWindowManager windowManager)
         var trucks = chest.Trucks ?? [];
         foreach (var truck in trucks)
             Managers.Player.AddCar(truck, selectCar: false);
-        var collect = await _Present(chest, changeClientModel, _AddParts);
+        var collect = await _Present(chest, changeClientModel, whenShown: () =>
+        {
+            if (chest.Items is { Count: > 0 } parts)
+                PartShelf.Change(parts, by: 1);
+        });
 
         bool IsOnItsWay() => collect.Alive() && collect.IsFloatingCollectiblesInAnimation;
         if (chest.Items is { Count: > 0 } items)
@@ -47,7 +51,7 @@ public abstract class AbstractChestOpener(IWindowManager windowManager)
             MainEventsHelper.SelectTruck(trucks[^1].TUID, showHomeMenu, goToMainMenu, applyToProfile: true);
     }
 
-    private protected async Task<CharacterChestCollectWindow> _Present(ChestContains chest, bool fly, Action<ChestContains>? whenShown = null)
+    private protected async Task<CharacterChestCollectWindow> _Present(ChestContains chest, bool fly, Action? whenShown = null)
     {
         var collect = Window<CharacterChestCollectWindow>();
         CharacterWindow[] introduction = [.. Introduction()];
@@ -60,38 +64,14 @@ public abstract class AbstractChestOpener(IWindowManager windowManager)
         var taken = hasCards ? collect.Collect(chest, fly) : Task.CompletedTask;
         if (windows.Length > 0)
             await new WindowsSequence(windows).Start(WindowPriority).SuppressThrow();
-        whenShown?.Invoke(chest);
+        whenShown?.Invoke();
         await taken;
         if (windows.Length > 0 && windows[^1] is { IsShowing: true } last)
             _windowManager.Hide(last);
-        if (!hasCards && fly && chest.Exp > 0)
-            Window<FloatingCollectibleWindow>().SetCollectible([new CollectibleRespect(chest.Exp)], collect.Transform);
+        // Even a flight of nothing lets the top bar go on.
+        if (!hasCards && fly)
+            Window<FloatingCollectibleWindow>().SetCollectible(chest.ToCollectibles(), _windowManager.MenuCanvas.Transform);
         return collect;
-    }
-
-    /// <summary>The answers that bring parts don't repeat the whole shelf, so the new ones are put there one by one.</summary>
-    static void _AddParts(ChestContains chest)
-    {
-        if (chest.Items is not { Count: > 0 } items)
-            return;
-        var player = Managers.Player;
-        var shelf = player.InventoryItemModels;
-        foreach (var id in items)
-        {
-            if (shelf.FirstOrDefault(model => model.ItemForProfileServerData?.ItemId == id) is { } known)
-            {
-                known.ItemForProfileServerData!.Count++;
-                shelf[shelf.IndexOf(known)] = known;
-                continue;
-            }
-            var part = new ItemForProfileServerData { ItemId = id, Count = 1 };
-            // The profile has to know it too: the next change of the shelf is read from there.
-            Managers.Profiles.Current?.Items.Add(part);
-            var added = new InventoryItemModel(part);
-            added.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
-            shelf.Add(added);
-        }
-        player.InvokeServerProfileChangesApplied();
     }
 
     static async Task _MarkAsNew(string[] items, Func<bool> isOnItsWay)

@@ -56,7 +56,8 @@ public sealed class FloatingCollectibleElement : Component
     public event Action<FloatingCollectibleElement>? AnimationComplete;
 
     /// <param name="start">All places are measured in the parent.</param>
-    public void SetCollectible(Collectible collectible, Vector3 start, Vector3 ring, Vector3 finish)
+    /// <param name="delay">Seconds that it hangs in the ring longer than the first one.</param>
+    public void SetCollectible(Collectible collectible, Vector3 start, Vector3 ring, Vector3 finish, float delay = 0)
     {
         _moveAndScaleAnimation?.Complete();
         RewardType = collectible.Type;
@@ -75,7 +76,7 @@ public sealed class FloatingCollectibleElement : Component
         var path = _Path(ring, finish);
         _moveAndScaleAnimation = new Sequence()
             .Append(Transform.MoveTo(ring, MoveDelaySeconds).With(Ease.OutQuad))
-            .Wait(RingPause)
+            .Wait(RingPause + delay)
             .Append(((ValueTween<float>)this.Count(0, 1, MoveDurationSeconds, part => Transform.LocalPosition = path.At(part))).With(Ease.InQuad))
             .Join(Transform.ScaleTo(0.45f, MoveDurationSeconds).With(Ease.InQuad))
             .Append(_Arrive)

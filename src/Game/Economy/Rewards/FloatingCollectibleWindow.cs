@@ -16,12 +16,17 @@ public sealed class FloatingCollectibleWindow : Window
     /// <summary>So many coins fly for one amount of money or experience.</summary>
     const int MULTUPLAY = 6;
 
+    /// <summary>Seconds between two of them, so that they arrive as a stream.</summary>
+    const float Spacing = 0.03f;
+
     readonly Queue<FloatingCollectibleElement> _pool = [];
     readonly List<FloatingCollectibleElement> _flying = [];
     readonly Dictionary<Transform, Tween> _bumps = [];
     FloatingCollectibleElement _movableTransform = null!;
     RectTransform _destinationInventory = null!, _destinationGarage = null!, _destinationSafe = null!;
-    bool _isCounting;
+
+    /// <summary>Flights of which nothing has arrived yet. The top bar was held back once for each.</summary>
+    int _uncounted;
 
     /// <summary>Seconds in which the place of arrival grows, stays and shrinks.</summary>
     public float ButtonUpDuration { get; set; } = 0.12f;
@@ -57,7 +62,7 @@ public sealed class FloatingCollectibleWindow : Window
         }
         _ShowUp();
         for (var i = 0; i < elements.Length; i++)
-            _Fly(elements[i], startTransform, elements.Length == 1 ? null : (i + 1) * 360f / elements.Length);
+            _Fly(elements[i], startTransform, elements.Length == 1 ? null : (i + 1) * 360f / elements.Length, i * Spacing);
     }
 
     /// <summary>One element, whatever it is.</summary>
@@ -65,7 +70,7 @@ public sealed class FloatingCollectibleWindow : Window
     {
         _HoldBack([collectible]);
         _ShowUp();
-        _Fly(collectible, startTransform, null);
+        _Fly(collectible, startTransform, null, 0);
     }
 
     int _GetElementCount(RewardType type) => type switch
@@ -73,8 +78,8 @@ public sealed class FloatingCollectibleWindow : Window
         RewardType.Truck => 0,
         // A bar that is not shown has no place to fly to.
         RewardType.Cash or RewardType.Gold or RewardType.Respect =>
-            TopPanel is not null && Managers.Tutorial.IsStepCompleted(MVVM.Models.TutorialGlobalStepsEnum.TruckBuy) ? MULTUPLAY : 0,
-        RewardType.Fuel or RewardType.RouletteChips => TopPanel is not null ? 1 : 0,
+            _Bar(type) is not null && Managers.Tutorial.IsStepCompleted(MVVM.Models.TutorialGlobalStepsEnum.TruckBuy) ? MULTUPLAY : 0,
+        RewardType.Fuel or RewardType.RouletteChips => _Bar(type) is not null ? 1 : 0,
         _ => 1,
     };
 
@@ -86,13 +91,13 @@ public sealed class FloatingCollectibleWindow : Window
 
     void _ShowUp()
     {
-        _isCounting = false;
+        _uncounted++;
         if (!IsShowing)
             _manager.Show(this, Transitions.WindowTransitions.InstantFadeWithoutBlock, WindowPriority.AboveTopPanel);
     }
 
     /// <param name="angle">Degrees in the ring around the start; none stays there.</param>
-    void _Fly(Collectible collectible, Transform startTransform, float? angle)
+    void _Fly(Collectible collectible, Transform startTransform, float? angle, float delay)
     {
         var element = _pool.TryDequeue(out var idle) ? idle : Template.Copy(_movableTransform, Transform);
         _flying.Add(element);
@@ -109,7 +114,7 @@ public sealed class FloatingCollectibleWindow : Window
         var destination = _Destination(collectible.Type);
         if (_IsStandIn(destination))
             destination.Object.ActiveSelf = true;
-        element.SetCollectible(collectible, start, ring, _Middle(destination));
+        element.SetCollectible(collectible, start, ring, _Middle(destination), delay);
     }
 
     Vector3 _Middle(Transform place)
@@ -121,18 +126,25 @@ public sealed class FloatingCollectibleWindow : Window
 
     RectTransform _Destination(RewardType type)
     {
-        var home = _manager.FindWindow<MainWindow>() is { IsShowing: true } window ? window : null;
+        var home = _manager.FindWindow<MainWindow>();
         return type switch
         {
-            RewardType.ItemUncommon or RewardType.ItemRare or RewardType.ItemEpic => home?.ButtonInventory.RectTransform ?? _destinationInventory,
-            RewardType.Truck => home?.ButtonGarageCollection.RectTransform ?? _destinationGarage,
+            RewardType.ItemUncommon or RewardType.ItemRare or RewardType.ItemEpic => _IfShown(home?.ButtonInventory.RectTransform),
+            RewardType.Truck => _IfShown(home?.ButtonGarageCollection.RectTransform) ?? _destinationGarage,
             RewardType.SafeGold => _destinationSafe,
-            RewardType.Cash => TopPanel?.CashLabelTransform,
-            RewardType.Gold => TopPanel?.GoldLabelTransform,
-            RewardType.Fuel => TopPanel?.FuelLabelTransform,
-            _ => TopPanel?.RespectLabelTransform,
+            _ => _Bar(type),
         } ?? _destinationInventory;
     }
+
+    RectTransform? _Bar(RewardType type) => _IfShown(type switch
+    {
+        RewardType.Cash => TopPanel?.CashLabelTransform,
+        RewardType.Gold => TopPanel?.GoldLabelTransform,
+        RewardType.Fuel => TopPanel?.FuelLabelTransform,
+        _ => TopPanel?.RespectLabelTransform,
+    });
+
+    static RectTransform? _IfShown(RectTransform? place) => place is { Object.IsActive: true } ? place : null;
 
     bool _IsStandIn(RectTransform place) => place == _destinationInventory || place == _destinationGarage || place == _destinationSafe;
 
@@ -147,10 +159,8 @@ public sealed class FloatingCollectibleWindow : Window
 
     void _Count()
     {
-        if (_isCounting)
-            return;
-        _isCounting = true;
-        _manager.FindWindow<TopPanel>()?.PlayProfileChangedAnimation();
+        for (; _uncounted > 0; _uncounted--)
+            _manager.FindWindow<TopPanel>()?.PlayProfileChangedAnimation();
     }
 
     void _Bump(RectTransform place)

@@ -22,7 +22,7 @@ public sealed class UICollectibleItem : UIBaseView
     {
         var slotVisible = visibility && rarity != CarItemRarityEnum.None;
         SetParticles(rarity, slotVisible);
-        SetItem(item, visibility && item != CarComponentTypeEnum.INVALID);
+        SetItem(item, visibility && item != CarComponentTypeEnum.INVALID, rarity);
         SetSlot(rarity, slotVisible, CarItemBackgroundEnum.Full);
         SetBrand(brand, visibility && !string.IsNullOrEmpty(brand));
         SetNotification(rarity, notification && slotVisible);
@@ -37,7 +37,16 @@ public sealed class UICollectibleItem : UIBaseView
             _uiRewardParticles.UpdateColors(rarity.ToRewardType());
     }
 
-    public void SetItem(CarComponentTypeEnum item, bool visibility) => _Show(_imageItem, visibility, "parts_" + item);
+    /// <summary>In the colours of the rarity, where there is such a picture.</summary>
+    public static Sprite? PictureOf(CarComponentTypeEnum item, CarItemRarityEnum rarity = CarItemRarityEnum.None) =>
+        Platform.Ui.FindSprite($"parts_{item}_{rarity}".ToLowerInvariant()) ?? Platform.Ui.FindSprite($"parts_{item}".ToLowerInvariant());
+
+    public void SetItem(CarComponentTypeEnum item, bool visibility, CarItemRarityEnum rarity = CarItemRarityEnum.None)
+    {
+        _imageItem?.Enabled = visibility;
+        if (visibility)
+            _imageItem?.Sprite = PictureOf(item, rarity);
+    }
 
     public void SetSlot(CarItemRarityEnum rarity, bool visibility, CarItemBackgroundEnum background) =>
         _Show(_imageSlot, visibility, background == CarItemBackgroundEnum.Locked ? "slot_lock" : $"slot_{rarity}_{background}");

@@ -92,9 +92,8 @@ public sealed class UIGarageTruckCard : Component
         _coloredBorder.Colour = tier;
         _coloredBorderShine.Colour = tier.WithAlpha(_coloredBorderShine.Colour.A);
         _socketNotification?.ResetData();
-        var fitting = Array.Find(rarities, rarity => truck.SocketWithRarityCanFitted.TryGetValue(rarity, out var canFit) && canFit.Value);
-        if (fitting != CarItemRarityEnum.None)
-            _socketNotification?.SetSocket(fitting, true);
+        _socketNotification?.SetSocket(
+            rarities.FirstOrDefault(rarity => truck.SocketWithRarityCanFitted.GetValueOrDefault(rarity)?.Value == true, CarItemRarityEnum.None), true);
 
         _panelDelivery.ActiveSelf = false;
         _deliveryHandler = null;

@@ -21,6 +21,9 @@ public sealed class UITruckCharacteristicsPanel : Component
     public float ScaleUpDuration { get; set; } = 0.2f;
     public float CountDuration { get; set; } = 0.6f;
 
+    /// <summary>For cards on which "+0" would only be in the way.</summary>
+    public bool HidesNoBonus { get; set; }
+
     public void UpdateValues(TruckData data)
     {
         if (_tier is not null)
@@ -69,6 +72,7 @@ public sealed class UITruckCharacteristicsPanel : Component
     {
         if (_performanceBonus is null)
             return;
+        _performanceBonus.Object.ActiveSelf = bonus != 0 || !HidesNoBonus;
         _performanceBonus.Text = bonus < 0 ? $"{bonus}" : $"+{bonus}";
         _performanceBonus.Colour = bonus < 0 ? loss : gain;
     }

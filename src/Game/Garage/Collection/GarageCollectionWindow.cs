@@ -96,20 +96,11 @@ public sealed class GarageCollectionWindow : Window
             return;
         }
 
-        var topPanel = Managers.Windows.GetWindow<TopPanel>();
-        topPanel.SetIgnoreNextProfileChange();
-        try
-        {
-            if (await Managers.Store.SellTruck(truck) != StoreManagerStatus.Successful)
-                return;
-            player.RemoveCar(truck);
-            if (IsShowing)
-                _garageScrollView.ShowGarages();
-        }
-        finally
-        {
-            topPanel.PlayProfileChangedAnimation();
-        }
+        if (await Managers.Store.SellTruck(truck) != StoreManagerStatus.Successful)
+            return;
+        player.RemoveCar(truck);
+        if (IsShowing)
+            _garageScrollView.ShowGarages();
     }
 
     /// <summary>Pointed out once.</summary>

@@ -16,7 +16,7 @@ public sealed class ClaimArrivedTrucksState() : DraylineState("ClaimArrivedTruck
         var one = DraylineBlackboard.ShowConcreteTruck;
         DraylineBlackboard.ShowConcreteTruck = null;
         _ = (one is null
-            ? Confirm([.. ServiceContainer.Default!.Resolve<IDeliveriesWatcher>().ArrivedTrucks], isSurprise: true)
+            ? Confirm([.. Services.DeliveriesWatcher.ArrivedTrucks], isSurprise: true)
             : Confirm([one], isSurprise: false)).SuppressThrow();
     }
 
@@ -40,7 +40,8 @@ public sealed class ClaimArrivedTrucksState() : DraylineState("ClaimArrivedTruck
         {
             if (!isTaken)
             {
-                DraylineBlackboard.HasClaimFailed = true;
+                // Only what came by itself would be asked for again and again.
+                DraylineBlackboard.HasClaimFailed |= isSurprise;
                 Finish(false);
             }
         }
@@ -60,7 +61,7 @@ public sealed class ClaimArrivedUpgradesState() : AbstractGarageState("ClaimArri
         DraylineBlackboard.ShowConcreteUpgrade = null;
         _ = (one is { Car: { } truck, Component: var component }
             ? ConfirmOne(truck, component)
-            : Confirm(ServiceContainer.Default!.Resolve<IDeliveriesWatcher>())).SuppressThrow();
+            : Confirm(Services.DeliveriesWatcher)).SuppressThrow();
     }
 
     async Task ConfirmOne(CarModel truck, CarComponentTypeEnum component)

@@ -1,7 +1,5 @@
 using Drayline.Core.Events;
-using Drayline.Store.Deliveries;
 using Velmora.Engine.States;
-using Velmora.Services;
 
 namespace Drayline.Core.States
 {
@@ -28,8 +26,6 @@ namespace Drayline.Core.States
     /// </summary>
     public abstract class ClaimCondition : ConditionTask
     {
-        protected static IDeliveriesWatcher Watcher => ServiceContainer.Default!.Resolve<IDeliveriesWatcher>();
-
         protected abstract bool HasArrived { get; }
 
         protected override bool OnCheck() =>
@@ -38,12 +34,12 @@ namespace Drayline.Core.States
 
     public sealed class ClaimArrivedTrucksCondition : ClaimCondition
     {
-        protected override bool HasArrived => Watcher.ArrivedTrucks.Count > 0;
+        protected override bool HasArrived => Services.DeliveriesWatcher.ArrivedTrucks.Count > 0;
     }
 
     public sealed class ClaimArrivedUpgradesCondition : ClaimCondition
     {
-        protected override bool HasArrived => Watcher.ArrivedComponents.Count > 0;
+        protected override bool HasArrived => Services.DeliveriesWatcher.ArrivedComponents.Count > 0;
     }
 }
 

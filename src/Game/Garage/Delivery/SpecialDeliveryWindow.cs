@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Drayline.Config;
 using Drayline.Store.Deliveries;
+using Helpers;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
@@ -10,7 +11,9 @@ namespace Drayline.UI.Windows;
 public sealed class SpecialDeliveryWindow : CharacterWindow
 {
     UITimerValue timer = null!;
-    UIButton cancel = null!, deliver = null!;
+    UIButton cancel = null!, deliver = null!, watchAd = null!;
+    SceneObject _offerVideo = null!;
+    Localized _videoGain = null!;
     Action? onConfirm, onCancel;
     Delivery? delivery;
 
@@ -31,10 +34,20 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
         if (delivery is not { } shown)
             return;
         shown.DeliveryTimer.Subscribe(timer.Set).AddTo(ActivateDisposables);
-        shown.SkipGoldPrice.Subscribe(price => deliver.Text = price.ToString("N0", CultureInfo.InvariantCulture)).AddTo(ActivateDisposables);
+        shown.SkipGoldPrice.Subscribe(_ShowPrice).AddTo(ActivateDisposables);
+        _videoGain.SetParameters(TextFormatHelper.GetDuration(TimeSpan.FromSeconds(ConfigManager.AdditionalConfig.Globals.DeliveryDecreaseTimeWithAd)));
+        AdHelper.GetAdReadyReactive().AddTo(ActivateDisposables).Subscribe(isReady => watchAd.Interactable = isReady).AddTo(ActivateDisposables);
+        watchAd.OnClickAsObservable.Subscribe(_ => AdHelper.ShowWithBlocker(Drayline.Ads.AdHandler.ShowDeliveryAd, _ => shown.Shorten().Run())).AddTo(ActivateDisposables);
         deliver.OnClickAsObservable.Subscribe(_ => onConfirm?.Invoke()).AddTo(ActivateDisposables);
         cancel.OnClickAsObservable.Subscribe(_ => onCancel?.Invoke()).AddTo(ActivateDisposables);
         _ = _ShowFirstTimeHints(shown).SuppressThrow();
+    }
+
+    /// <summary>The last minutes cost nothing, and no video is worth watching for them.</summary>
+    void _ShowPrice(int gold)
+    {
+        _offerVideo.ActiveSelf = gold > 0;
+        deliver.Text = gold > 0 ? gold.ToString("N0", CultureInfo.InvariantCulture) : Translation.Text("Labels/Free");
     }
 
     public override bool OnBackKey()

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Drayline.Config;
 using Drayline.Core.Events;
+using Drayline.Core.States;
 using Drayline.Events;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
@@ -57,6 +58,7 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
     {
         base.OnActivate();
         var player = Managers.Player;
+        _Move(isShown: false).Complete();
         _Move(isShown: true);
         EventSystem<ShowTruckInspectionEvent>.Subscribe(_OnShowTruckInspection);
         player.SelectedGarageModel.Subscribe(garage => _garageNameParams.SetParameter(
@@ -65,12 +67,12 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         _On(_buttonGarageCollection, MenuEventHelper.ShowTruckSelection);
         _On(_buttonTrucksStore, MainEventsHelper.ToStore);
         _On(_buttonUpgrades, MenuEventHelper.ShowUpgrades);
-        _On(_buttonPaints, MenuEventHelper.ShowPaints);
         _On(_buttonRace, MenuEventHelper.RaceSelection);
-        _On(_buttonInventory, MenuEventHelper.ShowInventory);
-        _On(_buttonChallenge, MenuEventHelper.ShowChallenge);
-        _On(_buttonDailyReward, MenuEventHelper.ShowDailyRewardWindow);
-        _On(_buttonChests, MenuEventHelper.ShowShopChestTab);
+        _Offer<PaintsMenuState>(_buttonPaints, MenuEventHelper.ShowPaints);
+        _Offer<InventoryMenuState>(_buttonInventory, MenuEventHelper.ShowInventory);
+        _Offer<ChallengeMenuState>(_buttonChallenge, MenuEventHelper.ShowChallenge);
+        _Offer<DailyRewardState>(_buttonDailyReward, MenuEventHelper.ShowDailyRewardWindow);
+        _Offer<ShopState>(_buttonChests, MenuEventHelper.ShowShopChestTab);
 
         Preferences.NewItems.ObserveCount.Subscribe(_ => _buttonInventory.NotificationCounter.Count =
             player.InventoryItemModels.Sum(static part => part.AmountOfNew)).AddTo(ActivateDisposables);
@@ -121,6 +123,12 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
     }
 
     void _On(UIButton button, Action action) => button.OnClickAsObservable.Subscribe(_ => action()).AddTo(ActivateDisposables);
+
+    void _Offer<TState>(UIButton button, Action action) where TState : DraylineState
+    {
+        button.Object.ActiveSelf = ComingScreens.Offers<TState>();
+        _On(button, action);
+    }
 
     void _OnShowTruckInspection(ShowTruckInspectionEvent _) => _eventTriggered = true;
 

@@ -11,6 +11,7 @@ namespace Drayline.Core.States;
 public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
 {
     CarModel? _selectedCarModel;
+    bool _wantsWindow;
 
     /// <summary>Runs once, at the end of the next entry that shows the home screen.</summary>
     public static Action? AfterEnter { get; set; }
@@ -26,9 +27,8 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
 
         if (_ShowNewTruck() || _BringBackSelectedTruck())
             return;
-        var window = Managers.Windows.GetWindow<MainWindow>();
-        if (!window.IsShowing)
-            Managers.Windows.Show(window);
+        _wantsWindow = true;
+        _ShowWindow();
         var after = AfterEnter;
         AfterEnter = null;
         after?.Invoke();
@@ -38,10 +38,25 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
     {
         if (GarageCameraManager.Instance is { } cameras)
             cameras.OrbitFreeLookCamera.IsRaycastsEnabled = false;
-        var window = Managers.Windows.GetWindow<MainWindow>();
-        if (window.IsShowing)
-            _ = Managers.Windows.HideAsync(window, window);
+        _wantsWindow = false;
+        _ = _HideWindow().SuppressThrow();
         base._OnExitInternal();
+    }
+
+    static void _ShowWindow()
+    {
+        if (Managers.Windows.GetWindow<MainWindow>() is { IsShowing: false } window)
+            Managers.Windows.Show(window);
+    }
+
+    async Task _HideWindow()
+    {
+        if (Managers.Windows.FindWindow<MainWindow>() is not { IsShowing: true } window)
+            return;
+        await Managers.Windows.HideAsync(window, window);
+        // The player came back while it was still sliding away.
+        if (_wantsWindow)
+            _ShowWindow();
     }
 
     /// <summary>Those of this garage come first, so that it changes as seldom as possible.</summary>

@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Core.Events;
+using Drayline.Core.States;
 using Drayline.UI;
 using Drayline.UI.Windows;
 using Velmora.Engine.UI;
@@ -44,12 +45,21 @@ namespace Drayline.Core.States
 
 namespace Drayline.UI.Windows
 {
-    /// <summary>Covers the screen while a new truck drives in; a press anywhere ends that.</summary>
+    /// <summary>Names the new truck while it drives in; a press anywhere ends that.</summary>
     public sealed class NewCarPreviewWindow : Window, IPointerDown
     {
+        UITruckCard _truckCard = null!;
+
         public override SoundsEnum ShowSound => SoundsEnum.NoSound;
         public override SoundsEnum HideSound => SoundsEnum.NoSound;
         public override bool DisableMultiTouchOnShow => false;
+
+        protected override void OnActivate()
+        {
+            base.OnActivate();
+            if (DraylineBlackboard.PreviewCarModel is { } truck)
+                _truckCard.UpdateValues(new TruckData(truck));
+        }
 
         public void OnPointerDown(PointerData pointer) => MenuEventHelper.FinishNewCarPreview();
 

@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Core.Events;
+using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.Server;
@@ -14,11 +15,12 @@ partial class StoreManager
 {
     public async Task<StoreManagerStatus> BuyUpgrade(CarModel carModel, CarComponentTypeEnum componentType)
     {
+        var component = carModel.Components[componentType];
+        var level = component.BoughtLevel.Value + 1;
         var status = await Upgrade(carModel, componentType, forGold: true);
         if (status == StoreManagerStatus.Successful)
         {
-            var component = carModel.Components[componentType];
-            component.SetBoughtLevel(component.BoughtLevel.Value + 1);
+            component.SetBoughtLevel(level);
             carModel.RefreshPerformance();
         }
         return status;
@@ -42,7 +44,23 @@ partial class StoreManager
         await using var restart = Managers.Profiles.CancellationToken.Register(() => answer.TrySetResult(StoreManagerStatus.Fail));
         MenuEventHelper.BuyUpgrade(
             carModel.TruckServerData!, component, component.BoughtLevel.Value + 1, forGold, status => answer.TrySetResult(status));
+        if (!await _IsTakenUp())
+            answer.TrySetResult(StoreManagerStatus.Fail);
         return await answer.Task;
+    }
+
+    /// <summary>Nobody hears a purchase that comes while the screen is left, and nobody would ever answer it.</summary>
+    static async Task<bool> _IsTakenUp()
+    {
+        if (DraylineBlackboard.BuyUpgradeEvent is not { } waiting)
+            return false;
+        // As long as a condition remembers its event.
+        await Platform.Loop.NextFrame();
+        await Platform.Loop.NextFrame();
+        if (DraylineBlackboard.BuyUpgradeEvent != waiting)
+            return true;
+        DraylineBlackboard.BuyUpgradeEvent = null;
+        return false;
     }
 
     public async Task<StoreManagerStatus> Deliver(CarModel carModel, CarComponentTypeEnum componentType, bool useBlocker)
@@ -79,9 +97,9 @@ partial class StoreManager
             _logger.LogError($"Level {level} of {upgradeStoreConfigServerData.ComponentType} is not for sale");
             return StoreManagerStatus.Fail;
         }
-        if (!Managers.Currency.IsEnoughMoneyToBuyUpgrade(upgradeStoreConfigServerData, level, forGold))
+        if (Managers.Currency.NotEnoughMoneyToBuyUpgrade(upgradeStoreConfigServerData, level, forGold) is > 0 and var missing)
         {
-            _ShowNotEnoughWindow(forGold);
+            _ShowNotEnoughWindow(forGold, missing);
             return StoreManagerStatus.NotEnoughMoney;
         }
         UISounds.Play(SoundsEnum.ClickBuy);
@@ -93,9 +111,9 @@ partial class StoreManager
     public async Task<bool> PartInstall(
         TruckServerData truckServerData, CarTierEnum truckTier, CarItemSlotModel slotToInstall, int slotToInstallLevel, int silverPrice)
     {
-        if (Managers.Currency.NotEnoughMoneyToInstallPart(silverPrice) > 0)
+        if (Managers.Currency.NotEnoughMoneyToInstallPart(silverPrice) is > 0 and var missing)
         {
-            _ShowNotEnoughWindow(forGold: false);
+            _ShowNotEnoughWindow(forGold: false, missing);
             return false;
         }
         return slotToInstall.CarItemModel.ItemConfigServerData is { } part && await Backend.ProfileTruckItemInstall(
@@ -106,9 +124,9 @@ partial class StoreManager
     public async Task<bool> PartRemove(
         TruckServerData truckServerData, CarTierEnum truckTier, CarItemSlotModel slotToUninstall, int slotToUninstallLevel, int goldPrice)
     {
-        if (Managers.Currency.NotEnoughMoneyToUninstallPart(goldPrice) > 0)
+        if (Managers.Currency.NotEnoughMoneyToUninstallPart(goldPrice) is > 0 and var missing)
         {
-            _ShowNotEnoughWindow(forGold: true);
+            _ShowNotEnoughWindow(forGold: true, missing);
             return false;
         }
         return slotToUninstall.CarItemModel.ItemConfigServerData is { } part && await Backend.ProfileTruckItemUninstall(
@@ -121,12 +139,12 @@ partial class StoreManager
     public Task<(StoreManagerStatus Status, ChestContains? Contains)> BuyTruckChest(GlobalConfigServerData chestConfigServerData, bool isGold) =>
         _BuyChest(Managers.Currency.NotEnoughGoldToBuyTruckChest(chestConfigServerData, isGold), async () => await Backend.ChestTruckOpen(isGold));
 
-    static async Task<(StoreManagerStatus Status, ChestContains? Contains)> _BuyChest(
+    async Task<(StoreManagerStatus Status, ChestContains? Contains)> _BuyChest(
         int missingGold, Func<Task<ProfileAndChestContainsResponse?>> open)
     {
         if (missingGold > 0)
         {
-            _ShowNotEnoughWindow(forGold: true);
+            _ShowNotEnoughWindow(forGold: true, missingGold);
             return (StoreManagerStatus.NotEnoughMoney, null);
         }
         var (isOpened, answer) = await open().SuppressThrow();

@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Core.Events;
+using Drayline.Core.States;
 using Drayline.Economy;
 using Drayline.MVVM.Models;
 using Drayline.MVVM.Models.TrucksStore;
@@ -32,7 +33,7 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
     {
         if (!Managers.Currency.IsEnoughMoneyToBuyTruck(storeTruck, forGold))
         {
-            _ShowNotEnoughWindow(forGold);
+            _ShowNotEnoughWindow(forGold, Managers.Currency.NotEnoughMoneyToBuyTruck(storeTruck, forGold));
             return (StoreManagerStatus.NotEnoughMoney, null);
         }
         var offer = storeTruck.Config;
@@ -100,23 +101,26 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
     }
 
     public Task ShowNotEnoughWindowAsync(bool forGold, int amount) => Managers.Dialogs.ShowCharacterMessageWindow(
-        new NotEnoughMoneyMessage(forGold), WindowPriority.Dialogs);
+        new NotEnoughMoneyMessage(forGold, amount), WindowPriority.Dialogs);
 
-    static void _ShowNotEnoughWindow(bool forGold)
+    /// <summary>Leads to the shop. As long as there is none, the player stays where he is and hears what is missing.</summary>
+    void _ShowNotEnoughWindow(bool forGold, int amount)
     {
-        if (forGold)
+        if (!ComingScreens.Exists<ShopState>())
+            _ = ShowNotEnoughWindowAsync(forGold, amount).SuppressThrow();
+        else if (forGold)
             MenuEventHelper.ShowShopGoldTab(true);
         else
             MenuEventHelper.ShowShopCashTab(true);
     }
 
     /// <returns>None when the player can pay for the rest of the way, and wants to.</returns>
-    static async Task<StoreManagerStatus?> _AgreeToSkip(Delivery delivery)
+    async Task<StoreManagerStatus?> _AgreeToSkip(Delivery delivery)
     {
         var price = delivery.SkipGoldPrice;
         if (!Managers.Currency.IsEnoughGold(price.CurrentValue))
         {
-            _ShowNotEnoughWindow(forGold: true);
+            _ShowNotEnoughWindow(forGold: true, price.CurrentValue - Managers.Player.Gold.Value);
             return StoreManagerStatus.NotEnoughMoney;
         }
         var isAgreed = price.CurrentValue < 1 || await Managers.Dialogs.ShowCharacterQuestionWindow(new DeliveryMessage(price));

@@ -6,9 +6,6 @@ namespace Drayline.Core.States;
 /// <summary>The showroom of the truck store.</summary>
 public sealed class MainStoreState() : MainNestedState("MainStore")
 {
-    static readonly Action _toGold = static () => MenuEventHelper.ShowShopGoldTab(false);
-    static readonly Action _toCash = static () => MenuEventHelper.ShowShopCashTab(false);
-
     public override async Task LoadResources(IProgress<float>? progress)
     {
         new ProgressCalculator(progress)
@@ -43,10 +40,7 @@ public sealed class MainStoreState() : MainNestedState("MainStore")
     protected override void _OnEnterInternal()
     {
         if (!HasFailed)
-        {
-            Managers.Windows.First<InteractionWindow>();
-            Managers.Windows.Show<TopPanel>().SetFinanceBarAction(_toGold, _toCash);
-        }
+            MainGarageState.ShowFirstWindows();
         base._OnEnterInternal();
     }
 }
@@ -65,7 +59,7 @@ public sealed class StoreState() : DraylineState("StoreState")
 
         var isNew = Managers.Profiles.Current?.IsNew == true;
         var topPanel = Managers.Windows.GetWindow<TopPanel>();
-        topPanel.Setup(TopPanelState.BackButtonFinanceBar | TopPanelState.WindowName);
+        topPanel.Setup((isNew ? TopPanelState.BackButtonFinanceBar : TopPanelState.BackButtonProfileFinanceBar) | TopPanelState.WindowName);
         topPanel.SetProfileButtonInteractable(false);
         topPanel.SetCurrentWindowName(window.LocalizedName);
         topPanel.SetBackButtonAction(isNew ? BackButtonAction : MainEventsHelper.ToMainMenu);

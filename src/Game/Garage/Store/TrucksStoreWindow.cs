@@ -7,7 +7,6 @@ using Drayline.MVVM.Models.TrucksStore;
 using Drayline.Store.Deliveries;
 using Velmora.Engine.Tweens;
 using Velmora.Engine.UI;
-using Velmora.Utils.Extensions;
 
 namespace Drayline.UI.Windows;
 
@@ -16,11 +15,8 @@ namespace Drayline.UI.Windows;
 /// </summary>
 public sealed class TrucksStoreWindow : Window
 {
-    /// <summary>Seconds.</summary>
-    const float TweensDuration = 0.25f;
-
-    /// <summary>Milliseconds.</summary>
-    const float FadeDuration = 500;
+    /// <summary>Seconds in which the light goes out for another truck, and on again.</summary>
+    const float FadeInTime = 0.2f, FadeOutTime = 0.35f;
 
     static readonly Dictionary<CarTierEnum, StoreTruck> lastSelectedTrucksPerTiers = [];
 
@@ -35,6 +31,10 @@ public sealed class TrucksStoreWindow : Window
     ITrucksStoreModel model = null!;
     CarTierEnum currentTier;
     StoreTruck? currentTruck;
+    Tween? _fading;
+
+    /// <summary>Counts the trucks that were asked for; only the last one is shown.</summary>
+    int _change;
 
     /// <summary>Shown at the next opening.</summary>
     public static StoreTruck? TruckToSelect { get; set; }
@@ -62,6 +62,8 @@ public sealed class TrucksStoreWindow : Window
             _tiersToggleGroup.Transform, model.Trucks.Keys, (toggle, tier) => toggle.Init(tier, tier == currentTier, _tiersToggleGroup, ShowTier));
         _tiersToggleGroup.Object.ActiveSelf = !IsFirstTruck && model.Trucks.Count > 1;
 
+        // The showroom is empty until the first truck stands there.
+        (_fadeImage.Alpha, _selection.Alpha, _purchaseBlockCanvasGroup.Alpha) = (1, 0, 0);
         _uiTrucksStorefronts.SelectEvent += SelectTruckAsync;
         _uiTrucksStorefronts.Show(IsFirstTruck ? model.TutorialTrucks : model.Trucks[currentTier], currentTruck);
     }
@@ -70,6 +72,7 @@ public sealed class TrucksStoreWindow : Window
     {
         _uiTrucksStorefronts.SelectEvent -= SelectTruckAsync;
         currentTruck = TruckToSelect = null;
+        _change++;
         base.OnDeactivate();
     }
 
@@ -81,44 +84,48 @@ public sealed class TrucksStoreWindow : Window
         _uiTrucksStorefronts.Show(model.Trucks[tier], lastSelectedTrucksPerTiers.GetValueOrDefault(tier));
     }
 
+    /// <summary>The list stays alive meanwhile, so that the player can leaf through it; only the prices wait for their truck.</summary>
     async void SelectTruckAsync(StoreTruck truck)
     {
+        var change = ++_change;
+        bool IsWanted() => change == _change && this.Alive();
         _SetInput(false);
         try
         {
-            _ = _selection.FadeTo(0, TweensDuration);
-            await _fadeImage.FadeTo(1, FadeDuration / 1000).With(Ease.OutCubic).Wait();
-            if (!IsShowing)
+            if (_fadeImage.Alpha < 1)
+                await _Light(isOn: false).Wait();
+            if (!IsWanted())
                 return;
-            currentTruck = truck;
-            SetTruckInfo(truck);
-            lastSelectedTrucksPerTiers[truck.Tier] = truck;
+            currentTruck = lastSelectedTrucksPerTiers[truck.Tier] = truck;
             TierToSelect = truck.Tier;
+            SetTruckInfo(truck);
             if (StoreSceneController.Instance is { } showroom)
                 await showroom.ShowAsync(truck.Config);
             StoreCameraManager.Instance?.OrbitFreeMoveCamera.ResetCamera();
-            _ = _selection.FadeTo(1, TweensDuration);
         }
         catch (Exception e)
         {
             Logger.LogException(e);
         }
-        finally
-        {
-            // Whatever happened to the picture, the player can go on.
-            if (Object is { IsDestroyed: false })
-            {
-                _fadeImage.FadeOut(FadeDuration, Ease.InExpo);
-                _SetInput(true);
-            }
-        }
+        // Whatever happened to the picture, the player can go on.
+        if (!IsWanted())
+            return;
+        _ = _Light(isOn: true);
+        _SetInput(true);
     }
 
-    void _SetInput(bool isOn)
+    Tween _Light(bool isOn)
     {
-        CanvasGroup!.Interactable = isOn;
-        _purchaseBlockCanvasGroup.Interactable = _purchaseBlockCanvasGroup.BlocksPointer = isOn;
+        _fading?.Kill();
+        var time = isOn ? FadeOutTime : FadeInTime;
+        return _fading = new Sequence()
+            .Append(_fadeImage.FadeTo(isOn ? 0 : 1, time).With(Ease.OutCubic))
+            .Join(_selection.FadeTo(isOn ? 1 : 0, time))
+            .Join(_purchaseBlockCanvasGroup.FadeTo(isOn ? 1 : 0, time))
+            .Of(this).InRealTime();
     }
+
+    void _SetInput(bool isOn) => _purchaseBlockCanvasGroup.Interactable = _purchaseBlockCanvasGroup.BlocksPointer = isOn;
 
     void SetTruckInfo(StoreTruck truck)
     {

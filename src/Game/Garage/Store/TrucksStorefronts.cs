@@ -74,15 +74,16 @@ public sealed class UITrucksStorefrontsScrollView : AbstractSelectScrollView<UIT
 
 public sealed class UITruckStorefrontClickableScrollViewCell : AbstractClickableWithoutButtonScrollViewCell<StoreTruck>
 {
-    readonly CompositeDisposable picture = [];
-    Panel _surface = null!;
+    readonly CompositeDisposable bindings = [];
+    SceneObject _selection = null!;
+    Localized _state = null!;
     Text _name = null!;
     Image _logo = null!;
     RawImage _preview = null!;
 
     public override Transform AnimationTarget => _preview.Transform;
 
-    public bool IsSelected { set => _surface.Style = value ? "cellOn" : "cell"; }
+    public bool IsSelected { set => _selection.ActiveSelf = value; }
 
     public override void ResetData(StoreTruck data)
     {
@@ -91,12 +92,17 @@ public sealed class UITruckStorefrontClickableScrollViewCell : AbstractClickable
         _name.Text = data.Name;
         _logo.Sprite = Platform.Ui.FindSprite($"makers/{data.ManufacturerLogoName?.ToLowerInvariant()}");
 
-        picture.Clear();
+        bindings.Clear();
+        bindings.Add(data.Delivery.Subscribe(delivery =>
+        {
+            _state.Object.ActiveSelf = Managers.Player.Garages.Any(garage => garage.Cars.Any(truck => data.Equals(truck)));
+            _state.Term = delivery is null ? "Labels/InYourGarage" : "Labels/OnItsWay";
+        }));
         var preview = CarPreviewCache.Get(StoreSceneController.CreateTruck(data.Config), SnapshotType.GarageSuiatableTruck);
-        picture.Add(preview);
-        picture.Add(preview.Texture.Subscribe(texture => _preview.Picture = texture));
+        bindings.Add(preview);
+        bindings.Add(preview.Texture.Subscribe(texture => _preview.Picture = texture));
         _ = preview.UpdatePreviewTextureAsync(DestroyToken).SuppressThrow();
     }
 
-    protected override void OnDestroy() => picture.Dispose();
+    protected override void OnDestroy() => bindings.Dispose();
 }

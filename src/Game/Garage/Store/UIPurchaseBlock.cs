@@ -1,6 +1,7 @@
 using System.Globalization;
 using Drayline.Config;
 using Drayline.Core.Events;
+using Drayline.Core.States;
 using Drayline.Store.Deliveries;
 using Drayline.UI.Windows;
 using Velmora.Engine.UI;
@@ -18,7 +19,7 @@ public sealed class UIPurchaseBlock : Component
     UIButton _buttonBuyForGold = null!, _buttonBuyForCash = null!, _buttonDelivery = null!;
     UIButton? _buttonEvent = null, _buttonHighStakesRace = null, _buttonContainerShop = null;
     UITimerValue _timerDelivery = null!;
-    Localized? _deliveryTime = null;
+    Localized? _deliveryTime = null, _paramHighStakesUnlock = null;
 
     readonly Value<IDeliveryPurchasesHandler?> handler = new(null);
     readonly SerialDisposable deliveryDisposable = new();
@@ -35,7 +36,7 @@ public sealed class UIPurchaseBlock : Component
     /// <summary>How long an order is on its way.</summary>
     public TimeSpan DeliveryTime
     {
-        set => _deliveryTime?.SetParameters(TextFormatHelper.GetTimeDdHhMmSs(value));
+        set => _deliveryTime?.SetParameters(TextFormatHelper.GetDuration(value));
     }
 
     /// <summary>Where a truck of the store comes from.</summary>
@@ -61,6 +62,10 @@ public sealed class UIPurchaseBlock : Component
         _OnClick(_buttonEvent, MainEventsHelper.ToMainMenuAndTriggerEvent<RouletteBannerEvent>);
         _OnClick(_buttonHighStakesRace, static () => MainEventsHelper.ToMainMenuAndShowRace(LevelTypeEnum.DailyBattle, CarTierEnum.UNKNOWN));
         _OnClick(_buttonContainerShop, MenuEventHelper.ShowShopChestTab);
+        _Show(_buttonEvent?.Object, ComingScreens.Offers<RouletteBannerWindowState>());
+        _Show(_buttonContainerShop?.Object, ComingScreens.Offers<ShopState>());
+        if (_paramHighStakesUnlock is not null)
+            bindings.Add(Managers.Player.DailyRaceModel.IsUnlocked.Subscribe(_ShowDailyRace));
         bindings.Add(handler.Subscribe(_ShowProduct));
     }
 
@@ -87,6 +92,15 @@ public sealed class UIPurchaseBlock : Component
     {
         if (panel is not null)
             panel.ActiveSelf = isShown;
+    }
+
+    /// <summary>The way to the daily race, or who stands in it.</summary>
+    void _ShowDailyRace(bool isUnlocked)
+    {
+        _Show(_buttonHighStakesRace?.Object, isUnlocked);
+        _paramHighStakesUnlock!.Object.ActiveSelf = !isUnlocked;
+        if (!isUnlocked && Managers.Player.DailyRaceModel.DailyRaceUnlockMoment.Level?.RaceConfigServerData?.Racer is { } racer)
+            _paramHighStakesUnlock.SetParameter("RacerName", Translation.Text(ProjectConstants.BossNameTerm(racer)));
     }
 
     void _ShowProduct(IDeliveryPurchasesHandler? seller)

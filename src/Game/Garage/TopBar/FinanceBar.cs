@@ -24,12 +24,13 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
     public RectTransform CashLabelTransform => _cash.RectTransform;
     public RectTransform GoldLabelTransform => _gold.RectTransform;
 
+    /// <summary>The plus, and a click on either sum.</summary>
     public bool IsShopButtonVisible
     {
         set
         {
-            _buttonShop.Object.ActiveSelf = value;
-            _buttonCash.Interactable = _buttonGold.Interactable = value;
+            // The sums are only covered by their buttons, so that they stay bright without them.
+            _buttonShop.Object.ActiveSelf = _buttonCash.Object.ActiveSelf = _buttonGold.Object.ActiveSelf = value;
         }
     }
 

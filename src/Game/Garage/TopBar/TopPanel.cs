@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Core.Events;
+using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.UI.Common;
 using Velmora.Engine.Texts;
@@ -22,7 +23,7 @@ public sealed class TopPanel : Window
     Localized _windowName = null!;
     FuelBar _barFuel = null!;
     FinanceBar _barFinance = null!;
-    Transform? _backupProfileAnimationTarget;
+    Image _avatar = null!;
 
     public override WindowPriority Priority { get; set; } = WindowPriority.TopPanel;
     public override SoundsEnum ShowSound => SoundsEnum.NoSound;
@@ -43,19 +44,19 @@ public sealed class TopPanel : Window
     public RectTransform RespectLabelTransform => _barProfile.RespectLabelTransform;
     public RectTransform FuelLabelTransform => _barFuel.RectTransform;
 
-    public bool IsShopButtonVisible { set => _barFinance.IsShopButtonVisible = value; }
+    public bool IsShopButtonVisible { set => _barFinance.IsShopButtonVisible = value && ComingScreens.Offers<ShopState>(); }
     public bool IsFuelReserveEnabled { set => _barFuel.IsButtonEnabled = value; }
     public bool IsFuelReserveTimerVisible { set => _barFuel.IsTimerVisible = value; }
 
     public void Setup(TopPanelState state)
     {
         var hasTruck = Managers.Tutorial.IsStepCompleted(TutorialGlobalStepsEnum.TruckBuy);
-        _barFinance.IsShopButtonVisible = hasTruck;
+        IsShopButtonVisible = hasTruck;
         if (!hasTruck)
             state &= beforeFirstTruck;
         _buttonBack.Object.ActiveSelf = state.Includes(TopPanelState.BackButton);
         _buttonSettings.Object.ActiveSelf = state.Includes(TopPanelState.Settings);
-        _buttonProfile.Object.ActiveSelf = state.Includes(TopPanelState.Profile);
+        _barProfile.Object.ActiveSelf = state.Includes(TopPanelState.Profile);
         _windowName.Object.ActiveSelf = state.Includes(TopPanelState.WindowName);
         _barFuel.Object.ActiveSelf = state.Includes(TopPanelState.FuelBar);
         _barFinance.Object.ActiveSelf = state.Includes(TopPanelState.FinanceBar);
@@ -97,17 +98,8 @@ public sealed class TopPanel : Window
         _barFuel.PlayProfileChangedAnimation();
     }
 
-    public void SetProfileButtonInteractable(bool interactable)
-    {
-        _buttonProfile.Interactable = interactable;
-        if (_buttonProfile.Get<TapScaleAnimation>() is not { } animation)
-            return;
-        // A dead button does not move under the finger either.
-        if (interactable && _backupProfileAnimationTarget != null)
-            (animation.Target, _backupProfileAnimationTarget) = (_backupProfileAnimationTarget, null);
-        else if (!interactable && animation.Target != null)
-            (_backupProfileAnimationTarget, animation.Target) = (animation.Target, null);
-    }
+    /// <summary>Name and rank stay bright either way: the button only covers them.</summary>
+    public void SetProfileButtonInteractable(bool interactable) => _buttonProfile.Interactable = interactable;
 
     protected override void OnActivate()
     {
@@ -116,8 +108,11 @@ public sealed class TopPanel : Window
         _buttonBack.OnClickAsObservable.Subscribe(_ => _BackAction()).AddTo(ActivateDisposables);
         _buttonSettings.OnClickAsObservable.Subscribe(_ => MenuEventHelper.ShowSettingsWindow()).AddTo(ActivateDisposables);
         _buttonProfile.OnClickAsObservable.Subscribe(_ => MenuEventHelper.ShowProfileLocalWindow()).AddTo(ActivateDisposables);
-        Managers.Player.AvatarModel.UnseenElements
-            .Subscribe(unseen => _buttonProfile.NotificationCounter.Count = unseen.Count).AddTo(ActivateDisposables);
+        var avatars = Managers.Player.AvatarModel;
+        avatars.AvatarVisible.Subscribe(avatar => _avatar.Sprite = Platform.Ui.FindSprite("Sprites/Avatar/Face/" + avatar.Face) ?? _avatar.Sprite)
+            .AddTo(ActivateDisposables);
+        if (ComingScreens.Offers<ChangeAvatarState>())
+            avatars.UnseenElements.Subscribe(unseen => _buttonProfile.NotificationCounter.Count = unseen.Count).AddTo(ActivateDisposables);
         Managers.Tutorial.IsFinished.Subscribe(_UpdateButtonsState).AddTo(ActivateDisposables);
     }
 

@@ -2,11 +2,12 @@ using System.Globalization;
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Core.PerformanceIndex;
+using Drayline.Core.States;
 using Drayline.Economy;
 using Drayline.MVVM.Models;
-using Drayline.Profiles;
 using Drayline.Rewards;
 using Drayline.UI.Dialogs;
+using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
@@ -23,7 +24,10 @@ public sealed class PartSetupWindow : Window
 
     readonly ConfirmationTaskBool _answer = new();
     Localized _rarityName = null!, _componentName = null!, _ownCount = null!, _nextSlotLevel = null!;
-    Text _question = null!, _noParts = null!;
+    Localized _question = null!;
+    Text _noParts = null!, _pointsAfter = null!;
+    Amount _priceForFit = null!, _priceForUnfit = null!;
+    UIUpgradeCharacteristics _figures = null!;
     UITruckCharacteristicsPanel _characteristics = null!;
     UIButton _close = null!, _showShop = null!, _showImport = null!, _showRemove = null!, _doImport = null!, _doRemove = null!;
     Image _part = null!, _header = null!;
@@ -100,31 +104,45 @@ public sealed class PartSetupWindow : Window
         _rarityName.Term = "CarItemsRarity/" + slots.RarityType;
         _componentName.Term = slots.ComponentType.ToTranslationTerm();
         _header.Sprite = Platform.Ui.FindSprite("header_" + rarity);
-        _part.Sprite = Platform.Ui.FindSprite($"parts_{slots.ComponentType.ToString().ToLowerInvariant()}_{rarity}");
+        _part.Sprite = UICollectibleItem.PictureOf(slots.ComponentType, slots.RarityType);
         _ownCount.SetParameters($"{Truck.AvailableInventoryItems.Value.GetValueOrDefault((slots.ComponentType, slots.RarityType))?.Count ?? 0}");
 
-        _question.Object.ActiveSelf = action == SetupAction.Import;
-        _noParts.Object.ActiveSelf = _showShop.Object.ActiveSelf = action == SetupAction.NoAction;
+        _question.Term = action switch
+        {
+            SetupAction.Import => "Labels/FitQuestion",
+            SetupAction.Remove => "Labels/RemoveQuestion",
+            _ => "Labels/NoParts",
+        };
+        _noParts.Object.ActiveSelf = action == SetupAction.NoAction;
+        _showShop.Object.ActiveSelf = action == SetupAction.NoAction && ComingScreens.Offers<ShopState>();
         _characteristics.Object.ActiveSelf = action != SetupAction.NoAction;
         _showImport.Object.ActiveSelf = action == SetupAction.Remove && !FullImport;
         _showRemove.Object.ActiveSelf = action != SetupAction.Remove && CanRemove;
         _doImport.Object.ActiveSelf = action == SetupAction.Import;
         _doRemove.Object.ActiveSelf = action == SetupAction.Remove;
-        _doImport.Text = PriceForFit.ToString("N0", CultureInfo.InvariantCulture);
-        _doRemove.Text = PriceForUnfit.ToString("N0", CultureInfo.InvariantCulture);
+        _priceForFit.Text = PriceForFit.ToString("N0", CultureInfo.InvariantCulture);
+        _priceForUnfit.Text = PriceForUnfit.ToString("N0", CultureInfo.InvariantCulture);
 
-        if (action != SetupAction.NoAction)
-        {
-            var truck = Truck;
-            var bonus = CarStatsCalculator.PerformCalculateStatsForPartsScreen(
-                CarStatsCalculator.GetUpgradeSetupForCar(truck), slots.ComponentType, slots.RarityType, addPart: action == SetupAction.Import);
-            _characteristics.UpdateValues(
-                new TruckData(truck.CarInfo!, truck.CarName, truck.PrefabName, truck.CurrentPPIndex.Value, bonus, truck.Stars));
-        }
+        _ShowChange(slots, action);
         // Every open place is taken, and the next one opens later.
         var next = slots.FittableSlot.CurrentValue;
         _nextSlotLevel.Object.ActiveSelf = next is { IsInventoryItemAvailableAndCanBeFitted.CurrentValue: false } && FullImport;
         _nextSlotLevel.SetParameter("Level", $"{next?.Level}");
+    }
+
+    void _ShowChange(CarComponentModel.AggregatedSocketData slots, SetupAction action)
+    {
+        var truck = Truck;
+        var setup = CarStatsCalculator.GetUpgradeSetupForCar(truck);
+        var parts = action switch { SetupAction.Import => 1, SetupAction.Remove => -1, _ => 0 };
+        _figures.ShowPartCharacteristics(setup, slots.ComponentType, slots.RarityType, parts);
+        if (parts == 0)
+            return;
+        var points = truck.CurrentPPIndex.Value;
+        var bonus = CarStatsCalculator.PerformCalculateStatsForPartsScreen(setup, slots.ComponentType, slots.RarityType, addPart: parts > 0);
+        _characteristics.UpdateValues(new TruckData(truck.CarInfo!, truck.CarName, truck.PrefabName, points, bonus, truck.Stars));
+        _pointsAfter.Text = (points + bonus).ToString(CultureInfo.InvariantCulture);
+        _pointsAfter.Colour = Colour.Parse(bonus < 0 ? "bad" : "good");
     }
 
     async Task _SetUp(SetupAction action)
@@ -150,27 +168,9 @@ public sealed class PartSetupWindow : Window
         Finish(isDone);
     }
 
-    /// <summary>The backend tells only the money, so the shelf is put in order here.</summary>
     void _MoveBetweenShelfAndTruck(string itemId, bool isFitting)
     {
-        var shelf = Managers.Player.InventoryItemModels;
-        var index = shelf.ToList().FindIndex(part => part.ItemForProfileServerData?.ItemId == itemId);
-        if (index >= 0)
-        {
-            var part = shelf[index];
-            part.ItemForProfileServerData!.Count += isFitting ? -1 : 1;
-            shelf[index] = part;
-        }
-        else if (!isFitting)
-        {
-            var record = new ItemForProfileServerData { ItemId = itemId, Count = 1 };
-            // The profile has to know it too: the next change of the shelf is read from there.
-            Managers.Profiles.Current?.Items.Add(record);
-            var part = new InventoryItemModel(record);
-            part.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
-            shelf.Add(part);
-        }
-        Managers.Player.InvokeServerProfileChangesApplied();
+        PartShelf.Change([itemId], by: isFitting ? -1 : 1);
         if (isFitting)
             return;
         var flight = _manager.GetWindow<FloatingCollectibleWindow>();

@@ -4,6 +4,7 @@ using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.UI.Windows;
 using Velmora.Engine.Maths;
+using Velmora.Engine.Tweens;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -42,7 +43,9 @@ public sealed class UIImportSlot : Component
     readonly CompositeDisposable bindings = [];
     UIButton _button = null!;
     Slot _frame = null!;
-    Icon _icon = null!;
+    Icon _icon = null!, _allFull = null!;
+    Beams _burst = null!;
+    Localized _opensAt = null!;
     Image _part = null!;
     Text _amount = null!;
     Badge _fittable = null!;
@@ -59,8 +62,10 @@ public sealed class UIImportSlot : Component
         if (slots.IsEmpty)
             return;
         var rarity = slots.RarityType.ToString().ToLowerInvariant();
-        _frame.Colour = Colour.Parse(rarity);
-        _part.Sprite = Platform.Ui.FindSprite($"parts_{slots.ComponentType.ToString().ToLowerInvariant()}_{rarity}");
+        var colour = Colour.Parse(rarity);
+        _burst.Colour = colour;
+        bindings.Add(slots.IsMaxed.Subscribe(isMaxed => _allFull.Object.ActiveSelf = isMaxed));
+        _part.Sprite = UICollectibleItem.PictureOf(slots.ComponentType, slots.RarityType);
         bindings.Add(slots.CanBeFittedCount.Subscribe(count => _fittable.Count = count));
         bindings.Add(Observable
             .CombineLatest(slots.IsLocked, slots.FittedCount, slots.MaxFittedCount, static (isLocked, fitted, open) => (isLocked, fitted, open))
@@ -70,10 +75,20 @@ public sealed class UIImportSlot : Component
                 _icon.Name = now.isLocked ? "lock" : "plus";
                 _icon.Object.ActiveSelf = now.fitted == 0;
                 _part.Object.ActiveSelf = now.fitted > 0;
-                _icon.Alpha = now.isLocked ? 0.5f : 1;
+                _icon.Colour = _frame.Colour = now.isLocked ? Colour.Lerp(colour, Colour.Parse("steel700"), 0.6f) : colour;
+                _opensAt.Object.ActiveSelf = now.isLocked;
+                _opensAt.SetParameters($"{slots.FittableSlot.CurrentValue?.Level}");
                 _amount.Text = now.isLocked ? "" : $"{now.fitted} / {now.open}";
             }));
         bindings.Add(_button.OnClickAsObservable.Subscribe(_ => _Select()));
+    }
+
+    /// <summary>A part has come or gone: the place swells, and shines for a second.</summary>
+    public void Celebrate()
+    {
+        Transform.ScaleTo(1.1f, 0.25f).From(Vector3.One).Loop(2, swingBack: true).InRealTime();
+        _burst.Object.ActiveSelf = true;
+        _burst.FadeTo(0, 1).From(1).InRealTime().OnEnd(() => _burst.Object.ActiveSelf = false);
     }
 
     protected override void OnDestroy() => bindings.Dispose();

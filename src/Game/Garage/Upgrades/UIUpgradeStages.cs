@@ -1,4 +1,3 @@
-using System.Numerics;
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Core.PerformanceIndex;
@@ -14,7 +13,8 @@ namespace Drayline.UI;
 public sealed class UIUpgradeStages : Component
 {
     readonly CompositeDisposable bindings = [];
-    Icon _icon = null!;
+    readonly List<TweenAnimation> _upgradeAnimations = [];
+    Image _picture = null!;
     Localized _name = null!, _stage = null!, _description = null!, _upgradeTo = null!;
     Blocks _progress = null!;
     UIImportSlots _importSlots = null!;
@@ -38,12 +38,13 @@ public sealed class UIUpgradeStages : Component
                 .Subscribe(_ => MenuEventHelper.ClaimArrivedUpgradeEvent(truck, type)));
         bindings.Add(component.BoughtLevel.Pairwise().Where(static levels => levels.Current > levels.Previous).Subscribe(_ =>
         {
-            _icon.Transform.ScaleTo(1.3f, 0.2f).From(Vector3.One).Loop(2, swingBack: true);
+            foreach (var animation in _upgradeAnimations)
+                animation.Restart();
             AfterUpgrade?.Invoke();
         }));
 
         var level = component.BoughtLevel.Value;
-        _icon.Name = type.ToString().ToLowerInvariant();
+        _picture.Sprite = UICollectibleItem.PictureOf(type);
         _name.Term = type.ToTranslationTerm();
         _stage.SetParameters($"{level}/{component.MaxLevel + 1}");
         (_progress.Count, _progress.Lit, _progress.ShowsNext) = (component.MaxLevel + 1, level, component.CanBuyForGold);

@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.MVVM.Models;
+using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 using Velmora.UI.Helpers;
 
@@ -51,7 +52,7 @@ public sealed class UIUpgradeTypesStagesScrollView : UIUpgradeTypesScrollView<UI
 public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickableWithoutButtonScrollViewCell<UpgradeType>
 {
     readonly CompositeDisposable bindings = [];
-    Panel _surface = null!;
+    SceneObject _selection = null!, _canUpgrade = null!, _onItsWay = null!;
     Icon _icon = null!;
     Localized _name = null!;
     Blocks _progress = null!;
@@ -65,7 +66,8 @@ public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickab
         base.ResetData(data);
         Object.Name = data.ComponentType.ToString();
         bindings.Clear();
-        _surface.Style = data.IsSelected ? "cellOn" : "cell";
+        _selection.ActiveSelf = data.IsSelected;
+        _icon.Colour = Colour.Parse(data.IsSelected ? "headlight" : "chrome100");
         _icon.Name = data.ComponentType.ToString().ToLowerInvariant();
         _name.Term = data.ComponentType.ToTranslationTerm();
         if (Managers.Player.SelectedCarModel.CurrentValue?.Components.GetValueOrDefault(data.ComponentType) is not { } component)
@@ -73,7 +75,13 @@ public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickab
 
         _progress.Count = component.MaxLevel + 1;
         _progress.Lit = component.BoughtLevel.Value;
-        bindings.Add(component.CanUpgradeForSilver.Subscribe(canUpgrade => _progress.ShowsNext = canUpgrade));
+        bindings.Add(component.CanUpgradeForSilver
+            .CombineLatest(component.Delivery, static (canPay, delivery) => (canPay, isOnItsWay: delivery is not null))
+            .Subscribe(next =>
+            {
+                _onItsWay.ActiveSelf = next.isOnItsWay;
+                _progress.ShowsNext = _canUpgrade.ActiveSelf = next.canPay && !next.isOnItsWay;
+            }));
         var isFull = component.IsMaxLevel.CurrentValue;
         _progress.Object.ActiveSelf = !isFull;
         _full.Object.ActiveSelf = isFull;

@@ -1,11 +1,9 @@
-using System.Numerics;
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Core.PerformanceIndex;
 using Drayline.MVVM.Models;
 using Drayline.UI;
 using Drayline.UI.Windows;
-using Velmora.Engine.Tweens;
 
 namespace Drayline.Core.States;
 
@@ -24,7 +22,7 @@ public sealed class UpgradesMenuState() : AbstractGarageState("Upgrades Menu")
     protected override void _OnExitInternal()
     {
         Managers.Player.PlayerStatsModel.EndTuningTime();
-        Managers.Windows.GetWindow<TopPanel>().SetProfileButtonInteractable(true);
+        Managers.Windows.GetWindow<TopPanel>().SetProfileButtonInteractable(Managers.Tutorial.IsFinished.CurrentValue);
         base._OnExitInternal();
     }
 }
@@ -59,7 +57,7 @@ public sealed class UpgradesWindowState() : DraylineState("UpgradesWindowState")
         base._OnEnterInternal();
         var window = Managers.Windows.Show<UpgradesWindow>();
         var topPanel = Managers.Windows.GetWindow<TopPanel>();
-        topPanel.Setup(TopPanelState.BackButtonFuelBarFinanceBar | TopPanelState.WindowName);
+        topPanel.Setup(TopPanelState.BackButtonProfileFuelBarFinanceBar | TopPanelState.WindowName);
         topPanel.SetCurrentWindowName(window.LocalizedName);
         topPanel.SetBackButtonAction(MenuEventHelper.ShowHomeMenu);
     }
@@ -116,7 +114,7 @@ public class AfterPartSetupState(string name = "AfterPartSetupState") : Drayline
         CarStatsCalculator.CalculateUpgradeScreenPerformanceIndex();
         UISounds.Play(SoundsEnum.PartSetup);
         if (UpgradesWindow.LastSelectedImportSlot is { } slot && slot.Alive())
-            slot.Transform.ScaleTo(1.1f, 0.25f).From(Vector3.One).Loop(2, swingBack: true);
+            slot.Celebrate();
         return Task.CompletedTask;
     }
 }

@@ -6,6 +6,9 @@ namespace Drayline.UI;
 /// <summary>One of the three characters speaks.</summary>
 public abstract class CharacterWindow : Window
 {
+    /// <summary>Seconds in which a portrait nods along with its first words.</summary>
+    const float TalkTime = 1.2f;
+
     Image _owner = null!, _girl = null!, _seller = null!;
     bool _hasCharacter;
     Localized _characterName = null!, _characterPosition = null!;
@@ -17,6 +20,8 @@ public abstract class CharacterWindow : Window
         base.OnActivate();
         if (!_hasCharacter)
             SetCharacter(Characters.Type.Chet);
+        foreach (var portrait in new[] { _owner, _girl, _seller }.OfType<Portrait>())
+            portrait.TalkTime = TalkTime;
     }
 
     public void SetCharacter(Characters.Type character)

@@ -118,9 +118,11 @@ public sealed class InvalidPromoCodeMessage : Message
 
 public sealed class NotEnoughMoneyMessage : Message
 {
-    public NotEnoughMoneyMessage(bool forGold)
+    public NotEnoughMoneyMessage(bool forGold, int missing)
     {
-        Term = forGold ? "Windows/NotEnoughGold/Title" : "Windows/NotEnoughMoney/Title";
+        Header = forGold ? "Windows/NotEnoughGold/Title" : "Windows/NotEnoughMoney/Title";
+        Term = forGold ? "Windows/NotEnoughGold/Missing" : "Windows/NotEnoughMoney/Missing";
+        TextParamsNumbered = [forGold ? GoldStyle(missing) : CashStyle(missing)];
         AnswerPositive = Text("OK");
         Character = Characters.Type.Seller;
     }

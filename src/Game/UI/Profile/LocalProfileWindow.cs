@@ -1,5 +1,6 @@
 using System.Globalization;
 using Drayline.Core.Events;
+using Drayline.Core.States;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
@@ -24,6 +25,7 @@ public sealed class LocalProfileWindow : Window
     {
         base.OnActivate();
         var player = Managers.Player;
+        _buttonChangeAvatar.Object.ActiveSelf = ComingScreens.Offers<ChangeAvatarState>();
         _buttonChangeAvatar.OnClickAsObservable.Subscribe(static _ => MenuEventHelper.ShowChangeAvatarWindow()).AddTo(ActivateDisposables);
         player.AvatarModel.UnseenElements
             .Subscribe(unseen => _buttonChangeAvatar.NotificationCounter.Count = unseen.Count).AddTo(ActivateDisposables);

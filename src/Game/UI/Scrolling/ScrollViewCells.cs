@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.UI;
+using Velmora.Engine.UI;
 
 namespace Velmora.UI.Helpers;
 
@@ -39,13 +40,15 @@ public abstract class AbstractClickableScrollViewCell<TData> : AbstractScrollVie
     protected virtual void _OnUIButtonClick(UIButton button) => OnClick?.Invoke(Data);
 }
 
-/// <summary>A cell that its list clicks.</summary>
+/// <summary>A cell that its list clicks. With a bare <see cref="Button"/> on it the keyboard's focus reaches it too.</summary>
 public abstract class AbstractClickableWithoutButtonScrollViewCell<TData> : AbstractScrollViewCell<TData>, IClickableScrollViewCell<TData>
 {
     public event Action<TData>? OnClick;
 
     /// <summary>What grows under the finger.</summary>
     public abstract Transform AnimationTarget { get; }
+
+    protected override void OnWake() => Get<Button>()?.Clicked += InvokeOnClick;
 
     public void InvokeOnClick()
     {

@@ -31,6 +31,12 @@ public static class TextFormatHelper
             time.TotalSeconds >= 1 ? Seconds(time) : "");
     }
 
+    /// <summary>A length that does not run, so without the seconds when there are none: "10m".</summary>
+    public static string GetDuration(TimeSpan time) => Join(
+        time.TotalHours >= 1 ? Text("Hours", (int)time.TotalHours) : "",
+        time.Minutes >= 1 ? Text("Minutes", time.Minutes) : "",
+        time.Seconds >= 1 ? Text("Seconds", time.Seconds) : "");
+
     public static string GetTimeMmSsMs(TimeSpan time)
     {
         var minutes = (int)time.TotalMinutes;

@@ -1,0 +1,107 @@
+using System.Globalization;
+using System.Net;
+using Drayline.Config;
+using Drayline.Core;
+using Drayline.Core.Events;
+using Drayline.LocalBackend;
+using Drayline.Server;
+using Drayline.UI;
+using Velmora.Engine;
+using Velmora.Engine.Data;
+using Velmora.Engine.Hosts;
+
+namespace Drayline.Bench.Menus;
+
+/// <summary>
+/// Goes through the menus in a window, with the whole game and its backend, and measures how long each click makes the player wait.
+/// Every screen is opened for the first time of its run, which is its slowest.
+/// </summary>
+static class MenuBench
+{
+    /// <param name="options">Pairs: --pictures FOLDER, --size 1024x768, --language German, --only store.</param>
+    /// <returns>Whether every click was in time.</returns>
+    public static bool Run(string[] options)
+    {
+        string? Option(string name) => options.SkipWhile(option => option != name).ElementAtOrDefault(1);
+        var size = Array.ConvertAll((Option("--size") ?? "1280x720").Split('x'), static side => int.Parse(side, CultureInfo.InvariantCulture));
+        var folder = Directory.CreateTempSubdirectory("drayline-menus");
+        var backend = LocalBackendHost.Start(new LocalBackendOptions
+        {
+            DataFolder = Path.Combine(folder.FullName, "backend"), ContentFolder = Velmora.Utils.ContentFolder.Path, DeveloperMode = true,
+        }).Result;
+        try
+        {
+            using var host = new WindowHost(new HostOptions
+            {
+                DataFolder = folder.FullName,
+                Width = size[0],
+                Height = size[1],
+                IgnoresFocus = true,
+                LocalHosts = new LocalHosts(
+                    AWS.CloudSettings.LocalSuffix, () => Task.FromResult(new IPEndPoint(IPAddress.Loopback, backend.BaseAddress.Port))),
+            });
+            Console.WriteLine($"{host.Graphics}, {Environment.ProcessorCount} cores, {size[0]} x {size[1]}");
+            return host.Run(() => _ = Play(host, new TimedHand(host, Option("--pictures")), Option("--language"), Option("--only"))) == 0;
+        }
+        finally
+        {
+            Task.Run(async () => await backend.DisposeAsync()).Wait();
+            folder.Delete(recursive: true);
+        }
+    }
+
+    static async Task Play(WindowHost host, TimedHand hand, string? language, string? only)
+    {
+        try
+        {
+            if (language is not null)
+                Languages.Choose(language);
+            await Prepare(hand);
+            TimedHand.PrintHead();
+            foreach (var (name, walk) in GarageWalks.All)
+                if (only is null || only.Split(',').Contains(name))
+                    await walk(hand);
+            Console.WriteLine($"{hand.Late} clicks were late");
+            host.Quit(hand.Late == 0 ? 0 : 1);
+        }
+        catch (Exception error)
+        {
+            Console.Error.WriteLine(error);
+            host.Quit(2);
+        }
+    }
+
+    /// <summary>A player on the home screen who has learned everything and has two trucks, parts, some money and the second tier.</summary>
+    static async Task Prepare(TimedHand hand)
+    {
+        var game = Launcher.Create();
+        Task InState(string state) => hand.Until(() => game.MainStateMachine.Path.StartsWith(state, StringComparison.Ordinal), state);
+        game.StartGame();
+        await InState("MainRace");
+        Managers.Tutorial.IsTutorialEnabled = false;
+        var preferences = PlayerPreferencesSingleton.Instance;
+        foreach (var isKnown in new[]
+        {
+            preferences.NotifiedOfUnlockedLadder, preferences.NeverShowRateSuggestion, preferences.SuggestBuyTierTwoTruck,
+            preferences.ShownDeliveryForFreeTutorial, preferences.ShownDeliveryForGoldTutorial,
+        })
+            isKnown.Value = true;
+
+        var config = ConfigManager.AdditionalConfig;
+        await Backend.AdminProfileModifyCurrency(silver: 12_000, gold: 400);
+        foreach (var offer in ConfigManager.StoreTrucks.Where(static row => row.Gold > 0).Take(2))
+            await Backend.ProfileTruckBuy(offer.ShopId, forGold: true);
+        await Backend.AdminProfileModifyInventory(
+            config.Items.FindAll(static part => part is { Component: CarComponentTypeEnum.ENGINE, Rarity: CarItemRarityEnum.Uncommon }), 2);
+        await Backend.AdminProfileModifyProgress(config.Story.Last(static race => race.Tier == CarTierEnum.TIER_1).UID!);
+        await Backend.AdminProfileModifyFuel(4);
+        MainEventsHelper.RestartGame();
+        await InState("MainGarage");
+        await hand.Until(static () =>
+        {
+            MenuEventHelper.FinishNewCarPreview();
+            return TimedHand.CanPress(GarageWalks.Home);
+        }, "The home screen");
+        await hand.Look("home", 1.5);
+    }
+}
