@@ -3,6 +3,8 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Profiles;
 using Drayline.UI;
+using Velmora.Engine;
+using Velmora.Engine.Device.StandIns;
 using Velmora.Engine.Hosts;
 
 namespace Drayline.Bench.Menus;
@@ -33,7 +35,8 @@ static class GarageWalks
         await hand.Click("part setup to remove", Engine + "_uncommon/_button", "PartSetupWindow/_doRemove");
         await hand.Back("close the part setup", "TopPanel/_buttonBack");
         await hand.Back("home from the upgrades", Home);
-        await Managers.Deliveries.ComponentsDeliveries.Values.Single().Shorten();
+        Managers.Deliveries.ComponentsDeliveries.Values.Single().WatchAd();
+        ((TestVideo)Platform.RewardedVideo).End(isRewarded: true);
         await hand.Until("UpgradesArrivedWindow/_cancel");
         await hand.Look("an upgrade has arrived");
         await hand.Click("not now", "UpgradesArrivedWindow/_cancel", Home);

@@ -69,6 +69,9 @@ public sealed class Focus
     {
         if (IsTaken(static key => key is Key.Space or Key.Left or Key.Right or Key.Up or Key.Down))
             return;
+        // A list has left the focus on its selected cell.
+        if (!IsShown && Current is { } waiting && IsReachable(waiting))
+            Show(waiting);
         if (Listening is not { } focused)
         {
             var all = Reachable();

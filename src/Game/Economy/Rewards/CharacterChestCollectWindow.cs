@@ -134,7 +134,7 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
         _goOn.ActiveSelf = _collectibles.Count > 0;
         _nextCard.Disposable = _collectibles.Count == 0 || GameManager.Instance is not { } game ? null
             : game.ClickStream.Merge(game.CancelStream).AsUnitObservable()
-                .Merge(Observable.Timer(TimeSpan.FromSeconds(CardTime)))
+                .Merge(InputManager.GoOnPressed).Merge(Observable.Timer(TimeSpan.FromSeconds(CardTime)))
                 .Take(1).Subscribe(_ => _TurnCard());
     }
 

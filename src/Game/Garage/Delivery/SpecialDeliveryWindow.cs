@@ -37,7 +37,7 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
         shown.SkipGoldPrice.Subscribe(_ShowPrice).AddTo(ActivateDisposables);
         _videoGain.SetParameters(TextFormatHelper.GetDuration(TimeSpan.FromSeconds(ConfigManager.AdditionalConfig.Globals.DeliveryDecreaseTimeWithAd)));
         AdHelper.GetAdReadyReactive().AddTo(ActivateDisposables).Subscribe(isReady => watchAd.Interactable = isReady).AddTo(ActivateDisposables);
-        watchAd.OnClickAsObservable.Subscribe(_ => AdHelper.ShowWithBlocker(Drayline.Ads.AdHandler.ShowDeliveryAd, _ => shown.Shorten().Run())).AddTo(ActivateDisposables);
+        watchAd.OnClickAsObservable.Subscribe(_ => shown.WatchAd()).AddTo(ActivateDisposables);
         deliver.OnClickAsObservable.Subscribe(_ => onConfirm?.Invoke()).AddTo(ActivateDisposables);
         cancel.OnClickAsObservable.Subscribe(_ => onCancel?.Invoke()).AddTo(ActivateDisposables);
         _ = _ShowFirstTimeHints(shown).SuppressThrow();

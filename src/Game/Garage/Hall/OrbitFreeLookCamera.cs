@@ -19,8 +19,11 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
     const float zoomRange = 3.4f;
     const float lowest = 0.75f, highest = 3.6f;
 
-    /// <summary>Degrees; beside the truck the camera sees wider, as it is nearer there.</summary>
-    const float fieldOfView = 44, fieldOfViewBeside = 55;
+    /// <summary>Of the width of the screen: the truck has this much room between the panels.</summary>
+    const float truckShare = 0.5f;
+
+    /// <summary>Degrees. Where the hall leaves too little room, a long truck rather grows than the picture bends.</summary>
+    const float narrowestView = 36, widestView = 62;
 
     /// <summary>Metres closer for each notch of the wheel, which counts as 0.25.</summary>
     const float wheelSensitivity = 2.4f;
@@ -59,6 +62,7 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
     public Vector3 Centre { get; set; }
 
     public override float BlendTime => 1;
+    public override bool ScalesWithMenus => true;
 
     public void SetCarLocalBounds(Box bounds) => _carLocalBounds = bounds;
 
@@ -101,14 +105,31 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
         _TurnByItself(deltaTime);
         _radius += (_radiusProposal - _radius) * (1 - MathF.Exp(-7 * deltaTime));
 
-        var angle = _turn * MathF.PI / 180;
-        var closeness = (Radius - _radius) / zoomRange;
-        var offset = new Vector3(-MathF.Sin(angle) * Narrowness, 0, -MathF.Cos(angle)) * _radius
-            + Vector3.UnitY * float.Lerp(lowest, highest, _lift);
-        var centre = _carLocalBounds.Centre;
+        var (sin, cos) = MathF.SinCos(_turn * MathF.PI / 180);
+        var outwards = new Vector3(-sin * Narrowness, 0, -cos);
+        var (aim, fieldOfView) = _Frame(outwards * Radius);
         // Below the truck's middle, so that it stands above the buttons; close to it there are none.
-        var aim = new Vector3(0, float.Lerp(centre.Y * 0.62f, centre.Y * 0.9f, closeness), centre.Z);
-        Pose = new CameraPose(Centre + offset, Centre + aim, float.Lerp(fieldOfView, fieldOfViewBeside, MathF.Sin(angle) * MathF.Sin(angle)));
+        aim.Y = _carLocalBounds.Centre.Y * float.Lerp(0.72f, 0.9f, (Radius - _radius) / zoomRange);
+        Pose = new CameraPose(Centre + outwards * _radius + Vector3.UnitY * float.Lerp(lowest, highest, _lift), Centre + aim, fieldOfView);
+    }
+
+    /// <summary>Where to look from a place on the floor, and how wide, so that any truck fills the middle of the screen from any side.</summary>
+    (Vector3 Aim, float FieldOfView) _Frame(Vector3 eye)
+    {
+        var (min, max) = (_carLocalBounds.Min, _carLocalBounds.Max);
+        var ahead = _carLocalBounds.Centre with { Y = 0 } - eye;
+        var heading = MathF.Atan2(ahead.X, ahead.Z);
+        var (left, right) = (0f, 0f);
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var (x, z) = (corner % 2 == 0 ? min.X : max.X, corner < 2 ? min.Z : max.Z);
+            var aside = MathF.IEEERemainder(MathF.Atan2(x - eye.X, z - eye.Z) - heading, MathF.Tau);
+            (left, right) = (MathF.Min(left, aside), MathF.Max(right, aside));
+        }
+        var (sin, cos) = MathF.SinCos(heading + (left + right) / 2);
+        // Seen from the front, it is the height that needs the room.
+        var tangent = MathF.Max(MathF.Tan((right - left) / 2) / truckShare * 9 / 16, max.Y / ahead.Length() * 1.05f);
+        return (eye + new Vector3(sin, 0, cos) * ahead.Length(), Math.Clamp(MathF.Atan(tangent) * 360 / MathF.PI, narrowestView, widestView));
     }
 
     void _TurnByItself(float deltaTime)

@@ -57,6 +57,7 @@ namespace Drayline.UI.Windows
         protected override void OnActivate()
         {
             base.OnActivate();
+            InputManager.GoOnPressed.Subscribe(static _ => MenuEventHelper.FinishNewCarPreview()).AddTo(ActivateDisposables);
             if (DraylineBlackboard.PreviewCarModel is { } truck)
                 _truckCard.UpdateValues(new TruckData(truck));
         }

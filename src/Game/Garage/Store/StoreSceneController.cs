@@ -36,6 +36,8 @@ public sealed class StoreSceneController : BaseSceneController<StoreSceneControl
         // The rig's origin lies at an axle; the truck shall turn around its middle.
         var middle = view.LocalBounds.Centre;
         view.Transform.LocalPosition = new Vector3(-middle.X, 0, -middle.Z);
+        var shift = view.Transform.LocalPosition;
+        StoreCameraManager.Instance?.OrbitFreeMoveCamera.SetCarLocalBounds(new(view.LocalBounds.Min + shift, view.LocalBounds.Max + shift));
     }
 
     /// <summary>A truck that is only looked at.</summary>

@@ -49,7 +49,7 @@ public sealed class UpgradesWindow : Window
         _dynoButton.OnClickAsObservable.Subscribe(static _ => DebugDynoTestWindow.Open()).AddTo(ActivateDisposables);
 
         _stages.SetSwipeEnabled(AllowSwipe);
-        _stages.ScrollRect.Enabled = _stages.StepsByWheel = _types.StepsByWheel = _types.StepsByArrows = AllowSwipe;
+        _stages.ScrollRect.Enabled = _stages.StepsByWheel = _types.StepsByWheel = AllowSwipe;
         _stages.AfterUpgradeEvent += AfterUpgrade;
         _stages.SelectEvent += _OnStageSelected;
         _types.SelectEvent += _OnTypeSelected;

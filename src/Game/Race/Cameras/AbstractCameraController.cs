@@ -11,6 +11,9 @@ public abstract class AbstractCameraController
     /// <summary>Seconds in which the picture glides over from the camera before; 0 is a cut.</summary>
     public virtual float BlendTime => 0;
 
+    /// <summary>Its picture stands between panels, so it keeps its height on a wide window and its width on a narrow one, as they do.</summary>
+    public virtual bool ScalesWithMenus => false;
+
     public virtual void Activate() => IsActive = true;
 
     public virtual void Deactivate() => IsActive = false;

@@ -75,7 +75,7 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
 
         Transform.Position = pose.Position;
         Transform.Rotation = LookAt(pose.Target - pose.Position);
-        _output.FieldOfView = Fit(pose.FieldOfView);
+        _output.FieldOfView = Fit(pose.FieldOfView, _currentCamera.ScalesWithMenus);
     }
 
     static Quaternion LookAt(Vector3 direction)
@@ -85,13 +85,13 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
     }
 
     // Half way between keeping the height and keeping the width of the picture.
-    static float Fit(float fieldOfView)
+    static float Fit(float fieldOfView, bool scalesWithMenus)
     {
         const float halfDegrees = MathF.PI / 360;
         var window = Platform.Device.ScreenSize;
         if (window.X <= 0 || window.Y <= 0)
             return fieldOfView;
         var sameWidth = MathF.Atan(ReferenceAspect * MathF.Tan(fieldOfView * halfDegrees) / (window.X / window.Y)) / halfDegrees;
-        return MathF.Sqrt(sameWidth * fieldOfView);
+        return scalesWithMenus ? MathF.Max(sameWidth, fieldOfView) : MathF.Sqrt(sameWidth * fieldOfView);
     }
 }

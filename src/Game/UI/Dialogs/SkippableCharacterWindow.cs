@@ -16,7 +16,8 @@ public abstract class SkippableCharacterWindow : CharacterWindow
     {
         base.OnActivate();
         if (GameManager.Instance is { } game)
-            game.ClickStream.Merge(game.CancelStream).Take(1).Subscribe(_ => _Skip()).AddTo(ActivateDisposables);
+            game.ClickStream.Merge(game.CancelStream).AsUnitObservable().Merge(InputManager.GoOnPressed)
+                .Take(1).Subscribe(_ => _Skip()).AddTo(ActivateDisposables);
     }
 
     void _Skip()

@@ -1,12 +1,11 @@
 using Drayline.Config;
 using Drayline.UI;
-using Velmora.Engine.Input;
 using Velmora.Engine.UI;
 
 namespace Velmora.UI.Helpers;
 
 /// <summary>A list of which one cell is selected: the one that the content comes to rest on. A click on another moves there.</summary>
-public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollView<TCell, TData>, IPointerDown, IPointerClick, IScroll
+public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollView<TCell, TData>, IPointerDown, IPointerClick, IScroll, ISteppedList
     where TCell : AbstractClickableWithoutButtonScrollViewCell<TData>
 {
     ScrollSnap? _scrollSnap;
@@ -19,9 +18,6 @@ public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollVie
     public ScrollSnap ScrollSnap => _scrollSnap ??= Get<ScrollSnap>()
         ?? throw new InvalidOperationException($"{GetType().Name} needs a ScrollSnap on its object.");
     public bool IsSnap => ScrollSnap.IsSnap;
-
-    /// <summary>The arrow keys select the next cell, as long as no control has the focus and nothing covers the list.</summary>
-    public bool StepsByArrows { get; set; }
 
     /// <summary>A notch of the wheel selects the next cell.</summary>
     public bool StepsByWheel { get; set; }
@@ -42,39 +38,22 @@ public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollVie
             _tapScaleAnimation.AnimationEvent -= _OnTapScaleAnimationEvent;
     }
 
-    protected override void OnUpdate()
-    {
-        if (!StepsByArrows || Platform.Ui.Focus.Current is not null)
-            return;
-        var (back, on) = ScrollRect.Horizontal ? (Key.Left, Key.Right) : (Key.Up, Key.Down);
-        var by = Platform.Input.WasTyped(on) ? 1 : Platform.Input.WasTyped(back) ? -1 : 0;
-        if (by != 0 && _IsWithinReach())
-            _Step(by);
-    }
-
     public void OnScroll(PointerData pointer)
     {
         if (StepsByWheel)
-            _Step(-Math.Sign(pointer.Scroll.Y));
+            Step(-Math.Sign(pointer.Scroll.Y));
     }
 
-    bool _IsWithinReach()
+    /// <summary>Selects the cell so many places further on.</summary>
+    /// <returns>Whether there was one.</returns>
+    public bool Step(int by)
     {
-        var middle = ScrollRect.Viewport.ToWorld(new(ScrollRect.Viewport.Rect.Centre, 0));
-        // The middle may lie between two cells, where the pointer would reach the windows below.
-        return HitTest.At(new(middle.X, middle.Y))?.GetAbove<Window>() is not { } hit
-            || hit == Object.GetAbove<Window>() || hit is Drayline.UI.Windows.InteractionWindow;
-    }
-
-    void _Step(int by)
-    {
-        if (GetSelectedCell() is not { } selected)
-            return;
-        var from = CellList.Index().First(cell => cell.Item == selected).Index;
-        var to = Math.Clamp(from + by, 0, CellList.Count - 1);
-        if (to != from)
-            UISounds.Play(SoundsEnum.UiSwipe);
+        var to = (GetSelectedCell() is { } selected ? CellList.Index().First(cell => cell.Item == selected).Index : 0) + by;
+        if (by == 0 || to < 0 || to >= CellList.Count)
+            return false;
+        UISounds.Play(SoundsEnum.UiSwipe);
         ScrollTo(to, ScrollSnapFocusType.Lerp);
+        return true;
     }
 
     public void ResetData(IReadOnlyReactiveList<TData> collection, int selectedIndex)
@@ -135,6 +114,9 @@ public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollVie
         for (var i = 0; i < CellList.Count; i++)
             if (CellList[i].Transform == target)
             {
+                // The arrow keys go on from the selected cell.
+                if (CellList[i].Get<CellButton>() is { } button)
+                    Platform.Ui.Focus.Current = button;
                 OnSelect(i);
                 return;
             }

@@ -1,6 +1,5 @@
 using Drayline.Config;
 using Drayline.UI;
-using Velmora.Engine.UI;
 
 namespace Velmora.UI.Helpers;
 
@@ -40,7 +39,7 @@ public abstract class AbstractClickableScrollViewCell<TData> : AbstractScrollVie
     protected virtual void _OnUIButtonClick(UIButton button) => OnClick?.Invoke(Data);
 }
 
-/// <summary>A cell that its list clicks. With a bare <see cref="Button"/> on it the keyboard's focus reaches it too.</summary>
+/// <summary>A cell that its list clicks. With a <see cref="CellButton"/> on it, it answers the pointer and the keys too.</summary>
 public abstract class AbstractClickableWithoutButtonScrollViewCell<TData> : AbstractScrollViewCell<TData>, IClickableScrollViewCell<TData>
 {
     public event Action<TData>? OnClick;
@@ -48,7 +47,7 @@ public abstract class AbstractClickableWithoutButtonScrollViewCell<TData> : Abst
     /// <summary>What grows under the finger.</summary>
     public abstract Transform AnimationTarget { get; }
 
-    protected override void OnWake() => Get<Button>()?.Clicked += InvokeOnClick;
+    protected override void OnWake() => Get<CellButton>()?.Clicked += InvokeOnClick;
 
     public void InvokeOnClick()
     {

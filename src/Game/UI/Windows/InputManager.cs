@@ -10,6 +10,10 @@ public sealed class InputManager : Component
 
     public static void SetListener(IInputManagerListener? listener) => _listener = listener;
 
+    /// <summary>For screens that a click anywhere moves on: the keys that do the same.</summary>
+    public static Observable<Unit> GoOnPressed =>
+        Observable.EveryUpdate().Skip(1).Where(static _ => Platform.Input.WasPressed(Key.Return) || Platform.Input.WasPressed(Key.Space));
+
     protected override void OnUpdate()
     {
         if (_listener == null || !Platform.Input.WasPressed(Key.Escape))
