@@ -4,6 +4,7 @@ using Velmora.Engine.Hosts;
 using Velmora.Engine.Maths;
 using Velmora.Engine.Scenes;
 using Velmora.Engine.Texts;
+using Velmora.Engine.Tweens;
 using Velmora.Engine.UI;
 using Velmora.Utils;
 
@@ -27,6 +28,9 @@ public sealed class TextRoomTests
         canvas.Add<Canvas>();
         var made = Platform.Templates.Create(path, canvas.Transform);
         made.ActiveSelf = true;
+        // What slides in is judged where it comes to rest.
+        foreach (var animation in made.GetAllBelow<TweenAnimation>().Where(static animation => animation.PlaysByItself))
+            animation.Tween.Complete();
 
         var faults = new List<string>();
         foreach (var language in table.Languages)

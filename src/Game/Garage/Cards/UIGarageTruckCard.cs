@@ -4,6 +4,7 @@ using Drayline.MVVM.Models;
 using Drayline.Store.Deliveries;
 using Drayline.Visuals;
 using Velmora.Engine.Maths;
+using Velmora.Engine.Tweens;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -27,12 +28,16 @@ public sealed class UIGarageTruckCard : Component
     readonly SerialDisposable _previewCacheDisposable = new();
     CompositeDisposable _deliveryDisposable = [];
     IPreviewTextureCache? _previewTextureCache;
+    Tween? _growing;
     CarModel? _carModel;
     SnapshotType _snapshotType;
     IDeliveryPurchasesHandler? _deliveryHandler;
 
     /// <summary>What kind of picture the card shows.</summary>
     public SnapshotType SnapshotType { get; set; } = SnapshotType.GarageTruckSelect;
+
+    /// <summary>Below 1 where the selected card shall stand out of a row.</summary>
+    public float UnselectedScale { get; set; } = 1;
 
     // Terms that the special delivery writes around its time.
     public string DeliverTimerPrefix { get; set; } = "";
@@ -51,6 +56,8 @@ public sealed class UIGarageTruckCard : Component
         set
         {
             _highlightOutline.Enabled = value;
+            _growing?.Kill();
+            _growing = Transform.ScaleTo(value ? 1 : UnselectedScale, 0.15f).InRealTime();
             IsSelectedReactive.Value = value;
         }
     }

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Drayline.Core;
 
-/// <summary>Waits low beside the door, lets the new truck roll by, and ends before its nose.</summary>
+/// <summary>Waits low in the hall, backs away as the new truck rolls in, and ends before its nose.</summary>
 public sealed class NewCarPreviewCamera(Action finished) : AbstractCameraController
 {
     /// <summary>Seconds of the whole shot.</summary>
-    const float length = 14;
+    const float length = 11;
 
     // The hall's middle is where the truck stops; it comes from -z.
     static readonly CameraPose[] way =
     [
-        new(new(3.4f, 0.7f, -1.5f), new(0, 1.6f, -10), 50),
-        new(new(4.4f, 1, 1), new(0, 1.7f, -7), 48),
-        new(new(5, 1.3f, 5), new(0, 1.8f, -2.5f), 46),
-        new(new(4.6f, 1.7f, 8), new(0, 1.8f, 0), 46),
+        new(new(2.6f, 0.6f, 2), new(0, 1.9f, -10), 34),
+        new(new(3.1f, 0.8f, 4.6f), new(0, 1.8f, -7), 42),
+        new(new(4, 1.2f, 6.8f), new(0, 1.8f, -2.5f), 46),
+        new(new(4.4f, 1.7f, 7.6f), new(0, 1.8f, 0), 44),
     ];
 
     GaragePreviewCarView? _target;

@@ -20,7 +20,7 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
     const float lowest = 0.75f, highest = 3.6f;
 
     /// <summary>Of the width of the screen: the truck has this much room between the panels.</summary>
-    const float truckShare = 0.5f;
+    const float truckShare = 0.48f;
 
     /// <summary>Degrees. Where the hall leaves too little room, a long truck rather grows than the picture bends.</summary>
     const float narrowestView = 36, widestView = 62;
