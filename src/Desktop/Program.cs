@@ -18,6 +18,7 @@ try
     return options switch
     {
         { Race: { } race } => InWindow.Run(options.Window, _ => RaceRun.Start(race)),
+        { Shown: { } shown } when SampleShow.Knows(shown) => await ShowInGame(shown, options),
         { Shown: { } shown } => Show(shown, options),
         _ => await Play(options),
     };
@@ -42,6 +43,24 @@ static async Task<int> Play(ProgramOptions options)
         Launcher.Create().StartGame();
         backend?.FailWithIt();
     });
+}
+
+static async Task<int> ShowInGame(string shown, ProgramOptions options)
+{
+    var folder = Directory.CreateTempSubdirectory("drayline-show");
+    try
+    {
+        await using var backend = new BackendBeside(folder.FullName, developerMode: true);
+        var window = options.Window with
+        {
+            DataFolder = folder.FullName, LocalHosts = backend.Hosts, IgnoresFocus = true, FollowsTemplates = true,
+        };
+        return InWindow.Run(window, host => new SampleShow(host, shown, options.Language, options.Picture).Open());
+    }
+    finally
+    {
+        folder.Delete(recursive: true);
+    }
 }
 
 static int Show(string shown, ProgramOptions options) =>

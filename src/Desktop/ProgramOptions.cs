@@ -28,8 +28,10 @@ sealed class ProgramOptions
           --help               shows this text
 
         For those who work on it:
-          --show PauseWindow   shows a window or other template alone, several with commas
-                               between, and follows their files; or a truck (T1_Bulwark),
+          --show PauseWindow   shows a window with a sample player, and follows its template;
+                               several with commas between, or all "windows" (Page Down);
+                               a template alone (stages/Controls, windows/PauseWindow);
+                               a truck (T1_Bulwark),
                                a place (Arizona_Day), all "trucks", "tracks" or "places",
                                and behind commas how: "sides", "parts", "paints", "smoke",
                                a distance to drive (402), "low" for no graphics card

@@ -18,42 +18,68 @@ sealed class ShowRoom(WindowHost host, string names, string language, string? pi
     // Enough for every movement at a window's start.
     const int FramesBeforePicture = 90;
 
+    const string Mistake = "mistake";
+
     readonly Transform room = MakeCanvas();
     readonly List<SceneObject> shown = [];
     int frames;
 
     static Transform MakeCanvas()
     {
-        var canvas = new SceneObject("canvas", transform: new RectTransform());
-        canvas.Add<Canvas>();
+        var canvas = new SceneObject("canvas", transform: new RectTransform()) { IsKept = true };
+        canvas.Add<Canvas>().SortOrder = short.MaxValue;
         return canvas.Transform;
     }
 
     public void Open()
     {
         Languages.LoadShipped();
-        if (language.Length > 0)
-            Platform.Texts.CurrentLanguage = Platform.Texts.Languages.FirstOrDefault(name => name.StartsWith(language, StringComparison.OrdinalIgnoreCase))
-                ?? throw new ArgumentException($"There is no language {language}. There are: {string.Join(", ", Platform.Texts.Languages)}.");
+        Speak(language);
         Build();
         host.Loop.Add(Phase.BeforeUpdate, Follow);
         if (pictureFile != null)
             host.Loop.Add(Phase.EndOfFrame, TakePicture);
     }
 
-    /// <summary>"PauseWindow" is the window of that name; other templates are named with their folder.</summary>
+    /// <summary>Without a folder, a window is meant.</summary>
     IEnumerable<string> Paths => names.Split(',').Select(static name => name.Contains('/') ? name : "windows/" + name);
+
+    /// <param name="language">The beginning of its English name; empty leaves it as it is.</param>
+    public static void Speak(string language)
+    {
+        if (language.Length > 0)
+            Platform.Texts.CurrentLanguage = Platform.Texts.Languages
+                .FirstOrDefault(name => name.StartsWith(language, StringComparison.OrdinalIgnoreCase))
+                ?? throw new ArgumentException(
+                    $"There is no language {language}. There are: {string.Join(", ", Platform.Texts.Languages)}.");
+    }
+
+    public static bool HaveTemplatesChanged() => Platform.Templates is TemplateFiles files && files.TakeChanges();
+
+    /// <summary>Tries a template out of sight. A mistake in it is shown until the next try.</summary>
+    public bool IsSound(string path)
+    {
+        Clear();
+        var made = Make(path);
+        shown.Add(made);
+        return !(made.ActiveSelf = made.Name == Mistake);
+    }
 
     void Follow()
     {
-        if (Platform.Templates is TemplateFiles files && Paths.Any(files.HasChanged))
+        if (HaveTemplatesChanged())
             Build();
+    }
+
+    void Clear()
+    {
+        shown.ForEach(static old => old.DestroyNow());
+        shown.Clear();
     }
 
     void Build()
     {
-        shown.ForEach(static old => old.DestroyNow());
-        shown.Clear();
+        Clear();
         foreach (var path in Paths)
         {
             shown.Add(Make(path));
@@ -80,15 +106,18 @@ sealed class ShowRoom(WindowHost host, string names, string language, string? pi
         {
             return Platform.Templates.Create(path, room);
         }
-        catch (Exception error) when (error is FormatException or FileNotFoundException)
+        catch (Exception error) when (error is FormatException or InvalidDataException or IOException)
         {
             Log.Error(error.Message);
             if (pictureFile != null)
                 host.Quit(1);
-            var message = new SceneObject("mistake", room, active: false, new RectTransform()).Add<Text>();
+            var cover = new SceneObject(Mistake, room, active: false, new RectTransform()).Add<Image>();
+            cover.Colour = Colour.Black;
+            cover.RectTransform.Fill();
+            var message = new SceneObject("message", cover.Transform, transform: new RectTransform()).Add<Text>();
             message.RectTransform.Fill(100, 100, 100, 100);
             (message.Text, message.IsPlain, message.Colour) = (error.Message, true, Colour.Parse("bad"));
-            return message.Object;
+            return cover.Object;
         }
     }
 

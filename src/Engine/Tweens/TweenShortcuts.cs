@@ -40,6 +40,32 @@ public static class TweenShortcuts
     public static ValueTween<Quaternion> TurnTo(this Transform transform, Quaternion localRotation, float seconds) =>
         Make(transform, () => transform.LocalRotation, value => transform.LocalRotation = value, localRotation, seconds, Quaternion.Slerp);
 
+    /// <summary>Within the parent, on a smooth line through the points; it takes as long from each to the next.</summary>
+    public static ValueTween<float> MoveAlong(this Transform transform, IReadOnlyList<Vector3> localPoints, float seconds)
+    {
+        Vector3[] points = [transform.LocalPosition, transform.LocalPosition, .. localPoints, localPoints[^1]];
+        return transform.Count(0, localPoints.Count, seconds, way =>
+        {
+            var part = Math.Clamp((int)way, 0, points.Length - 4);
+            var (t, a, b, c, d) = (way - part, points[part], points[part + 1], points[part + 2], points[part + 3]);
+            transform.LocalPosition = b + t / 2 * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
+        });
+    }
+
+    /// <summary>To a place between 0 and 1 on each axis that scrolls.</summary>
+    public static ValueTween<Vector2> ScrollTo(this ScrollRect scroll, Vector2 normalizedPosition, float seconds) =>
+        Make(scroll, () => scroll.NormalizedPosition, value =>
+        {
+            if (scroll.Horizontal)
+                scroll.HorizontalNormalizedPosition = value.X;
+            if (scroll.Vertical)
+                scroll.VerticalNormalizedPosition = value.Y;
+        }, normalizedPosition, seconds, Between);
+
+    /// <summary>Lets the letters of a text appear one after the other.</summary>
+    public static ValueTween<float> Type(this TextGraphic text, float seconds) =>
+        text.Count(0, 1, seconds, share => text.VisibleLetters = share < 1 ? (int)(share * text.LetterCount) : int.MaxValue);
+
     /// <summary>A number on its way, such as money that counts up.</summary>
     /// <param name="target">The tween ends when this is destroyed.</param>
     public static ValueTween<float> Count(this object target, float from, float to, float seconds, Action<float> show) =>

@@ -11,6 +11,7 @@ public sealed class TemplateFiles(ContentFiles content, bool followsChanges) : I
     const string Parts = "parts/";
 
     readonly Dictionary<string, TemplateFile> read = [];
+    readonly Dictionary<string, DateTime> written = [];
 
     public bool Exists(string path) => content.Find(path, ".xml") != null;
 
@@ -26,16 +27,31 @@ public sealed class TemplateFiles(ContentFiles content, bool followsChanges) : I
         ? new TemplateBuilder(this).Build(node, parent ?? original.Transform.Parent)
         : throw new InvalidOperationException($"{original.Name} was made by code and not by a template, so it cannot be copied.");
 
-    /// <summary>Whether the file of a template has changed since it was read.</summary>
-    public bool HasChanged(string path) =>
-        read.TryGetValue(path, out var known) && content.Find(path, ".xml") is { } file && File.GetLastWriteTimeUtc(file) != known.Written;
+    /// <summary>Whether the file of any template that was asked for has been written since the last call.</summary>
+    public bool TakeChanges()
+    {
+        var changed = written.Keys.Where(HasChanged).ToList();
+        foreach (var path in changed)
+        {
+            read.Remove(path);
+            written.Remove(path);
+        }
+        return changed.Count > 0;
+    }
 
     internal TemplateFile? Part(string name) => Read(Parts + name);
+
+    bool HasChanged(string path) => content.Find(path, ".xml") is { } file && File.GetLastWriteTimeUtc(file) != written[path];
 
     TemplateFile? Read(string path)
     {
         if (read.TryGetValue(path, out var known) && !(followsChanges && HasChanged(path)))
             return known;
-        return content.Find(path, ".xml") is { } file ? read[path] = TemplateFile.Read(path, file) : null;
+        if (content.Find(path, ".xml") is not { } file)
+            return null;
+        // Noted first, so that a file is followed even when it cannot be read.
+        read.Remove(path);
+        written[path] = File.GetLastWriteTimeUtc(file);
+        return read[path] = TemplateFile.Read(path, file);
     }
 }

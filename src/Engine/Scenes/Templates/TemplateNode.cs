@@ -30,14 +30,11 @@ sealed class TemplateFile
     public string ShownName { get; }
     public TemplateNode Root { get; private set; } = null!;
 
-    /// <summary>When the file was written, so that a change can be seen.</summary>
-    public DateTime Written { get; private init; }
-
     public FormatException Error(string problem, int line) => new($"{ShownName}, line {line}: {problem}");
 
     public static TemplateFile Read(string path, string file)
     {
-        var template = new TemplateFile(path, $"content/{path}.xml") { Written = System.IO.File.GetLastWriteTimeUtc(file) };
+        var template = new TemplateFile(path, $"content/{path}.xml");
         var settings = new XmlReaderSettings
         {
             IgnoreComments = true,

@@ -21,12 +21,13 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         layout(location = 3) in vec4 colour;
         layout(location = 4) in float depth;
         uniform mat4 toScreen;
-        out vec2 at;
+        out vec2 at, onCanvas;
         out vec4 tint;
         flat out vec3 field;
         void main()
         {
             at = uv;
+            onCanvas = place;
             tint = colour;
             field = letter;
             gl_Position = toScreen * vec4(place, depth, 1.0);
@@ -69,6 +70,30 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         }
         """;
 
+    // Stands behind any of the other shaders, whose own main function is renamed.
+    const string MaskCode = """
+
+        in vec2 onCanvas;
+        uniform sampler2D mask;
+        uniform vec4 corners[4];
+        uniform vec4 cutOffHardFlipClip;
+        void main()
+        {
+            unmasked();
+            vec2 inside = clamp(onCanvas, corners[0].xy, corners[3].xy);
+            vec2 inMask = corners[0].zw;
+            for (int i = 0; i < 3; i++)
+            {
+                vec4 part = corners[i + 1] - corners[i];
+                inMask += part.zw * clamp((inside - corners[i].xy) / max(part.xy, 0.001), 0.0, 1.0);
+            }
+            float alpha = texture(mask, inMask).a;
+            alpha = mix(alpha, 1.0 - alpha, cutOffHardFlipClip.z);
+            alpha = alpha <= cutOffHardFlipClip.x ? 0.0 : max(alpha, cutOffHardFlipClip.y);
+            result *= inside == onCanvas ? alpha : alpha * (1.0 - cutOffHardFlipClip.w);
+        }
+        """;
+
     sealed class Buffers : IDisposable
     {
         public uint Array, Vertices, Indices;
@@ -92,26 +117,53 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         public void Dispose() => Rlgl.UnloadTexture(Id);
     }
 
-    readonly (uint Program, int ToScreen) picture, letters, plain;
+    readonly record struct Shader(uint Program, int ToScreen, int Mask, int Corners, int Switches);
+
+    // By the identity of the code: comparing whole texts for each draw call would be slow.
+    readonly Dictionary<string, Shader> shaders = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<string, Shader> maskedShaders = new(ReferenceEqualityComparer.Instance);
     readonly Upload white;
 
-    public GlPainter()
+    public GlPainter() => white = new(MakeTexture(new(1, 1, [255, 255, 255, 255])));
+
+    Shader ShaderOf(in UiBatch batch)
     {
-        picture = Compile(PictureCode);
-        letters = Compile(LetterCode);
-        plain = Compile(PlainCode);
-        white = new(MakeTexture(new(1, 1, [255, 255, 255, 255])));
+        var code = (batch.Material as GlMaterial)?.FragmentCode
+            ?? batch.Shading switch { UiShading.Letters => LetterCode, UiShading.Plain => PlainCode, _ => PictureCode };
+        var known = batch.Mask == null ? shaders : maskedShaders;
+        if (!known.TryGetValue(code, out var shader))
+            known[code] = shader = Compile(batch.Mask == null ? code : code.Replace("void main(", "void unmasked(") + MaskCode);
+        return shader;
     }
 
-    static (uint, int) Compile(string fragmentCode)
+    static Shader Compile(string fragmentCode)
     {
+        uint program;
         fixed (byte* vertex = Encoding.UTF8.GetBytes(VertexCode + "\0"))
         fixed (byte* fragment = Encoding.UTF8.GetBytes(fragmentCode + "\0"))
-        fixed (byte* name = "toScreen\0"u8)
-        {
-            var program = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
-            return (program, Rlgl.GetLocationUniform(program, (sbyte*)name));
-        }
+            program = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+        return new(program, Locate(program, "toScreen"), Locate(program, "mask"), Locate(program, "corners"),
+            Locate(program, "cutOffHardFlipClip"));
+    }
+
+    internal static int Locate(uint program, string uniform)
+    {
+        fixed (byte* name = Encoding.UTF8.GetBytes(uniform + "\0"))
+            return Rlgl.GetLocationUniform(program, (sbyte*)name);
+    }
+
+    void Apply(SoftAlphaMask mask, Canvas canvas, in Shader shader)
+    {
+        var (min, borderMin, borderMax, max) = mask.CornersOn(canvas);
+        var corners = stackalloc Vector4[] { min, borderMin, borderMax, max };
+        var switches = new Vector4(mask.CutOff, mask.HardBlend ? 1 : 0, mask.FlipAlphaMask ? 1 : 0, mask.DontClipMaskScalingRect ? 0 : 1);
+        var (texture, slot) = (Find(mask.AlphaMask?.Texture), 1);
+        Rlgl.SetUniform(shader.Corners, corners, (int)ShaderUniformDataType.Vec4, 4);
+        Rlgl.SetUniform(shader.Switches, &switches, (int)ShaderUniformDataType.Vec4, 1);
+        Rlgl.SetUniform(shader.Mask, &slot, (int)ShaderUniformDataType.Int, 1);
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        Rlgl.ActiveTextureSlot(0);
     }
 
     public void Draw(Canvas canvas, UiDrawList list)
@@ -130,15 +182,16 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         var current = 0u;
         foreach (var batch in list.Batches)
         {
-            var (program, location) = batch.Material as GlMaterial is { } material ? material.Program(this)
-                : batch.Shading switch { UiShading.Letters => letters, UiShading.Plain => plain, _ => picture };
-            if (program != current)
+            var shader = ShaderOf(batch);
+            if (shader.Program != current)
             {
-                Rlgl.EnableShader(program);
-                Rlgl.SetUniformMatrix(location, toScreen);
-                current = program;
+                Rlgl.EnableShader(shader.Program);
+                Rlgl.SetUniformMatrix(shader.ToScreen, toScreen);
+                current = shader.Program;
             }
-            (batch.Material as GlMaterial)?.Apply();
+            (batch.Material as GlMaterial)?.Apply(shader.Program);
+            if (batch.Mask != null)
+                Apply(batch.Mask, canvas, shader);
             var texture = batch.Material is Backdrop { WantsPicture: true } backdrop ? TakeScreen(backdrop) : batch.Texture;
             Rlgl.EnableTexture(Find(texture));
             Rlgl.DrawVertexArrayElements(batch.FirstIndex, batch.IndexCount, null);
@@ -265,21 +318,19 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
     public void Dispose()
     {
         white.Dispose();
-        Rlgl.UnloadShaderProgram(picture.Program);
-        Rlgl.UnloadShaderProgram(letters.Program);
-        Rlgl.UnloadShaderProgram(plain.Program);
+        foreach (var shader in shaders.Values.Concat(maskedShaders.Values))
+            Rlgl.UnloadShaderProgram(shader.Program);
     }
-
-    /// <summary>Compiles a fragment shader that takes the place of the usual one. It reads <c>at</c>, <c>tint</c> and <c>picture</c>.</summary>
-    internal (uint, int) CompileMaterial(string fragmentCode) => Compile(fragmentCode);
 }
 
 /// <summary>An own way to make the pixels of a graphic, for effects that texture and colour cannot give.</summary>
+/// <param name="fragmentCode">Reads <c>at</c>, <c>tint</c> and <c>picture</c>, and writes <c>result</c>.</param>
 public sealed unsafe class GlMaterial(string fragmentCode)
 {
     readonly Dictionary<string, Vector4> values = [];
-    readonly Dictionary<string, int> locations = [];
-    (uint Program, int ToScreen)? compiled;
+    readonly Dictionary<(uint Program, string Name), int> locations = [];
+
+    internal string FragmentCode => fragmentCode;
 
     /// <summary>Values of the shader's vec4 uniforms.</summary>
     public Vector4 this[string name]
@@ -288,18 +339,14 @@ public sealed unsafe class GlMaterial(string fragmentCode)
         set => values[name] = value;
     }
 
-    internal (uint, int) Program(GlPainter painter) => compiled ??= painter.CompileMaterial(fragmentCode);
-
-    internal void Apply()
+    internal void Apply(uint program)
     {
         foreach (var (name, value) in values)
         {
-            if (!locations.TryGetValue(name, out var location))
-                fixed (byte* text = Encoding.UTF8.GetBytes(name + "\0"))
-                    locations[name] = location = Rlgl.GetLocationUniform(compiled!.Value.Program, (sbyte*)text);
+            if (!locations.TryGetValue((program, name), out var location))
+                locations[(program, name)] = location = GlPainter.Locate(program, name);
             var copy = value;
-            const int vec4 = 3;
-            Rlgl.SetUniform(location, &copy, vec4, 1);
+            Rlgl.SetUniform(location, &copy, (int)ShaderUniformDataType.Vec4, 1);
         }
     }
 }

@@ -14,7 +14,8 @@ public enum UiShading
 }
 
 /// <summary>Quads that go to the screen in one call.</summary>
-public readonly record struct UiBatch(ITexture? Texture, UiShading Shading, object? Material, int FirstIndex, int IndexCount);
+public readonly record struct UiBatch(
+    ITexture? Texture, UiShading Shading, object? Material, SoftAlphaMask? Mask, int FirstIndex, int IndexCount);
 
 /// <summary>A canvas as corners, indices into them, and draw calls, in units of the canvas' own space.</summary>
 public sealed class UiDrawList

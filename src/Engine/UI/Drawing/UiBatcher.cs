@@ -24,6 +24,7 @@ sealed class UiBatcher
         public ITexture? Texture;
         public UiShading Shading;
         public object? Material;
+        public SoftAlphaMask? Mask;
         public Rect Bounds;
         public int FirstItem, LastItem;
     }
@@ -32,6 +33,7 @@ sealed class UiBatcher
     readonly List<Call> calls = [];
     Matrix4x4 toCanvas;
     Vector2 shift;
+    SoftAlphaMask? softMask;
     Canvas canvas = null!;
     bool isFull;
 
@@ -64,7 +66,7 @@ sealed class UiBatcher
             return;
         Graphic? graphic = null;
         RectMask? mask = null;
-        var shiftAbove = shift;
+        var (shiftAbove, softMaskAbove) = (shift, softMask);
         var components = target.Components;
         for (var i = 0; i < components.Count; i++)
         {
@@ -80,17 +82,21 @@ sealed class UiBatcher
                 case RectMask { Enabled: true } found:
                     mask = found;
                     break;
+                case SoftAlphaMask { Enabled: true } found:
+                    softMask = found;
+                    break;
                 case Control { Enabled: true } control:
                     alpha *= control.DrawAlpha;
                     shift += control.DrawShift;
                     break;
                 case Canvas other when other != canvas && (!other.Enabled || other.OverrideSorting):
+                    (shift, softMask) = (shiftAbove, softMaskAbove);
                     return;
             }
         }
         if (alpha > 0)
             Draw(at, graphic, mask, alpha, clip);
-        shift = shiftAbove;
+        (shift, softMask) = (shiftAbove, softMaskAbove);
     }
 
     void Draw(Transform at, Graphic? graphic, RectMask? mask, float alpha, ClipArea clip)
@@ -214,7 +220,7 @@ sealed class UiBatcher
         for (var i = all.Length - 1; i >= Math.Max(0, all.Length - LookBack); i--)
         {
             ref var call = ref all[i];
-            if (call.Texture == texture && call.Shading == shading && call.Material == material)
+            if (call.Texture == texture && call.Shading == shading && call.Material == material && call.Mask == softMask)
             {
                 System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items)[call.LastItem].Next = items.Count;
                 call.LastItem = items.Count;
@@ -227,7 +233,8 @@ sealed class UiBatcher
         }
         calls.Add(new()
         {
-            Texture = texture, Shading = shading, Material = material, Bounds = item.Bounds, FirstItem = items.Count, LastItem = items.Count,
+            Texture = texture, Shading = shading, Material = material, Mask = softMask,
+            Bounds = item.Bounds, FirstItem = items.Count, LastItem = items.Count,
         });
         items.Add(item);
     }
@@ -260,7 +267,7 @@ sealed class UiBatcher
                     (to[3], to[4], to[5]) = ((ushort)vertex, (ushort)(vertex + 2), (ushort)(vertex + 3));
                     List.IndexCount += 6;
                 }
-            List.Batches.Add(new(call.Texture, call.Shading, call.Material, start, List.IndexCount - start));
+            List.Batches.Add(new(call.Texture, call.Shading, call.Material, call.Mask, start, List.IndexCount - start));
         }
     }
 

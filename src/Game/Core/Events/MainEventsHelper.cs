@@ -5,6 +5,7 @@ using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.UI;
 using Drayline.UI.Dialogs;
+using Drayline.UI.Windows;
 
 namespace Drayline.Core.Events;
 
@@ -94,6 +95,12 @@ public static class MainEventsHelper
     }
 
     public static void ToStore() => EventSystem<GoToStoreGameEvent>.TriggerEvent();
+
+    public static void ToStore(CarTierEnum carTier)
+    {
+        TrucksStoreWindow.TierToSelect = carTier;
+        ToStore();
+    }
 
     public static void ToTournamentRewarding(CarTierEnum tier) =>
         EventSystem<GoToTournamentRewardingGameEvent>.TriggerEvent(new GoToTournamentRewardingGameEvent(tier));

@@ -3,7 +3,10 @@ using Newtonsoft.Json;
 
 namespace Velmora.Utils;
 
-/// <summary>Which build this is. The build writes the file; without it the manifest says what the program itself knows.</summary>
+/// <summary>
+/// Which build this is. <c>scripts/stamp.sh</c> writes the file for a release; without it the manifest says what the program
+/// itself knows.
+/// </summary>
 public sealed class BuildInfoManifest
 {
     const string Resource = "BuildInfoManifest";
@@ -37,6 +40,9 @@ public sealed class BuildInfoManifest
         long.TryParse(LoadedInstance.buildStartTime, CultureInfo.InvariantCulture, out var seconds)
             ? DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)
             : "";
+
+    /// <summary>"7.8.0.412"; without a build number only the version.</summary>
+    public static string FullVersion => $"{Platform.Application.Version}.{LoadedInstance.buildNumber}".TrimEnd('.');
 
     public static BuildInfoManifest Load()
     {

@@ -46,11 +46,10 @@ public sealed class UIMainMenuRareItemsButton : UIButtonWithNotifications
 }
 
 /// <summary>Counts what cash can upgrade on the selected truck, and shows which kinds of parts would fit it.</summary>
-public sealed class UIMainMenuUpgradeButton : UIButtonWithNotifications
+public sealed class UIMainMenuUpgradeButton : UIButtonWithNotificationsAndSockets
 {
     static readonly CarItemRarityEnum[] rarities = [CarItemRarityEnum.Uncommon, CarItemRarityEnum.Rare, CarItemRarityEnum.Epic];
 
-    UISocketNotification _sockets = null!;
     IDisposable? _truck;
     CompositeDisposable _bindings = [];
 

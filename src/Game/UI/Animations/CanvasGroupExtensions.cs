@@ -6,8 +6,11 @@ namespace Velmora.Utils.Extensions;
 /// <summary>Fades of whole groups, in milliseconds. They run on while the game's time stands, as in a paused race.</summary>
 public static class CanvasGroupExtensions
 {
+    public static ValueTween<float> CreateFadeTween(this CanvasGroup group, float start, float endValue, float seconds) =>
+        group.FadeTo(endValue, seconds).From(start);
+
     public static Tween Fade(this CanvasGroup group, float start, float end, float durationMs, Ease ease, Action? onComplete = null) =>
-        group.FadeTo(end, durationMs / 1000).From(start).With(ease).InRealTime().OnEnd(onComplete);
+        group.CreateFadeTween(start, end, durationMs / 1000).With(ease).InRealTime().OnEnd(onComplete);
 
     public static void FadeIn(this CanvasGroup group, float durationMs, Ease ease, Action? onComplete = null) =>
         group.Fade(0, 1, durationMs, ease, onComplete);

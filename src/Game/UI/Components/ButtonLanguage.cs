@@ -2,7 +2,7 @@ using Drayline.Core.Events;
 
 namespace Drayline.UI;
 
-/// <summary>Chooses a language. Its text is the language's name in the table.</summary>
+/// <summary>Chooses a language, by its name in the table.</summary>
 public sealed class ButtonLanguage : UIButton
 {
     SceneObject? _selectionMark = null;
@@ -14,7 +14,7 @@ public sealed class ButtonLanguage : UIButton
         set
         {
             _language = value;
-            Text = value;
+            Text = Languages.OwnName(value);
             _ShowSelection();
         }
     }

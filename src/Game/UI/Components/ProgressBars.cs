@@ -42,3 +42,30 @@ public sealed class UIProgressBarOnImage : Component
         _text.Text = completed < total || string.IsNullOrEmpty(labelOnFull) ? $"{completed}/{total}" : labelOnFull;
     }
 }
+
+/// <summary>"2 of 5", without a bar.</summary>
+public sealed class UIRaceBarProgress : Component
+{
+    Text _text = null!;
+
+    public void SetProgress(int completed, int total) => _text.Text = $"{completed} of {total}";
+}
+
+/// <summary>A bar that is drawn anew only when its value has changed.</summary>
+public abstract class UIAbstractProgressBar : Component
+{
+    float _value;
+
+    public float Value
+    {
+        get => _value;
+        set
+        {
+            if (_value != value)
+                UpdateProgressBar(_value = value);
+        }
+    }
+
+    protected abstract void UpdateProgressBar(float value);
+    protected override void OnWake() => UpdateProgressBar(_value);
+}

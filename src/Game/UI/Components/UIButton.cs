@@ -147,3 +147,9 @@ public class UIButtonWithNotifications : UIButton
         _uiButtonNotification ??= Object.GetBelow<Badge>(alsoInactive: true)
             ?? new SceneObject("notifications", Transform, transform: new RectTransform()).Add<Badge>();
 }
+
+/// <summary>It also tells which kinds of parts have a free place.</summary>
+public class UIButtonWithNotificationsAndSockets : UIButtonWithNotifications
+{
+    protected UISocketNotification _sockets = null!;
+}

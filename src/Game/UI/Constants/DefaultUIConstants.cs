@@ -1,3 +1,5 @@
+using Velmora.Engine.Tweens;
+
 namespace Drayline.UI;
 
 public static class DefaultUIConstants
@@ -15,5 +17,11 @@ public static class DefaultUIConstants
         public const float Small = 100;
         public const float Medium = 250;
         public const float Large = 500;
+    }
+
+    /// <summary>How the offers come and go in their carousel.</summary>
+    public static class Carousel
+    {
+        public static readonly (float FadeMs, Ease FadeEase) Appearance = (400, Ease.Linear), Particles = (200, Ease.Linear);
     }
 }

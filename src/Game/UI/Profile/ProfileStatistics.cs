@@ -64,7 +64,7 @@ public sealed class LocalProfileStatsScrollView : AbstractScrollView<StatisticSc
         _AddOnceDriven(rows, "BestTimeQuarterMile", stats.BestTimeQuarterMile);
         _AddOnceDriven(rows, "BestTimeEighthMile", stats.BestTimeEighthMile);
         rows.Add(_Fixed("PlayerIdentificator", Managers.Profiles.Current?.ID ?? ""));
-        rows.Add(_Fixed("ApplicationVersion", Platform.Application.Version));
+        rows.Add(_Fixed("ApplicationVersion", BuildInfoManifest.FullVersion));
         return rows;
     }
 
@@ -82,7 +82,7 @@ public sealed class LocalProfileStatsScrollView : AbstractScrollView<StatisticSc
     IStatisticEntry _Time(string name, Observable<TimeSpan> time, Func<TimeSpan, string> format) => _Row(name, time.CombineLatest(
         Observable.FromEvent(static h => TextFormatHelper.TimeTemplatesChanged += h, static h => TextFormatHelper.TimeTemplatesChanged -= h)
             .Prepend(Unit.Default),
-        (value, _) => format(value)));
+        (value, _) => format(value) is { Length: > 0 } text ? text : "–"));
 
     IStatisticEntry _Fixed(string name, string text) => _Row(name, Observable.Return(text));
 

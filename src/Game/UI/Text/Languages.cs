@@ -15,6 +15,18 @@ public static class Languages
         CultureInfo.GetCultures(CultureTypes.AllCultures).FirstOrDefault(static culture => culture.EnglishName == Platform.Texts.CurrentLanguage)
         ?? CultureInfo.InvariantCulture;
 
+    /// <summary>A language as those call it who speak it, so that they find it while the game speaks another.</summary>
+    public static string OwnName(string language) => language switch
+    {
+        "German" => "Deutsch",
+        "French" => "Français",
+        "Spanish" => "Español",
+        "Portuguese (Brazil)" => "Português",
+        "Polish" => "Polski",
+        "Russian" => "Русский",
+        _ => language,
+    };
+
     public static void Choose(string language)
     {
         Platform.Texts.CurrentLanguage = language;

@@ -113,7 +113,7 @@ public sealed class SettingsWindow : Window
             .Subscribe(count => buttonSupport.NotificationCounter.Count = count)
             .AddTo(ActivateDisposables);
         _On(redeemCodeButton, MenuEventHelper.ShowPromoCodeWindow);
-        _version.Text = $"{Text("Windows/Profile/Statistics/ApplicationVersion")} {Platform.Application.Version}";
+        _version.Text = $"{Text("Windows/Profile/Statistics/ApplicationVersion")} {BuildInfoManifest.FullVersion}";
     }
 
     void _BindPages()

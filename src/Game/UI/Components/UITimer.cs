@@ -1,0 +1,17 @@
+using System.Globalization;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>Writes the stopwatch of the race into the text on its object.</summary>
+[Needs(typeof(Text))]
+public sealed class UITimer : Component
+{
+    const string TIMER_FORMAT = "##0.00#";
+
+    protected override void OnUpdate()
+    {
+        if (RaceSceneController.Instance is { } race)
+            Get<Text>()!.Text = race.Timer.TimeMs.ToString(TIMER_FORMAT, CultureInfo.InvariantCulture);
+    }
+}

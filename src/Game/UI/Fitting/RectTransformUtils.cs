@@ -1,0 +1,32 @@
+using System.Numerics;
+using Velmora.Engine.Maths;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>Where one rectangle appears in another, even when one is on the screen and the other stands in the scene.</summary>
+public static class RectTransformUtils
+{
+    public static Vector2 GetLocalPositionInRectangle(RectTransform rectangle, RectTransform transform) =>
+        _GetLocalPointInRectangle(rectangle, transform, Vector2.Zero);
+
+    public static Rect GetLocalRectInRectangle(RectTransform rectangle, RectTransform transform) => Rect.FromCorners(
+        _GetLocalPointInRectangle(rectangle, transform, transform.Rect.Min),
+        _GetLocalPointInRectangle(rectangle, transform, transform.Rect.Max));
+
+    /// <returns>Zero when the point does not appear in the rectangle's plane.</returns>
+    static Vector2 _GetLocalPointInRectangle(RectTransform rectangle, RectTransform transform, Vector2 point)
+    {
+        var (from, to) = (transform.Canvas?.Root, rectangle.Canvas?.Root);
+        Vector3? world = transform.ToWorld(new(point, 0));
+        if (from != to && to != null)
+        {
+            var screen = Platform.Ui.ScreenSize;
+            var onScreen = from is { Space: CanvasSpace.World }
+                ? Platform.Graphics.MainCamera?.ToViewport(world.Value, screen.X / screen.Y) * new Vector3(screen, 1)
+                : world;
+            world = onScreen is { } seen ? Platform.Ui.ToWorld(to, seen.AsVector2()) : null;
+        }
+        return world is { } met ? rectangle.ToLocal(met).AsVector2() : Vector2.Zero;
+    }
+}
