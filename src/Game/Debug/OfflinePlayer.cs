@@ -25,8 +25,7 @@ public static class OfflinePlayer
         var player = new PlayerModelService(backend);
         container.Register<IPlayerModelService>(player);
 
-        if (!ConfigManager.SetLocalConfigFromJson(LocalDatabase.ConfigJson)
-            || !ConfigManager.SetAdditionalConfigFromJson(LocalDatabase.EconomyJson, "{}"))
+        if (!ConfigManager.SetLocalConfigFromJson(LocalDatabase.ConfigJson) || !ConfigManager.UseShippedDocuments())
             throw new InvalidDataException($"The game's documents in {LocalDatabase.Folder} cannot be read.");
         var profile = profiles.Current ?? throw new InvalidOperationException("There is no profile to fill.");
         profile.Trucks = [.. trucks];
