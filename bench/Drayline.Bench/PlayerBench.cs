@@ -1,15 +1,19 @@
 using System.Diagnostics;
+using System.Runtime;
 using Drayline.Config;
 using Drayline.Core;
+using Drayline.Customization;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.Store.Deliveries;
 using R3;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Reactive;
+using Velmora.Engine.Texts;
 using Velmora.Services;
 using Velmora.Services.ClientServer;
 using Velmora.Services.Logging;
+using Velmora.Utils;
 
 namespace Drayline.Bench;
 
@@ -20,28 +24,28 @@ static class PlayerBench
     {
         LoggingService.IsEnabled = false;
         using var host = HeadlessHost.Start();
-        LocalDatabase.Folder = Documents.Folder;
         // The window has read fonts and sprites before the first document arrives.
         _ = Velmora.Engine.UI.UiContent.Shared;
-
-        Print("documents read, first time", 1, ReadDocuments);
-        Print("documents read again", 20, ReadDocuments);
 
         var backend = new QuietBackend();
         ServiceContainer.Default = new ServiceContainer();
         ServiceContainer.Default.Register<IClientServerTimer>(new StandingClock());
+        ServiceContainer.Default.Register<ISystemInfoService>(new SystemInfoService());
         var profiles = ServiceContainer.Default.Register<IProfilesManager>(new ProfilesManager());
         profiles.Initialize();
         ServiceContainer.Default.Register<IDeliveriesManager>(new DeliveriesManager(backend));
         var player = ServiceContainer.Default.Register<IPlayerModelService>(new PlayerModelService(backend));
         var profile = profiles.Current!;
-        FillGarages(profile);
 
         void ApplyConfig() => player.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
         void ApplyProfile() => player.ApplyProfile(profile, profiles.CancellationToken);
 
+        // The first time is the one that a start pays, so nothing is repeated before each has had its own.
+        Print("documents read, first time", 1, ReadDocuments);
         Print("documents applied, first time", 1, ApplyConfig);
+        FillGarages(profile);
         Print("60 trucks applied, first time", 1, ApplyProfile);
+        Print("documents read again", 20, ReadDocuments);
         Print("documents applied again", 50, ApplyConfig);
         Print("60 trucks applied again", 50, ApplyProfile, before: ApplyConfig);
         Print("an answer that changes money", 2000, profile.RaiseProfileChanged, before: () => profile.Silver += 100);
@@ -49,10 +53,12 @@ static class PlayerBench
 
     static void ReadDocuments()
     {
-        ConfigManager.SetLocalConfigFromJson(LocalDatabase.ConfigJson);
+        ConfigManager.LoadLocalConfig();
+        ConfigManager.SetBadWordConfigFromJson(File.ReadAllText(Path.Combine(LocalDatabase.Folder, "badwords.txt")));
+        _ = new LanguageTable(File.ReadAllText(Path.Combine(ContentFolder.Path, "texts", "localization.csv")));
+        _ = (TierConfigContainer.Instance, SharedPaintsContainer.Instance);
+        ConfigManager.SetAdditionalConfigFromJson(LocalDatabase.EconomyJson, "{}");
         ConfigManager.SetServerConfigFromJson(LocalDatabase.ConfigJson);
-        ConfigManager.SetAdditionalConfigFromJson(Documents.Text("additional-config"), "{}");
-        ConfigManager.SetHardwareConfigFromJson(Documents.Text("hardware"));
     }
 
     static void FillGarages(Profile profile)
@@ -77,6 +83,7 @@ static class PlayerBench
     static void Print(string what, int rounds, Action act, Action? before = null)
     {
         var times = new double[rounds];
+        var compiling = JitInfo.GetCompilationTime(currentThread: true);
         for (var round = 0; round < rounds; round++)
         {
             before?.Invoke();
@@ -84,8 +91,9 @@ static class PlayerBench
             act();
             times[round] = watch.Elapsed.TotalMilliseconds;
         }
+        compiling = JitInfo.GetCompilationTime(currentThread: true) - compiling;
         Array.Sort(times);
-        Console.WriteLine($"{what,-34}{times[rounds / 2],9:0.000} ms{(rounds > 1 ? $"   slowest {times[^1]:0.000}" : "")}");
+        Console.WriteLine($"{what,-34}{times[rounds / 2],9:0.000} ms{(rounds > 1 ? $"   slowest {times[^1]:0.000}" : $"   of which compiling {compiling.TotalMilliseconds:0}")}");
     }
 
     sealed class StandingClock : IClientServerTimer

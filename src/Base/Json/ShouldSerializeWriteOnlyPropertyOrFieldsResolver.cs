@@ -17,6 +17,9 @@ public sealed class ShouldSerializeWriteOnlyPropertyOrFieldsResolver : DefaultCo
     protected override List<MemberInfo> GetSerializableMembers(Type objectType) =>
         base.GetSerializableMembers(objectType).FindAll(Travels);
 
+    // The default compiles a method for each member, which costs a start more than all the calls of it save.
+    protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);
+
     static bool Travels(MemberInfo member) => member switch
     {
         FieldInfo field => !field.IsAssembly && (!field.IsPrivate || IsMarked(field)),
