@@ -1,11 +1,12 @@
 #!/usr/bin/env python3
 """Writes the game's configuration documents from the tables below, trucks.py and times.json.
 
-    python3 make.py       then run the tests of the content, and let the careers be played (README.md)
+    python3 make.py           then run the tests of the content, and let the careers be played (README.md)
+    python3 make.py --check   writes nothing; fails when a document was edited by hand
 
 Edit this file, never the .json files that it writes. Amounts: Silver is cash.
 """
-import json, math, pathlib
+import functools, json, math, pathlib, sys
 import trucks
 from times import TIMES, seconds
 from trucks import COMPONENTS, RARITIES, TRAILERS, TRUCKS
@@ -25,23 +26,24 @@ def tier_name(tier): return f'TIER_{tier}'
 WIN = {1: 600, 2: 1100, 3: 2000, 4: 3300, 5: 5000}                     # cash of the best series race
 PAY = {'Story': 1.8, 'Ladder': 1.2, 'Series': (.5, .75, 1.1)}           # times WIN; bosses twice a story race
 BOSS_GOLD = 5                                                          # times the tier
-FIRST_LEVEL = {1: 700, 2: 1200, 3: 2400, 4: 3700, 5: 7000}              # cash of level 1 of a component
+FIRST_LEVEL = {1: 700, 2: 1050, 3: 2400, 4: 3400, 5: 5400}              # cash of level 1 of a component
 LEVEL_PRICES = [1, 2, 4, 8, 16]                                  # times FIRST_LEVEL
 LEVEL_GOLD = [10, 20, 40, 80, 160]                                     # tier 1; half as much again with every tier
-TRUCK_CASH = {1: 2200, 2: 4500, 3: 14000, 4: 42000, 5: 90000}         # the cheapest truck of the tier
+TRUCK_CASH = {1: 2200, 2: 4500, 3: 12000, 4: 30000, 5: 55000}         # the cheapest truck of the tier
 TRUCK_GOLD = {1: 40, 2: 90, 3: 200, 4: 420, 5: 850}
 DEARER = [1, 1.15, 1.35, 1.6, 1.9]                                     # the five trucks of a tier, slowest first
 TRUCK_MINUTES = {1: 10, 2: 20, 3: 45, 4: 120, 5: 240}                  # delivery for cash
 UPGRADE_SECONDS = {1: 30, 2: 45, 3: 60, 4: 80, 5: 100}                 # delivery of level 1, times 3 with every level: 40 minutes to 2 hours
 # How many levels a sensible player has bought when the tier's boss falls (of 35). The rivals of the tier are built along this way.
 BOSS_LEVELS = {1: 18, 2: 24, 3: 27, 4: 30, 5: 31}
+LADDER_RACES = {1: 12, 2: 30, 3: 50, 4: 70, 5: 80}                     # what they do not pay of a tier is earned in series races, again and again
 
 # ---------------------------------------------------------------- the races
 
 TRACKS = {1: ['Farm_Day', 'Arizona_Day', 'Scrapyard_Day'], 2: ['Port_Night', 'Farm_Night', 'Arizona_Night'],
           3: ['Port_Day', 'Port_Night', 'Scrapyard_SunLow'], 4: ['Arizona_Day', 'Arizona_Night', 'Scrapyard_Day'],
           5: ['Festival_Day', 'Festival_Night', 'Port_Night']}
-LENGTHS = {1: [201, 402], 2: [402], 3: [402, 804], 4: [804], 5: [804, 1609]}
+LENGTHS = {1: [201, 402], 2: [402], 3: [402, 804], 4: [402, 804], 5: [804, 1609]}
 # Four racers and the boss with their trucks; the order is the order of the career.
 TEAMS = {
     1: [('Ivan', 'T1_Stannard_A_line'), ('Peggy', 'T1_Grendal_G63'), ('Lonnie', 'T1_Fairhaul_C12'), ('Mateo', 'T1_Kesterwood_K20'), ('Hank', 'T1_Norvane_Drovere')],
@@ -52,6 +54,7 @@ TEAMS = {
 }
 
 
+@functools.cache
 def sensible_way(key, distance):
     """Levels after 0, 1, ... 35 purchases when each buys the most time for its money."""
     levels, way = dict.fromkeys(COMPONENTS, 0), []
@@ -73,6 +76,18 @@ def player_seconds(tier, distance, bought):
         return a + (b - a) * (bought - low) + TIMES[key]['lost']
     keys = [row['key'] for row in TRUCKS if row['tier'] == tier][:2]
     return sum(map(one, keys)) / 2
+
+
+def bought_for(tier, share):
+    """Purchases (a broken number) after that share of the money that the way to the tier's boss costs.
+
+    Late levels cost many times the first ones: races that were spread by purchases would all be won in the tier's first days.
+    """
+    key = next(row['key'] for row in TRUCKS if row['tier'] == tier)
+    spent = [sum(sum(LEVEL_PRICES[:n]) for n in levels.values()) for levels in sensible_way(key, 402)]
+    money = share * spent[BOSS_LEVELS[tier]]
+    low = max(n for n in range(35) if spent[n] <= money)
+    return low + (money - spent[low]) / (spent[low + 1] - spent[low])
 
 
 def rival_levels(key, distance, target):
@@ -110,14 +125,18 @@ def races():
             racer, key = team[4] if n == 8 else team[n % 4]
             boss = n == 8
             # The boss drives at home, over the long distance, and wants one purchase more than a sensible player has at that moment. Ivan wins the first meeting: it leads to nitrous.
-            bought = top + 1 if boss else 5.5 if (t, n) == (1, 0) else top * (.08 + .86 * n / 8)
+            bought = top + 1 if boss else 5.5 if (t, n) == (1, 0) else top * (.08 + .86 * n / 8) if t == 1 else bought_for(t, .015 + .8 * (n / 7) ** 1.5)
             pay = round(WIN[t] * PAY['Story'] * (2 if boss else .8 + .05 * n))
             story.append(race(f'Tier{t}_{n}', t, racer, key, 9 if boss else n, 2, bought, {'Silver': pay, 'Gold': BOSS_GOLD * t if boss else 0}, lead=0 if boss else .08))
-        for n in range(12):
+        for n in range(LADDER_RACES[t]):
             racer, key = team[(n + 1) % 4]
-            ladder.append(race(f'Ladder{t}_{n}', t, racer, key, n, 1, top * (.05 + .9 * n / 11), {'Silver': WIN[t] * PAY['Ladder'] * (.75 + .04 * n)}, lead=.2))
+            height = n / (LADDER_RACES[t] - 1)
+            bought = top * (.05 + .9 * height) if t == 1 else bought_for(t, .005 + .995 * height ** 1.15)
+            # After a rung that takes all that the player has come three on which he can enjoy it.
+            lead = .2 if t == 1 or n % 4 == 3 else .7
+            ladder.append(race(f'Ladder{t}_{n}', t, racer, key, n + n // 4 * (t > 1), 1, bought, {'Silver': WIN[t] * PAY['Ladder'] * (.75 + .44 * height)}, lead=lead))
         for n, (racer, bought, lock) in enumerate(((team[0], 0, ''), (team[1], top * .4, f'Tier{t}_2'), (team[2], top * .8, f'Tier{t}_5'))):
-            series.append(race(f'Series{t}_{n}', t, *racer, n, 1, bought, {'Silver': WIN[t] * PAY['Series'][n]}, lock, (1, .65, .6)[n], max(402, LENGTHS[t][0])))
+            series.append(race(f'Series{t}_{n}', t, *racer, n, 1, bought, {'Silver': WIN[t] * PAY['Series'][n]}, lock, (1, .65, .6)[n], 804 if t > 3 else 402))
     return story, ladder, series
 
 
@@ -223,17 +242,19 @@ def config():
         cars[row['key']] = info | {'BasePerformanceIndex': TIMES.get(row['key'], {}).get('index', 0)}
     sound = lambda scene: {'Port_Day': 'AmbientPortLoop', 'Port_Night': 'AmbientPortNightLoop', 'Farm_Day': 'AmbientFarmLoop', 'Farm_Night': 'AmbientFarmNightLoop'}.get(scene, 'AmbientLoop')
     scenes = ['Arizona_Day', 'Arizona_Night', 'Farm_Day', 'Farm_Night', 'Festival_Day', 'Festival_Night', 'Port_Day', 'Port_Night', 'Scrapyard_Day', 'Scrapyard_SunLow', 'Festival']
-    ranges = lambda easy, hard: {'DifferenceForEasy': easy, 'DifferenceForChallenging': 0, 'DifferenceForHard': hard}
+    ranges = lambda easy, even, hard: {'DifferenceForEasy': easy, 'DifferenceForChallenging': even, 'DifferenceForHard': hard}
     return {
         'CarGearLightInfo': trucks.LIGHTS,
         'UpgradesVisibleRanges': visible_ranges(cars),
-        # A point of the index is worth .02 s in tiers 1, 2 and 5, .01 in tier 3, .03 in tier 4: about half a second is easy or hard.
-        'TierDifficultyRanges': {'dictionary': {'TIER_1': ranges(22, -30), 'TIER_2': ranges(24, -32), 'TIER_3': ranges(40, -55), 'TIER_4': ranges(12, -18), 'TIER_5': ranges(14, -20)}},
-        'DifficultyRanges': ranges(30, -40),
+        # A point of the index is worth .02 s in tiers 1, 2 and 5, .01 in tier 3, .03 in tier 4. Rivals hardly make mistakes, so a race
+        # between equals is hard: it is an even one where the player's truck makes up for what a person loses.
+        'TierDifficultyRanges': {'dictionary': {'TIER_1': ranges(22, 0, -30), 'TIER_2': ranges(24, 2, -25), 'TIER_3': ranges(45, 10, -35),
+                                                'TIER_4': ranges(14, 2, -12), 'TIER_5': ranges(16, 3, -14)}},
+        'DifficultyRanges': ranges(30, 0, -40),
         'CurrencyRanges': {'Cash': [0, 3000, 12000, 40000, 120000, 400000], 'Gold': [0, 25, 100, 400, 1200, 4000]},
         'Levels': [{'SceneName': s, 'IsTruckNightLightsOn': s.endswith(('Night', 'SunLow')), 'AmbientType': sound(s)} for s in scenes],
         'Items': {'dictionary': {c: {'dictionary': {r: trucks.part(c, r) for r in RARITIES}} for c in COMPONENTS}},
-        'Dialogs': json.loads(DIALOGS.read_text()),
+        'Dialogs': json.loads(DIALOGS.read_text(encoding='utf-8')),
         'MaxDecalLayerCount': 4,
         'Cars': {'dictionary': cars},
     }
@@ -318,31 +339,11 @@ def additional_config():
     }
 
 
-# ---------------------------------------------------------------- hardware.json
-
-def hardware():
-    """A desktop reads the first group only, the others are steps for the game's own quality setting."""
-    steps = [  # name, shaders, quality, particles, mirror bias, MSAA, scale, HDR, fog, characters, blurs
-        ('Default', 'High', 3, 1, 0, '_8x', 1, True, True, 0, True), ('High', 'High', 3, 1, 0, '_4x', 1, True, True, 0, True),
-        ('Medium', 'Medium', 2, .7, -1, '_2x', 1, True, True, 1, False), ('Low', 'Low', 1, .5, -2, 'Disabled', .85, False, True, 1, False),
-        ('Very Low', 'Low', 0, .25, -3, 'Disabled', .67, False, False, 2, False)]       # draws with the processor
-    groups = []
-    for name, shaders, quality, particles, mirrors, msaa, scale, hdr, fog, characters, effects in steps:
-        groups.append({
-            'Name': name, 'DeviceProductIDs': [], 'ShaderQualityLevel': shaders, 'QualityLevel': quality, 'TargetFrameRate': -1, 'ParticlesRateOverTimeMultiplier': particles,
-            'RaceVideoEnabled': quality > 0, 'PlanarReflectionResolutionMultiplierBias': mirrors, 'FogEnabled': fog,
-            'PipelineQualitySettings': {'HDR_Enabled': hdr, 'RenderScale': scale, 'MsaaQuality': msaa},
-            'PostProcessQualitySettings': {'BloomEnabled': quality > 1, 'VignetteEnabled': quality > 0, 'HorizontalMotionBlurEnabled': effects, 'ColorGradingEnabled': True,
-                                           'ChromaticAberrationEnabled': effects, 'DepthOfFieldEnabled': effects, 'BackgroundBlurEnabled': False},
-            'DynamicTargetFPS': True, 'PreviewTexturesStorageSize': 268435456 if quality > 1 else 67108864, 'PreviewTexturesStorageCacheEnabled': True, 'CharacterLODLevel': characters})
-    return {'OnLowMemoryPreviewTexturesStorageSize': 9437184, 'QualitySettingsGroupsInfo': {'QualitySettingsGroups': groups}}
-
-
 # ---------------------------------------------------------------- the asset tables
 
 # Middle and size of each panel on the map of 1920 x 1080, the name, then the marks; pixels from the upper left.
 MAP = {
-    1: ((280, 600), (500, 760), (290, 408), {'Career': (261, 719), 'Ladder': (356, 560), 'Series': (149, 481), 'Tournament': (92, 760)}),
+    1: ((280, 600), (500, 760), (290, 408), {'Career': (261, 765), 'Ladder': (356, 560), 'Series': (149, 481), 'Tournament': (92, 760)}),
     2: ((680, 520), (560, 760), (553, 836), {'Career': (600, 515), 'Ladder': (905, 620), 'Series': (760, 250), 'Tournament': (480, 330)}),
     3: ((1190, 300), (560, 480), (1273, 186), {'Career': (1110, 300), 'Ladder': (1010, 160), 'Series': (1240, 430), 'Tournament': (1370, 330)}),
     4: ((1200, 790), (520, 460), (1130, 610), {'Career': (1250, 702), 'Ladder': (1060, 830), 'Series': (1090, 960), 'Tournament': (1390, 880)}),
@@ -454,10 +455,14 @@ def text(value, indent=0, width=190):
 
 
 def main():
-    documents = {'config': config, 'additional-config': additional_config, 'hardware': hardware, 'tiers': tiers, 'paints': paints, 'offers': offers,
+    documents = {'config': config, 'additional-config': additional_config, 'tiers': tiers, 'paints': paints, 'offers': offers,
                  'new-player': new_player, 'letters': letters, 'codes': codes, 'rivals': rivals}
-    for name, build in documents.items():
-        (CONFIG / f'{name}.json').write_text(text(build()) + '\n', encoding='utf-8')
+    written = {CONFIG / f'{name}.json': text(build()) + '\n' for name, build in documents.items()}
+    if '--check' in sys.argv:
+        edited = [file.name for file, content in written.items() if file.read_text(encoding='utf-8') != content]
+        sys.exit(f'{", ".join(edited)}: not what art/balance/make.py writes. Change its tables and run it.' if edited else 0)
+    for file, content in written.items():
+        file.write_text(content, encoding='utf-8', newline='\n')
     print(len(documents), 'documents written')
 
 

@@ -10,7 +10,7 @@ namespace Drayline.Bench.Career;
 /// <summary>A kind of player.</summary>
 /// <param name="SpendsGold">Beyond what the first lessons ask.</param>
 /// <param name="Saves">Keeps money for the next truck when the present one is strong enough.</param>
-sealed record Habits(string Name, Hands Hands, bool SpendsGold = true, bool Saves = true);
+sealed record Habits(string Name, Hands Hands, bool SpendsGold = true, bool Saves = true, Difficulty Dares = Difficulty.Challenging);
 
 /// <summary>
 /// Plays the career as a person would: looks at the difficulty before a race, tunes after defeats, comes back the next day.
@@ -34,11 +34,12 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
 
     readonly Random luck = new(seed);
     readonly Dictionary<string, int> defeats = [];
+    readonly HashSet<(string? Race, int Index)> lookedAt = [];
     double evening;
-    int lossesInARow;
+    int lossesInARow, repeatsInARow;
 
-    /// <summary>By tier: the race, the day and the cash with which it opened.</summary>
-    public Dictionary<CarTierEnum, (int Race, int Day, int Cash)> Opened { get; } = [];
+    /// <summary>By tier: the race and the day on which it opened, and what the player had then.</summary>
+    public Dictionary<CarTierEnum, (int Race, int Day, int Cash, int Gold, int Trucks)> Opened { get; } = [];
 
     public int Races { get; private set; }
 
@@ -47,6 +48,12 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     public int Wins { get; private set; }
 
     public int Close { get; private set; }
+
+    /// <summary>Series races, the only ones that are driven again after a win.</summary>
+    public int Repeats { get; private set; }
+
+    /// <summary>The most series races in a row.</summary>
+    public int LongestGrind { get; private set; }
 
     public int Levels { get; private set; }
 
@@ -60,7 +67,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
 
     public string? DeadEnd { get; private set; }
 
-    /// <summary>Races and wins by the difficulty that the game shows before the start.</summary>
+    /// <summary>By the difficulty that the game shows: how the races that the player looked at would have ended, also those that he shunned.</summary>
     public Dictionary<Difficulty, (int Races, int Wins)> Shown { get; } = [];
 
     /// <summary>Hears of each day.</summary>
@@ -75,8 +82,11 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         server.Begin(seed);
         evening = server.Now;
         Opened[CarTierEnum.TIER_1] = default;
-        for (Days = 1; Days <= days && !HasWonAll && DeadEnd is null; Days++)
+        while (Days < days && !HasWonAll && DeadEnd is null)
+        {
+            Days++;
             PlayDay();
+        }
         return this;
     }
 
@@ -99,7 +109,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         Claim();
         if (Diary is null)
             return;
-        var best = Best(Tier) ?? Profile.Trucks[0];
+        var best = Best(Tier) ?? Profile.Trucks.MaxBy(Index)!;
         Diary($"day {Days,3}  race {Races,4}  {Tier}  {Profile.Silver,7} cash {Profile.Gold,4} gold  {best.ConfigKey} "
             + $"{string.Concat(CarUpgrades.ValidUpgrades.Select(component => best.Upgrades.GetValueOrDefault(component)))} index {Index(best)}  {string.Join(' ', log)}");
     }
@@ -158,6 +168,9 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
 
     void Shop()
     {
+        // The seventh day brings the same truck every week.
+        if (Profile.Trucks.GroupBy(truck => truck.ConfigKey).FirstOrDefault(twins => twins.Count() > 1) is { } same)
+            server.Ask("profile_truck_sell", ("TUID", same.Last().TUID));
         var truck = Profile.Trucks.Where(truck => TierOf(truck) == Tier).MaxBy(Index);
         if (truck is null && !BuyTruck() && habits.Saves)
             return;
@@ -253,24 +266,28 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     TruckServerData? Best(CarTierEnum tier) =>
         Profile.Trucks.Where(truck => truck.Timers.TruckDelivery == 0 && TierOf(truck) == tier).MaxBy(Index);
 
-    RaceConfigServerData? NextOf(string kind)
-    {
-        var progress = Profile.Progress.Find(row => row.Tier == Tier)!;
-        return kind == "story" ? rows.Story.Find(race => race.UID == progress.StoryUID) : rows.Ladder.Find(race => race.UID == progress.LadderUID);
-    }
+    RaceConfigServerData? NextOf(string kind) => NextOf(kind, Tier);
+
+    RaceConfigServerData? NextOf(string kind, CarTierEnum tier) => Profile.Progress.Find(row => row.Tier == tier) is not { } progress ? null
+        : kind == "story" ? rows.Story.Find(race => race.UID == progress.StoryUID)
+        : rows.Ladder.Find(race => race.UID == progress.LadderUID);
 
     Difficulty DifficultyOf(RaceConfigServerData race, TruckServerData truck) =>
         DifficultyHelper.Calculate(config, Index(truck), Index(race.Truck!), race.Tier);
 
-    /// <summary>The game calls the race no worse than challenging, and it was not lost again and again with this truck.</summary>
+    /// <summary>The player dares what the game calls the race, and has not lost it again and again with this truck.</summary>
     bool IsGoodFor(RaceConfigServerData race, TruckServerData truck) =>
-        DifficultyOf(race, truck) <= (habits.Hands == Hands.Bad ? Difficulty.Hard : Difficulty.Challenging) && defeats.GetValueOrDefault(race.UID!) < 2;
+        DifficultyOf(race, truck) <= habits.Dares && defeats.GetValueOrDefault(race.UID!) < 2;
 
     bool DriveNext(List<string> log)
     {
-        foreach (var kind in (string[])["story", "ladder"])
+        // Until the new truck stands in the garage, the ladder of the tier before is still there.
+        foreach (var (kind, tier) in new[] { ("story", Tier), ("ladder", Tier), ("ladder", Tier - 1) })
         {
-            if (NextOf(kind) is { } race && Best(Tier) is { } truck && IsGoodFor(race, truck))
+            if (NextOf(kind, tier) is not { } race || Best(tier) is not { } truck)
+                continue;
+            LookAt(race, truck);
+            if (IsGoodFor(race, truck))
             {
                 Drive(kind, race, truck, log);
                 return true;
@@ -280,7 +297,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         // The open series race that pays best and looks feasible; the easiest one when none does.
         var best = rows.Series
             .Where(race => race.Tier <= Tier && (race.StoryLock == "" || HasWon(race.StoryLock)))
-            .SelectMany(race => Profile.Trucks.Where(truck => truck.Timers.TruckDelivery == 0 && (TierOf(truck) == CarTierEnum.TIER_5) == (race.Tier == CarTierEnum.TIER_5))
+            .SelectMany(race => Profile.Trucks.Where(truck => truck.Timers.TruckDelivery == 0 && CareerRules.MayDriveSeries(TierOf(truck), race.Tier))
                 .Select(truck => (Race: race, Truck: truck, Difficulty: DifficultyOf(race, truck))))
             .OrderByDescending(choice => choice.Difficulty <= Difficulty.Challenging && defeats.GetValueOrDefault(choice.Race.UID!) < 3
                 ? choice.Race.Reward[ResourceTypeEnum.Silver] : -(int)choice.Difficulty)
@@ -310,16 +327,11 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
             DeadEnd = server.Refusals[^1];
             return;
         }
-        var theirs = rivals.GetOrAdd((race.UID, isWeak), _ =>
-            new RaceDriving(server.Trucks.Truck(race.Truck!.ConfigKey), server.Trucks.SetupOf(race.Truck), race.Distance).DriveAsRival(isWeak));
-        var mine = new RaceDriving(server.Trucks.Truck(truck.ConfigKey), server.Trucks.SetupOf(truck), race.Distance).Drive(habits.Hands, luck);
-        var difficulty = DifficultyOf(race, truck);
-        var isWon = Count(mine.Seconds, theirs);
-        if (!isWeak)
-        {
-            var shown = Shown.GetValueOrDefault(difficulty);
-            Shown[difficulty] = (shown.Races + 1, shown.Wins + (isWon ? 1 : 0));
-        }
+        var mine = AtTheLine(truck, race).Drive(habits.Hands, luck);
+        var isWon = Count(mine.Seconds, RivalsTime(race, isWeak));
+        Repeats += kind == "series" ? 1 : 0;
+        repeatsInARow = kind == "series" ? repeatsInARow + 1 : 0;
+        LongestGrind = Math.Max(LongestGrind, repeatsInARow);
         defeats[race.UID!] = isWon ? 0 : defeats.GetValueOrDefault(race.UID!) + 1;
         server.Ask($"profile_{kind}_race_finish", (field, race.UID), ("RaceStatistics", Report(isWon, mine)));
         log.Add(race.UID + (isWon ? "+" : "-"));
@@ -328,7 +340,22 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         if (Tier == CarTierEnum.TIER_5)
             HasWonAll = true;
         else
-            Opened[Tier + 1] = (Races, Days, Profile.Silver);
+            Opened[Tier + 1] = (Races, Days, Profile.Silver, Profile.Gold, Profile.Trucks.Count);
+    }
+
+    RaceDriving AtTheLine(TruckServerData truck, RaceConfigServerData race) =>
+        new(server.Trucks.Truck(truck.ConfigKey), server.Trucks.SetupOf(truck), race.Distance);
+
+    float RivalsTime(RaceConfigServerData race, bool isWeak = false) =>
+        rivals.GetOrAdd((race.UID, isWeak), _ => AtTheLine(race.Truck!, race).DriveAsRival(isWeak));
+
+    void LookAt(RaceConfigServerData race, TruckServerData truck)
+    {
+        if (!lookedAt.Add((race.UID, Index(truck))))
+            return;
+        var difficulty = DifficultyOf(race, truck);
+        var (races, wins) = Shown.GetValueOrDefault(difficulty);
+        Shown[difficulty] = (races + 1, wins + (AtTheLine(truck, race).Drive(habits.Hands, luck).Seconds < RivalsTime(race) ? 1 : 0));
     }
 
     bool Count(float mine, float theirs)

@@ -1,5 +1,4 @@
 using Drayline.Config;
-using Drayline.Core.PerformanceIndex;
 using Velmora.Helpers;
 
 namespace Drayline.Bench.Career;
@@ -15,7 +14,7 @@ static class CareerSimulation
     [
         new("careful", Hands.Careful),
         new("average", Hands.Average),
-        new("bad", Hands.Bad),
+        new("bad", Hands.Bad, Dares: Difficulty.Hard),
         new("no gold", Hands.Average, SpendsGold: false),
         new("never saves", Hands.Average, Saves: false),
     ];
@@ -31,46 +30,71 @@ static class CareerSimulation
 
     public static bool Run(int players)
     {
-        Console.WriteLine($"{players} players of each kind, {CareerPlayer.RacesADay} races a day, middle values. Races until a tier opens (day), cash then.\n");
-        Console.WriteLine($"{"player",-12}{"tier 2",16}{"tier 3",16}{"tier 4",16}{"tier 5",16}{"all won",9}{"trucks",8}{"levels",8}{"won",6}{"close",7}{"wait/day",10}{"dead ends",11}");
         var missed = new List<string>();
-        var shown = new Dictionary<Difficulty, (int Races, int Wins)>();
-        foreach (var kind in kinds)
-        {
-            var runs = PlayAll(kind, players, missed);
-            Console.Write($"{kind.Name,-12}");
-            foreach (var (tier, (from, to)) in targets)
-            {
-                var opened = runs.Where(run => run.Player.Opened.ContainsKey(tier)).Select(run => run.Player.Opened[tier]).ToList();
-                if (opened.Count < runs.Count)
-                {
-                    missed.Add($"{kind.Name}: {runs.Count - opened.Count} players never open {tier}");
-                    Console.Write($"{"never",16}");
-                    continue;
-                }
-                var races = Middle(opened, open => open.Race);
-                Console.Write($"{$"{races} ({Middle(opened, open => open.Day)}) {Middle(opened, open => open.Cash) / 1000}k",16}");
-                if (kind.Name == "average" && (races < from || races > to))
-                    missed.Add($"average: {tier} opens after {races} races, not {from} to {to}");
-            }
-            var close = Middle(runs, run => 100 * run.Player.Close / run.Player.Races);
-            Console.WriteLine($"{Middle(runs, run => run.Player.Races),9}{Middle(runs, run => run.Trucks),8}{Middle(runs, run => run.Player.Levels),8}"
-                + $"{Middle(runs, run => 100 * run.Player.Wins / run.Player.Races),5}%{close,6}%{Middle(runs, run => (int)(run.Player.Waited / run.Player.Days / 60)),6} min{runs.Count(run => run.Player.DeadEnd is not null),11}");
-            var lost = 100 * runs.Count(run => run.Player.HasLostFirstMeeting) / players;
-            if (lost < 80)
-                missed.Add($"{kind.Name}: only {lost} % lose the first meeting with {rows.Story[0].Racer}, after which nitrous is sold");
-            if (kind.Name != "average")
-                continue;
-            if (close is < 30 or > 50)
-                missed.Add($"average: {close} % close finishes, not 30 to 50 %");
-            foreach (var (difficulty, count) in runs.SelectMany(run => run.Player.Shown))
-                shown[difficulty] = (shown.GetValueOrDefault(difficulty).Races + count.Races, shown.GetValueOrDefault(difficulty).Wins + count.Wins);
-        }
-        Console.WriteLine("\nWhat the game calls a race, and how often an average player wins it:");
-        foreach (var (difficulty, count) in shown.OrderBy(entry => entry.Key))
-            Console.WriteLine($"  {difficulty,-12}{100 * count.Wins / count.Races,4}% of {count.Races / players} races");
+        var careers = kinds.ToDictionary(kind => kind.Name, kind => PlayAll(kind, players, missed));
+        Console.WriteLine($"{players} players of each kind, {CareerPlayer.RacesADay} races a day, middle values.");
+        PrintTiers(careers);
+        PrintWholeCareers(careers);
+        PrintDifficulties(careers["average"]);
+
+        missed.AddRange(careers.SelectMany(career => Missed(career.Key, career.Value)));
         Console.WriteLine(missed.Count == 0 ? "\nAll targets met." : "\nMissed:\n" + string.Join('\n', missed.Distinct()));
         return missed.Count == 0;
+    }
+
+    static void PrintTiers(Dictionary<string, CareerPlayer[]> careers)
+    {
+        Console.WriteLine($"\n{"opens after",-12}" + string.Concat(targets.Keys.Select(tier => $"{$"tier {(int)tier}: races day cash gold trucks",37}")));
+        foreach (var (kind, players) in careers)
+        {
+            Console.WriteLine($"{kind,-12}" + string.Concat(targets.Keys.Select(tier =>
+            {
+                if (!players.All(player => player.Opened.ContainsKey(tier)))
+                    return $"{"never",37}";
+                var opened = Array.ConvertAll(players, player => player.Opened[tier]);
+                return $"{Middle(opened, open => open.Race),16}{Middle(opened, open => open.Day),4}{Middle(opened, open => open.Cash) / 1000,4}k"
+                    + $"{Middle(opened, open => open.Gold),5}{Middle(opened, open => open.Trucks),7}";
+            })));
+        }
+    }
+
+    static void PrintWholeCareers(Dictionary<string, CareerPlayer[]> careers)
+    {
+        Console.WriteLine($"\n{"all won",-12}{"races",7}{"days",6}{"levels",8}{"won",6}{"close",7}{"series",8}{"in a row",10}{"wait/day",10}{"dead ends",11}");
+        foreach (var (kind, players) in careers)
+        {
+            Console.WriteLine($"{kind,-12}{Middle(players, player => player.Races),7}{Middle(players, player => player.Days),6}{Middle(players, player => player.Levels),8}"
+                + $"{Share(players, player => player.Wins),5}%{Share(players, player => player.Close),6}%{Share(players, player => player.Repeats),7}%"
+                + $"{Middle(players, player => player.LongestGrind),10}{Middle(players, player => (int)(player.Waited / player.Days / 60)),6} min"
+                + $"{players.Count(player => player.DeadEnd is not null),11}");
+        }
+    }
+
+    static void PrintDifficulties(CareerPlayer[] players)
+    {
+        Console.WriteLine("\nWhat the game calls a race, and how often an average player would win it:");
+        foreach (var word in players.SelectMany(player => player.Shown).GroupBy(entry => entry.Key, entry => entry.Value).OrderBy(word => word.Key))
+            Console.WriteLine($"  {word.Key,-12}{100 * word.Sum(count => count.Wins) / word.Sum(count => count.Races),4}%");
+    }
+
+    static IEnumerable<string> Missed(string kind, CareerPlayer[] players)
+    {
+        if (players.Count(player => !player.HasWonAll) is > 0 and var stuck)
+            yield return $"{kind}: {stuck} players do not come to the end in {MostDays} days";
+        if (100 * players.Count(player => player.HasLostFirstMeeting) / players.Length is < 80 and var lost)
+            yield return $"{kind}: only {lost} % lose the first meeting with {rows.Story[0].Racer}, after which nitrous is sold";
+        if (kind != "average")
+            yield break;
+        foreach (var (tier, (from, to)) in targets)
+        {
+            var races = Middle(players, player => player.Opened.GetValueOrDefault(tier).Race);
+            if (races < from || races > to)
+                yield return $"average: {tier} opens after {races} races, not {from} to {to}";
+        }
+        if (Share(players, player => player.Close) is (< 30 or > 50) and var close)
+            yield return $"average: {close} % close finishes, not 30 to 50 %";
+        if (Share(players, player => player.Repeats) is > 40 and var repeats)
+            yield return $"average: {repeats} % of all races are series races, more than 40 %";
     }
 
     /// <summary>One player's diary.</summary>
@@ -83,14 +107,14 @@ static class CareerSimulation
             Console.WriteLine($"Refused {refusal.Value} times: {refusal.Key}");
     }
 
-    static List<(CareerPlayer Player, int Trucks)> PlayAll(Habits kind, int players, List<string> missed)
+    static CareerPlayer[] PlayAll(Habits kind, int players, List<string> missed)
     {
-        var runs = new (CareerPlayer Player, int Trucks)[players];
+        var runs = new CareerPlayer[players];
         var refusals = new List<string>();
         Parallel.For(0, players, new ParallelOptions { MaxDegreeOfParallelism = 4 }, () => new CareerServer(), (seed, _, server) =>
         {
             var player = new CareerPlayer(server, kind, seed).Play(MostDays);
-            runs[seed] = (player, server.Profile.Trucks.Count);
+            runs[seed] = player;
             lock (refusals)
             {
                 refusals.AddRange(server.Refusals);
@@ -101,8 +125,11 @@ static class CareerSimulation
         }, server => server.Dispose());
         foreach (var refusal in refusals.CountBy(refusal => refusal))
             missed.Add($"{kind.Name}: the backend refused {refusal.Value} times: {refusal.Key}");
-        return [.. runs];
+        return runs;
     }
+
+    /// <summary>Percent of a career's races.</summary>
+    static int Share(CareerPlayer[] players, Func<CareerPlayer, int> races) => Middle(players, player => 100 * races(player) / player.Races);
 
     static int Middle<T>(IReadOnlyCollection<T> all, Func<T, int> value) => all.Select(value).Order().ElementAt(all.Count / 2);
 }
