@@ -26,7 +26,7 @@ def tier_name(tier): return f'TIER_{tier}'
 WIN = {1: 600, 2: 1100, 3: 2000, 4: 3300, 5: 5000}                     # cash of the best series race
 PAY = {'Story': 1.8, 'Ladder': 1.2, 'Series': (.5, .75, 1.1)}           # times WIN; bosses twice a story race
 BOSS_GOLD = 5                                                          # times the tier
-FIRST_LEVEL = {1: 700, 2: 1050, 3: 2400, 4: 3400, 5: 5400}              # cash of level 1 of a component
+FIRST_LEVEL = {1: 700, 2: 1050, 3: 2400, 4: 4600, 5: 7500}              # cash of level 1 of a component
 LEVEL_PRICES = [1, 2, 4, 8, 16]                                  # times FIRST_LEVEL
 LEVEL_GOLD = [10, 20, 40, 80, 160]                                     # tier 1; half as much again with every tier
 TRUCK_CASH = {1: 2200, 2: 4500, 3: 12000, 4: 30000, 5: 55000}         # the cheapest truck of the tier
@@ -35,7 +35,7 @@ DEARER = [1, 1.15, 1.35, 1.6, 1.9]                                     # the fiv
 TRUCK_MINUTES = {1: 10, 2: 20, 3: 45, 4: 120, 5: 240}                  # delivery for cash
 UPGRADE_SECONDS = {1: 30, 2: 45, 3: 60, 4: 80, 5: 100}                 # delivery of level 1, times 3 with every level: 40 minutes to 2 hours
 # How many levels a sensible player has bought when the tier's boss falls (of 35). The rivals of the tier are built along this way.
-BOSS_LEVELS = {1: 18, 2: 24, 3: 27, 4: 30, 5: 31}
+BOSS_LEVELS = {1: 18, 2: 24, 3: 27, 4: 26, 5: 26}
 LADDER_RACES = {1: 12, 2: 30, 3: 50, 4: 70, 5: 80}                     # what they do not pay of a tier is earned in series races, again and again
 
 # ---------------------------------------------------------------- the races

@@ -3,6 +3,7 @@ using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
 using Drayline.Economy;
 using Drayline.Profiles;
+using Drayline.Rules.Tests.Content;
 using Velmora.Helpers;
 
 namespace Drayline.Bench.Career;

@@ -1,4 +1,5 @@
 using Drayline.Config;
+using Drayline.Rules.Tests.Content;
 using Velmora.Helpers;
 
 namespace Drayline.Bench.Career;

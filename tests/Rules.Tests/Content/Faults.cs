@@ -1,13 +1,11 @@
-using System.Text;
-
 namespace Drayline.Rules.Tests.Content;
 
 /// <summary>What is wrong with the content, one line each: document, row, field and what it should be.</summary>
 sealed class Faults
 {
-    readonly List<string> lines = [];
+    public List<string> Lines { get; } = [];
 
-    public void Add(string document, object row, string field, string what) => lines.Add($"{document}  {row}  {field}: {what}");
+    public void Add(string document, object row, string field, string what) => Lines.Add($"{document}  {row}  {field}: {what}");
 
     public void Check(bool isRight, string document, object row, string field, string what)
     {
@@ -26,7 +24,4 @@ sealed class Faults
         var all = numbers.ToArray();
         Check(all.Zip(all.Skip(1)).All(pair => pair.First < pair.Second), document, row, field, $"{string.Join(", ", all)} must rise");
     }
-
-    public void AssertNone() => Assert.True(
-        lines.Count == 0, new StringBuilder().AppendLine($"{lines.Count} faults in the content").AppendJoin('\n', lines.Take(60)).ToString());
 }

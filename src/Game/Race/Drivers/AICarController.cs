@@ -26,19 +26,7 @@ public sealed class AICarController(RaceCarView carView, IRaceLines lines) : Abs
 
     public override void UpdateRacePhysics(float deltaTime)
     {
-        var isWeak = IsWeak();
-        var shiftsNow = isWeak
-            ? CarPhysics.GearChangeLogic.ShouldShowLateMessage
-            : CarPhysics.GearChangeLogic.CurrentChangeGearRating()
-                is GearChangeRating.Good or GearChangeRating.Perfect or GearChangeRating.Late;
-        CarPhysics.DriverInputs = new DriverInputs
-        {
-            HandBrake = CarPhysics.DriverInputs.HandBrake,
-            Throttle = isWeak ? 0.6f : 1,
-            GearChangeUp = CarPhysics.GearBox.CurrentGear == 0 || shiftsNow,
-            Nitrous = CarPhysics.NitrousAvailable
-                && CarPhysics.SpeedMPH > PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(CarPhysics.Engine.PeakHorsePower),
-        };
+        CarPhysics.DriverInputs = OpponentDriving.Inputs(CarPhysics, IsWeak());
         CarView.RunCarPhysics(deltaTime);
     }
 

@@ -3,7 +3,7 @@ using Drayline.Core.PerformanceIndex;
 using Drayline.MVVM;
 using Drayline.Physics;
 
-namespace Drayline.Bench.Career;
+namespace Drayline.Rules.Tests.Content;
 
 /// <summary>How well somebody drives.</summary>
 /// <param name="Late">Seconds behind the best moment of a shift, in the middle; some come early.</param>
@@ -15,6 +15,12 @@ sealed record Hands(string Name, float Late, float LateSpread, float GoodLaunche
 {
     /// <summary>As good as a person can be.</summary>
     public static readonly Hands Perfect = new("perfect", 0.04f, 0, 1, 0, LaunchSpread: 0);
+
+    /// <summary>An average person's usual race.</summary>
+    public static readonly Hands Steady = new("steady", 0.18f, 0, 1, 0, LaunchSpread: 0);
+
+    /// <summary>A bad one's bad race.</summary>
+    public static readonly Hands Clumsy = new("clumsy", 1.3f, 0, 0, 0);
 
     public static readonly Hands Careful = new("careful", 0.06f, 0.05f, 0.93f, 0.07f);
     public static readonly Hands Average = new("average", 0.18f, 0.13f, 0.78f, 0.16f);
@@ -62,7 +68,10 @@ sealed class RaceDriving
         // A little before the best moment, somebody in a hurry shifts by the speed that he remembers.
         var late = hands.Late + hands.LateSpread * Bell(luck);
         float? shiftIn = null;
-        var seconds = Run(revs, Rate, () =>
+        var seconds = Run(revs, Rate, () => new DriverInputs { Throttle = 1, GearChangeUp = Shifts(), Nitrous = OpponentDriving.IsTimeForNitrous(car) });
+        return new Drive(seconds, perfectStart, perfect, good);
+
+        bool Shifts()
         {
             var gear = car.GearBox.CurrentGear;
             if (gear == 0)
@@ -77,26 +86,18 @@ sealed class RaceDriving
             shiftIn = null;
             late = hands.Late + hands.LateSpread * Bell(luck);
             return true;
-        });
-        return new Drive(seconds, perfectStart, perfect, good);
+        }
     }
 
     /// <summary>The opponent of the career, who always drives the same.</summary>
     /// <param name="isWeak">He brakes for a beginner.</param>
-    public float DriveAsRival(bool isWeak) => Run(
-        car.OptimalLaunchRPM,
-        null,
-        () => car.GearBox.CurrentGear == 0 || (isWeak
-            ? car.GearChangeLogic.ShouldShowLateMessage
-            : car.GearChangeLogic.CurrentChangeGearRating() is GearChangeRating.Good or GearChangeRating.Perfect or GearChangeRating.Late),
-        isWeak ? 0.6f : 1);
+    public float DriveAsRival(bool isWeak) => Run(car.OptimalLaunchRPM, null, () => OpponentDriving.Inputs(car, isWeak));
 
-    float Run(float launchRpm, Action<GearChangeRating>? rate, Func<bool> shifts, float throttle = 1)
+    float Run(float launchRpm, Action<GearChangeRating>? rate, Func<DriverInputs> driver)
     {
         car.ResetPhysics();
         ChangeGearUpEventDelegate? listener = rate is null ? null : new(rate);
         car.GearChangeLogic.FireGearChangeUpEvent += listener;
-        var nitrousSpeed = PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(car.Engine.PeakHorsePower);
         car.Engine.AutoLauchRPM = launchRpm;
         car.DriverInputs = new DriverInputs { Throttle = 1 };
         car.RunCarPhysics(Step);
@@ -104,12 +105,7 @@ sealed class RaceDriving
         {
             for (var i = 1; i <= MostSteps; i++)
             {
-                car.DriverInputs = new DriverInputs
-                {
-                    Throttle = throttle,
-                    GearChangeUp = shifts(),
-                    Nitrous = car.NitrousAvailable && car.SpeedMPH > nitrousSpeed,
-                };
+                car.DriverInputs = driver();
                 car.RunCarPhysics(Step);
                 if (car.DistanceTravelled >= distance)
                     return i * Step - (car.DistanceTravelled - distance) / car.SpeedMS;

@@ -7,66 +7,65 @@ using Newtonsoft.Json.Linq;
 namespace Drayline.Rules.Tests.Content;
 
 /// <summary>Trucks, their parts and their prices.</summary>
-public class TruckContentTests
+sealed class TruckChecks(ContentSet set) : Checks(set)
 {
-    const string Database = "config";
-    const string Economy = "additional-config";
-
     static readonly CarTierEnum[] tiers = [.. CarUpgrades.ValidTiers];
-    static readonly StringCarInfoDictionary cars = Shipped.Config.Cars;
-    static readonly AdditionalConfig rows = Shipped.Economy;
 
-    readonly Faults faults = new();
+    // The prize of the roulette, and the trucks of the festival.
+    static readonly string[] namedByTheGame =
+    [
+        "T5_Pellbrook_P36_Night_Defender", "T1_Bulwark", "T1_Marshal_Police", "T1_Pellbrook_1949", "T1_Cardale_1948",
+        "T1_Talvik_Cab", "T1_Fenwick_F-Cab_2018", "T1_Pumper_Fire", "T1_Ladder_II_Fire",
+    ];
 
-    [Fact]
+    StringCarInfoDictionary Cars => config.Cars;
+
     public void EveryNamedTruckAndPartExists()
     {
         string[] truckFields = ["ConfigKey", "PrefabName", "PlayerTruck", "PlayerTruckPrefab", "OpponentTruck", "OpponentTruckPrefab"];
         foreach (var document in (string[])[Economy, "new-player", "letters", "offers"])
         {
-            foreach (var field in JToken.Parse(Shipped.Text(document + ".json")).SelectTokens("$..*").Select(value => value.Parent).OfType<JProperty>())
+            foreach (var field in content[document].SelectTokens("$..*").Select(value => value.Parent).OfType<JProperty>())
             {
                 if (truckFields.Contains(field.Name) && (string?)field.Value is { Length: > 0 } truck)
-                    faults.Check(cars.ContainsKey(truck), document, field.Path, field.Name, $"there is no truck \"{truck}\"");
+                    faults.Check(Cars.ContainsKey(truck), document, field.Path, field.Name, $"there is no truck \"{truck}\"");
                 if (field.Name is "Items" or "SlotPart" && field.Value is JArray parts && field.Path.Contains('.'))
                 {
                     foreach (var part in parts.Select(part => (string?)(part is JObject record ? record["ItemId"] : part)))
-                        faults.Check(rows.FindItem(part) is not null, document, field.Path, field.Name, $"there is no part \"{part}\"");
+                        faults.Check(rows.FindItem(part)?.ItemId == part, document, field.Path, field.Name, $"there is no part \"{part}\"");
                 }
             }
         }
-        foreach (var rival in JArray.Parse(Shipped.Text("rivals.json")))
+        foreach (var rival in content["rivals"])
         {
             foreach (var (tier, truck) in (JObject)rival["Trucks"]!)
                 faults.Check(rows.FindTruck((string?)truck)?.Tier.ToString() == tier, "rivals", rival["Id"]!, tier, $"\"{truck}\" is no truck of this tier");
         }
-        faults.AssertNone();
     }
 
-    [Fact]
     public void EveryTruckHasItsRowsPicturesAndNames()
     {
-        foreach (var (key, car) in cars)
+        foreach (var (key, car) in Cars)
         {
-            faults.Check(car.Key == key, Database, key, "Key", "must be the key of the map");
-            faults.Check(Assets.HasTruck(key), "trucks/models", key, "model", "is missing, near or on the track");
-            faults.Check(Assets.HasSprite("makers/" + car.ManufacturerLogoName?.ToLowerInvariant()), Database, key, "ManufacturerLogoName", "has no picture");
-            faults.Check(Assets.HasSprite("brands/" + car.Brand?.ToLowerInvariant()), Database, key, "Brand", "has no picture");
-            faults.Check(Assets.Texts.ContainsKey("TruckNames/" + key), "localization", key, "TruckNames", "is missing");
-            faults.Check(Assets.Texts.ContainsKey("MakerNames/" + car.ManufacturerLogoName), "localization", key, "MakerNames", "is missing");
+            faults.Check((string?)content[Database]["Cars"]!["dictionary"]![key]!["Key"] == key, Database, key, "Key", "must be the key of the map");
+            faults.Check(ContentSet.HasTruck(key), "trucks/models", key, "model", "is missing, near or on the track");
+            CheckSprite("makers/" + car.ManufacturerLogoName?.ToLowerInvariant(), Database, key, "ManufacturerLogoName");
+            CheckSprite("brands/" + car.Brand?.ToLowerInvariant(), Database, key, "Brand");
+            CheckText("TruckNames/" + key, Database, key, "Key");
+            CheckText("MakerNames/" + car.ManufacturerLogoName, Database, key, "ManufacturerLogoName");
             faults.Check(rows.TrucksData.Exists(row => row.ConfigKey == key), Economy, key, "TrucksData", "the row is missing");
             var row = rows.FindTruck(key);
             faults.Check(row?.Tier == car.baseCarTier && tiers.Contains(car.baseCarTier), Economy, key, "Trucks/Tier", $"{row?.Tier}, but {car.baseCarTier} in Cars");
             faults.Check(row?.Brand == car.Brand, Economy, key, "Trucks/Brand", $"{row?.Brand}, but {car.Brand} in Cars");
         }
         faults.Check(rows.TrucksData.Exists(row => row.isHighStakesFree), Economy, "TrucksData", "isHighStakesFree", "no truck for the daily race");
+        foreach (var truck in namedByTheGame.Where(truck => !rows.ShopTrucks.Exists(row => row.PrefabName == truck)))
+            faults.Add(Economy, "ShopTrucks", "PrefabName", $"{truck}, which the game names, is missing");
         faults.CheckUnique(Economy, "Trucks/ConfigKey", rows.Trucks.Select(row => row.ConfigKey));
         faults.CheckUnique(Economy, "TrucksData/PrefabName", rows.TrucksData.Select(row => row.PrefabName));
         faults.CheckUnique(Economy, "Items/ItemId", rows.Items.Select(row => row.ItemId));
-        faults.AssertNone();
     }
 
-    [Fact]
     public void TheShopCanBeBoughtFrom()
     {
         faults.CheckUnique(Economy, "ShopTrucks/ShopId", rows.ShopTrucks.Select(row => row.ShopId));
@@ -85,7 +84,7 @@ public class TruckContentTests
         foreach (var brand in rows.Items.Select(row => row.Brand).Concat(rows.Trucks.Select(row => row.Brand)).Distinct())
             faults.Check(onSale.Exists(row => row.Brand == brand), Economy, "ShopTrucks", "Brand", $"nothing on sale of {brand}");
 
-        var start = JObject.Parse(Shipped.Text("new-player.json"));
+        var start = content["new-player"];
         var nitrous = rows.FindUpgradePrices(CarComponentTypeEnum.NITROUS, CarTierEnum.TIER_1)!.GoldPriceForUpgrade(0);
         var first = rows.ShopTrucks.FindAll(row => row.IsForNewUser);
         faults.Check(first.Count > 0, Economy, "ShopTrucks", "IsForNewUser", "a new player finds no truck");
@@ -96,20 +95,18 @@ public class TruckContentTests
             faults.Check((int)start["Gold"]! >= row.Gold + nitrous, "new-player", row.ShopId, "Gold", "does not pay this truck and the first nitrous");
         }
         faults.Check((int)start["FirstFreeChest"]!["Silver"]! >= rows.Globals.ItemFitSilverBase, "new-player", "FirstFreeChest", "Silver", "does not pay the fitting of its part");
-        faults.AssertNone();
     }
 
-    [Fact]
     public void EveryTruckCanBeTunedToTheEnd()
     {
         foreach (var component in CarUpgrades.ValidUpgrades)
         {
             foreach (var rarity in CarUpgrades.ValidRarities)
             {
-                faults.Check(Shipped.Config.Items!.TryGetValue(component, out var parts) && parts.ContainsKey(rarity),
+                faults.Check(config.Items!.TryGetValue(component, out var parts) && parts.ContainsKey(rarity),
                     Database, $"Items/{component}", rarity.ToString(), "is missing");
             }
-            foreach (var (key, car) in cars)
+            foreach (var (key, car) in Cars)
             {
                 var levels = car.Components[component].List;
                 faults.Check(levels.Select(level => (int)level.UpgradeLevel).SequenceEqual([1, 2, 3, 4, 5]), Database, key, $"Components/{component}", "wants the levels 1 to 5 in order");
@@ -145,13 +142,11 @@ public class TruckContentTests
                     faults.Check(rows.FindItem(brand, component, rarity) is not null, Economy, $"Items/{brand}", component.ToString(), $"no {rarity} part");
             }
         }
-        faults.AssertNone();
     }
 
-    [Fact]
     public void EveryEngineAndGearboxWorks()
     {
-        foreach (var (key, car) in cars)
+        foreach (var (key, car) in Cars)
         {
             var torque = car.BaseEngineInfo.BaseTorqueCurve!;
             var (idle, end) = (torque.First.Time, torque.Last.Time);
@@ -163,7 +158,7 @@ public class TruckContentTests
             Check(box.GearRatios.Length >= 2 && box.GearRatios.Length == box.DebugChangeGearAtMPH.Length, "DebugChangeGearAtMPH", "must be as long as GearRatios");
             var slots = rows.Slots.Where(row => row.Component == CarComponentTypeEnum.TRANSMISSION && row.Tier == car.baseCarTier).Select(row => row.SlotsByLevels[^1]).ToList();
             var shift = box.ClutchDelay + car.Components[CarComponentTypeEnum.TRANSMISSION].List.Sum(level => level.GearShiftTimeDifference)
-                + CarUpgrades.ValidRarities.Sum(rarity => slots.Max(counts => counts[(int)rarity]) * Shipped.Config.Items![CarComponentTypeEnum.TRANSMISSION][rarity].GearShiftTimeDifference);
+                + CarUpgrades.ValidRarities.Sum(rarity => slots.Max(counts => counts[(int)rarity]) * config.Items![CarComponentTypeEnum.TRANSMISSION][rarity].GearShiftTimeDifference);
             Check(shift > 0 && box.ClutchDelayFirstGear > 0, "ClutchDelay", $"{shift} ms with everything fitted");
             Check(car.BaseTyreDInfo.FrontAxleDriven || car.BaseTyreDInfo.RearAxleDriven, "RearAxleDriven", "no driven axle");
             Check(car.BaseChassisInfo.LongitudinalBodyRollScaleFactor > 0, "LongitudinalBodyRollScaleFactor", "must be above 0");
@@ -176,17 +171,13 @@ public class TruckContentTests
 
             void Check(bool isRight, string field, string what) => faults.Check(isRight, Database, key, field, what);
         }
-        faults.AssertNone();
     }
 
-    [Fact]
     public void EveryTruckIsAsFastAsItsIndexSaysAndGainsByEachFirstLevel()
     {
         var favourites = new HashSet<CarComponentTypeEnum>();
-        foreach (var (key, car) in cars)
+        foreach (var (key, car) in Cars)
         {
-            car.Items = Shipped.Config.Items;
-            car.CarGearChangeLightRangesInfo = Shipped.Config.CarGearLightInfo;
             var stock = TruckPerformance.Of(car, new CarUpgradeSetup());
             faults.Check(stock.QuarterMileTime is > 0 and < 40, Database, key, "all", $"needs {stock.QuarterMileTime} s for the quarter mile");
             faults.Check(stock.Index == (int)MathF.Round(car.BasePerformanceIndex * car.PowerFactor), Database, key, "BasePerformanceIndex", $"is {car.BasePerformanceIndex}, driven {stock.Index}");
@@ -204,11 +195,24 @@ public class TruckContentTests
                     faults.Check(gain >= 0.02f, Database, key, $"Components/{component}", $"the first level gains only {gain:0.000} s");
             }
         }
-        Assert.True(favourites.Count >= 4, "Few kinds of upgrades are the best first purchase of any truck: " + string.Join(", ", favourites));
-        faults.AssertNone();
+        faults.Check(favourites.Count >= 4, Database, "Cars", "Components", $"only {string.Join(", ", favourites)} are the best first purchase of any truck");
     }
 
-    static IEnumerable<TruckServerData> TrucksOfTheGame() =>
+    public void EveryTruckKeepsWhatTheShopPromises()
+    {
+        foreach (var (key, car) in Cars)
+        {
+            var truck = new CarPhysics();
+            new CarPhysicsSetupCreator(car, truck).InitialiseCarPhysics();
+            faults.Check(truck.HorsePowerDisplayRatio is > 0.97f and < 1.03f, Database, key, "FlyWheelPower", $"is {truck.HorsePowerDisplayRatio:P0} of what the engine has");
+            faults.CheckRising(Database, key, "Components/points with all at level 0 to 5", Enumerable.Range(0, 6).Select(level => (float)TruckPerformance.Of(
+                car, new CarUpgradeSetup { UpgradeStatus = CarUpgrades.ValidUpgrades.ToDictionary(component => component, _ => level) }).Index));
+        }
+        foreach (var tier in rows.ShopTrucks.Where(row => row.CanBuyForSilver).GroupBy(row => Cars[row.ConfigKey].baseCarTier))
+            faults.CheckRising(Economy, $"ShopTrucks/{tier.Key}", "Silver/points by price", tier.OrderBy(row => row.Silver).Select(row => (float)Cars[row.ConfigKey].BasePerformanceIndex));
+    }
+
+    IEnumerable<TruckServerData> TrucksOfTheGame() =>
         rows.ShopTrucks.Select(row => new TruckServerData { ConfigKey = row.ConfigKey, Stars = row.Stars })
             .Concat(rows.Story.Concat(rows.Ladder).Concat(rows.Series).Select(race => race.Truck!))
             .Concat(rows.LoyaltyGoldChestTrucksRewards.Concat(rows.LoyaltySilverChestTrucksRewards).Select(row => row.Reward.Truck!));

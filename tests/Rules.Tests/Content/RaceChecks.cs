@@ -1,21 +1,16 @@
 using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
+using Drayline.Physics;
 
 namespace Drayline.Rules.Tests.Content;
 
 /// <summary>Races, the people in them and what they say.</summary>
-public class RaceContentTests
+sealed class RaceChecks(ContentSet set) : Checks(set)
 {
-    const string Economy = "additional-config";
-
     static readonly int[] distances = [201, 402, 804, 1609];
-    static readonly AdditionalConfig rows = Shipped.Economy;
 
-    readonly Faults faults = new();
+    IEnumerable<RaceConfigServerData> Races => rows.Story.Concat(rows.Ladder).Concat(rows.Series);
 
-    static IEnumerable<RaceConfigServerData> Races => rows.Story.Concat(rows.Ladder).Concat(rows.Series);
-
-    [Fact]
     public void EveryRaceCanBeDriven()
     {
         faults.CheckUnique(Economy, "UID", Races.Select(race => race.UID));
@@ -26,8 +21,8 @@ public class RaceContentTests
             Check(rows.FindTruck(race.Truck?.ConfigKey)?.Tier == race.Tier, "Truck", "is of another tier");
             Check(race.Reward.GetValueOrDefault(ResourceTypeEnum.Silver) > 0, "Reward", "pays no cash");
             Check(!race.Reward.ContainsKey(ResourceTypeEnum.Fuel), "Reward", "fuel has no line in the result");
-            Check(Assets.HasSprite($"Sprites/TeamCharacters/{race.Tier}/{race.Racer}"), "Racer", $"{race.Racer} has no portrait");
-            CheckText("BossNames/" + race.Racer, race.UID!, "Racer");
+            CheckSprite($"Sprites/TeamCharacters/{race.Tier}/{race.Racer}", Economy, race.UID!, "Racer");
+            CheckText("BossNames/" + race.Racer, Economy, race.UID!, "Racer");
             CheckPlace(race.UID!, race.SceneName, race.Distance);
 
             void Check(bool isRight, string field, string what) => faults.Check(isRight, Economy, race.UID!, field, what);
@@ -37,18 +32,57 @@ public class RaceContentTests
         foreach (var race in rows.Tutorial.Concat(rows.ZorereRadu2021Races))
         {
             CheckPlace(race.RaceUID, race.SceneName, (int)race.Distance);
-            CheckText("BossNames/" + race.OpponentRacer, race.RaceUID, "OpponentRacer");
+            CheckText("BossNames/" + race.OpponentRacer, Economy, race.RaceUID, "OpponentRacer");
         }
-        faults.AssertNone();
 
         void CheckPlace(string uid, string scene, int distance)
         {
-            faults.Check(Shipped.Config.Levels.Exists(level => level.SceneName == scene) && Assets.HasScene(scene), Economy, uid, "SceneName", $"there is no track \"{scene}\"");
+            faults.Check(config.Levels.Exists(level => level.SceneName == scene) && ContentSet.HasScene(scene), Economy, uid, "SceneName", $"there is no track \"{scene}\"");
             faults.Check(distances.Contains(distance), Economy, uid, "Distance", $"{distance} m is none of the four distances");
         }
     }
 
-    [Fact]
+    /// <summary>Whichever truck he has chosen, and without parts or gold; and never without trying.</summary>
+    public void EveryRaceCanBeWonAndLost()
+    {
+        var times = new Dictionary<(string, int, Hands), float>();
+        foreach (var race in Races)
+        {
+            var rival = new RaceDriving(config.Cars[race.Truck!.ConfigKey], rows.SetupOf(race.Truck), race.Distance).DriveAsRival(isWeak: false);
+            var trucks = rows.ShopTrucks.Where(row => row.CanBuyForCurrency && config.Cars[row.ConfigKey].baseCarTier == race.Tier).Select(row => row.ConfigKey).ToList();
+            foreach (var truck in trucks)
+            {
+                var best = Time(truck, Hands.Steady, UpgradeInfo.NUM_UPGRADE_LEVELS);
+                faults.Check(best < rival, Economy, race.UID!, "Truck", $"needs {rival:0.00} s, and {truck} with all levels {best:0.00} s");
+            }
+            faults.Check(trucks.Exists(truck => Time(truck, Hands.Clumsy, 0) > rival), Economy, race.UID!, "Truck", $"needs {rival:0.00} s and cannot win");
+
+            float Time(string truck, Hands hands, int level) => times.TryGetValue((truck, race.Distance, hands), out var known)
+                ? known
+                : times[(truck, race.Distance, hands)] = Drive(truck, CarUpgrades.ValidUpgrades.ToDictionary(component => component, _ => level), race.Distance).Drive(hands, new Random(1)).Seconds;
+        }
+    }
+
+    public void EveryRaceInLentTrucksCanBeWonAndLost()
+    {
+        var first = rows.TutorialElement!;
+        faults.Check(Lead(first, Hands.Clumsy, first.PlayerTruck, first.OpponentTruck, isWeak: true) > 0, Economy, first.RaceUID, "OpponentTruck", "beats a beginner");
+        foreach (var truck in rows.TrucksData.Where(row => row.isHighStakesFree || row.isHighStakesBoss))
+            Check(rows.DailyRaceElement!, Hands.Steady, truck.ConfigKey, truck.ConfigKey);
+        foreach (var race in rows.ZorereRadu2021Races)
+            Check(race, Hands.Perfect, race.PlayerTruck, race.OpponentTruck);
+
+        void Check(TutorialConfigServerData race, Hands winner, string mine, string theirs)
+        {
+            var (good, bad) = (Lead(race, winner, mine, theirs), Lead(race, Hands.Clumsy, mine, theirs));
+            faults.Check(good > 0 && bad < 0, Economy, race.RaceUID, "levels", $"in {mine} a {winner.Name} driver leads by {good:0.00} s, a clumsy one by {bad:0.00} s");
+        }
+
+        float Lead(TutorialConfigServerData race, Hands hands, string mine, string theirs, bool isWeak = false) =>
+            Drive(theirs, race.OpponentUpgradesData, (int)race.Distance).DriveAsRival(isWeak)
+            - Drive(mine, race.PlayerUpgradesData, (int)race.Distance).Drive(hands, new Random(1)).Seconds;
+    }
+
     public void EveryTierHasAWholeCareer()
     {
         foreach (var tier in CarUpgrades.ValidTiers)
@@ -61,16 +95,15 @@ public class RaceContentTests
             if (tier == CarTierEnum.TIER_1)
                 continue;
             foreach (var race in rows.Story.Where(race => race.Tier == tier))
-                CheckText("BossGreetings/" + race.UID, race.UID!, "UID");
+                CheckText("BossGreetings/" + race.UID, Economy, race.UID!, "UID");
         }
+        faults.Check(rows.Story.Exists(race => race.UID == "Tier1_2"), Economy, "Story", "UID", "Tier1_2, which the game names, is missing");
         faults.Check(rows.Ladder.Exists(race => race.Tier == CarTierEnum.TIER_1), Economy, "Ladder", "TIER_1", "has no race");
-        faults.AssertNone();
     }
 
-    [Fact]
     public void EveryTalkHasItsSpeakersAndTexts()
     {
-        var talks = Shipped.Config.Dialogs;
+        var talks = config.Dialogs;
         faults.CheckUnique("config", "Dialogs/Id", talks.Select(talk => talk.Id));
         string[] ends = ["win", "lose1", "lose2"];
         string[] wanted =
@@ -87,16 +120,17 @@ public class RaceContentTests
         {
             foreach (var line in talk.Dialogs)
             {
-                CheckText(line.TextTerm, talk.Id, "TextTerm");
-                CheckText(line.NickTerm, talk.Id, "OpponentName");
+                CheckText(line.TextTerm, Database, talk.Id, "TextTerm");
+                CheckText(line.NickTerm, Database, talk.Id, "OpponentName");
+                if (!line.IsOwner && line.OpponentTier != CarTierEnum.UNKNOWN)
+                    CheckSprite($"Sprites/TeamCharacters/{line.OpponentTier}/{line.OpponentName}", Database, talk.Id, "OpponentName");
             }
             var race = rows.Story.Find(race => talk.Id == "BossGreeting-" + race.UID);
             var speakers = talk.Dialogs.Where(line => !line.IsOwner).Select(line => line.OpponentName).Distinct().ToList();
             faults.Check(race is null || speakers.Count == 0 || speakers.Contains(race.Racer), "config", talk.Id, "OpponentName", $"{race?.Racer} drives this race, but {string.Join(", ", speakers)} speaks");
         }
-        faults.AssertNone();
     }
 
-    void CheckText(string term, string row, string field) =>
-        faults.Check(Assets.Texts.ContainsKey(term), "localization", row, field, $"the text \"{term}\" is missing");
+    RaceDriving Drive(string truck, Dictionary<CarComponentTypeEnum, int> levels, int distance) =>
+        new(config.Cars[truck], new CarUpgradeSetup { UpgradeStatus = levels }, distance);
 }

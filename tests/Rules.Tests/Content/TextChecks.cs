@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 namespace Drayline.Rules.Tests.Content;
 
 /// <summary>Every text in every language: complete, with the same blanks to fill, and short enough for its place.</summary>
-public partial class TextContentTests
+sealed partial class TextChecks(ContentSet set) : Checks(set)
 {
     /// <summary>Kinds of places by the names of their texts, and how many signs they hold. The first pattern that fits counts.</summary>
     static readonly (string Pattern, string Kind, int Signs)[] places =
@@ -49,16 +49,19 @@ public partial class TextContentTests
 
     static readonly (Regex Name, string Kind, int Signs)[] kinds = [.. places.Select(place => (new Regex(place.Pattern), place.Kind, place.Signs))];
 
-    readonly Faults faults = new();
+    readonly Dictionary<string, string[]> table = set["localization"].ToObject<Dictionary<string, string[]>>()!;
 
-    [Fact]
+    string[] Languages => table["Term"];
+
+    IEnumerable<KeyValuePair<string, string[]>> Texts => table.Skip(1);
+
     public void TextsAreTheSameInAllLanguages()
     {
         var signs = SignsOfAllFonts();
-        foreach (var (term, texts) in Assets.Texts)
+        foreach (var (term, texts) in Texts)
         {
-            faults.Check(texts.Length == Assets.Languages.Length, "localization", term, "columns", $"{texts.Length} instead of {Assets.Languages.Length}");
-            foreach (var (language, text) in Assets.Languages.Zip(texts))
+            faults.Check(texts.Length == Languages.Length, "localization", term, "columns", $"{texts.Length} instead of {Languages.Length}");
+            foreach (var (language, text) in Languages.Zip(texts))
             {
                 Check(!string.IsNullOrWhiteSpace(text) && text == text.Trim() && !text.Contains("  "), "is empty or has blanks too many");
                 Check(Blanks(text).SequenceEqual(Blanks(texts[0])), "has other blanks to fill than English");
@@ -68,26 +71,23 @@ public partial class TextContentTests
                 void Check(bool isRight, string what) => faults.Check(isRight, "localization", term, language, $"{what}: {text}");
             }
         }
-        faults.AssertNone();
     }
 
-    [Fact]
     public void TextsFitTheirPlaces()
     {
-        foreach (var (term, texts) in Assets.Texts)
+        foreach (var (term, texts) in Texts)
         {
             var (_, kind, signs) = kinds.First(place => place.Name.IsMatch(term));
-            foreach (var (column, language) in Assets.Languages.Index())
+            foreach (var (column, language) in Languages.Index())
             {
                 var length = Filled(term, texts[column], column).Length;
                 faults.Check(length <= signs, "localization", term, language, $"{length} signs, a {kind} holds {signs}: {texts[column]}");
             }
         }
-        faults.AssertNone();
     }
 
     /// <summary>The text as it is seen at its longest.</summary>
-    static string Filled(string term, string text, int column) => Blank().Replace(Tag().Replace(text, ""), blank => blank.Groups[1].Value switch
+    string Filled(string term, string text, int column) => Blank().Replace(Tag().Replace(text, ""), blank => blank.Groups[1].Value switch
     {
         "Component" => Longest("UpgradeNames/", column),
         "Rarity" => Longest("CarItemsRarity/", column),
@@ -101,8 +101,8 @@ public partial class TextContentTests
         _ => "50",
     });
 
-    static string Longest(string folder, int column) =>
-        Assets.Texts.Where(text => text.Key.StartsWith(folder, StringComparison.Ordinal)).Select(text => text.Value[column]).MaxBy(text => text.Length)!;
+    string Longest(string folder, int column) =>
+        Texts.Where(text => text.Key.StartsWith(folder, StringComparison.Ordinal)).Select(text => text.Value[column]).MaxBy(text => text.Length)!;
 
     static IEnumerable<string> Blanks(string text) => Blank().Matches(text).Select(match => match.Value).Order();
 
@@ -110,7 +110,7 @@ public partial class TextContentTests
 
     static HashSet<char> SignsOfAllFonts()
     {
-        var fonts = JObject.Parse(File.ReadAllText(Path.Combine(Shipped.Folder, "fonts", "letters.json")))["fonts"]!;
+        var fonts = JObject.Parse(ContentSet.Text("fonts", "letters.json"))["fonts"]!;
         // The font of the countdown has its few signs only.
         return fonts.Where(font => (string)font["name"]! != "countdown")
             .Select(font => font["glyphs"]!.Select(glyph => ((string)glyph[0]!)[0]))

@@ -1,0 +1,24 @@
+using Drayline.MVVM;
+
+namespace Drayline.Physics;
+
+/// <summary>How the opponents of the career drive. The races are balanced against it.</summary>
+public static class OpponentDriving
+{
+    const float WeakThrottle = 0.6f;
+
+    /// <summary>What he does in the next step: nearly perfect, and always the same.</summary>
+    /// <param name="isWeak">For a beginner he holds back and shifts late.</param>
+    public static DriverInputs Inputs(CarPhysics truck, bool isWeak) => new()
+    {
+        HandBrake = truck.DriverInputs.HandBrake,
+        Throttle = isWeak ? WeakThrottle : 1,
+        GearChangeUp = truck.GearBox.CurrentGear == 0 || (isWeak
+            ? truck.GearChangeLogic.ShouldShowLateMessage
+            : truck.GearChangeLogic.CurrentChangeGearRating() is GearChangeRating.Good or GearChangeRating.Perfect or GearChangeRating.Late),
+        Nitrous = IsTimeForNitrous(truck),
+    };
+
+    public static bool IsTimeForNitrous(CarPhysics truck) =>
+        truck.NitrousAvailable && truck.SpeedMPH > PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(truck.Engine.PeakHorsePower);
+}
