@@ -37,7 +37,7 @@ sealed partial class TextChecks(ContentSet set) : Checks(set)
         (@"^(?:Tips/.*)$", "tip", 90),
         (@"^(?:Mail/.*Text)$", "letter", 240),
         (@"^(?:Help/.*/Text)$", "help", 280),
-        (@"^(?:TeamMottos/.*|Labels/(.*Text|DailyIntro|RateQuestion|NameQuestion|NoLetters|BadWord|Compare|TakeHint))$", "line", 64),
+        (@"^(?:TeamMottos/.*|Labels/(.*Text|DailyIntro|RateQuestion|NameQuestion|NoLetters|BadWord|Compare|TakeHint|PartSources))$", "line", 64),
         (@"^(?:Windows/(EndRace/HintWatchAd|StartRace/(Career|Series|Tournament)/Description|ProfileLocal/Message|PromoCode/(Message|InvalidCode)|PlayerProgressConflict/Description|Upgrades/Description.*))$", "line", 64),
         (@"^(?:Labels/(WithPurchase|VideoChest|NextSlot|FuelVideo|NoParts|Inside|NoSharing|OpensBrowser|PurchaseHelp|UpgradeTo|Continue|Skip|BossBeaten))$", "hint", 48),
         (@"^(?:Customization/(NotCustomizable|NotPaintable|MaxDecalLayersReached)|Windows/(PlayerProgressConflict/NewDescription|StartRace/ZorereRadu/Info))$", "hint", 48),
