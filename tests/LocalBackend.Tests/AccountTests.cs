@@ -15,12 +15,9 @@ public class AccountTests
         await again.Ask("mutation{auth_device_forget(Platform:\"Linux\",DeviceId:\"pc\")}");
         var anew = await TestPlayer.SignIn(backend.Http, backend.Clock, "pc", previous: first.Identity);
         await anew.LogIn();
-        var moved = await TestPlayer.SignIn(backend.Http, backend.Clock, "laptop", previous: first.Identity);
-        await moved.LogIn();
 
         Assert.Equal(first.Id, again.Id);
         Assert.NotEqual(first.Id, anew.Id);
-        Assert.Equal(first.Id, moved.Id);
     }
 
     [Fact]
@@ -32,6 +29,7 @@ public class AccountTests
 
         Assert.Equal("DynamoDB:ConditionalCheckFailedException", await thief.Refused($"query{{profile_my(ID:\"{victim.Id}\"){{Gold}}}}"));
         Assert.Equal("DynamoDB:ConditionalCheckFailedException", await thief.Refused($"mutation{{profile_delete(ID:\"{victim.Id}\")}}"));
+        Assert.NotEqual(victim.Identity, (await TestPlayer.SignIn(backend.Http, backend.Clock, "three", previous: victim.Identity)).Identity);
         var keys = await TestPlayer.AskIdentity(backend.Http, "GetCredentialsForIdentity", new JsonObject { ["IdentityId"] = victim.Identity });
         Assert.Equal("NotAuthorizedException", (string)keys["__type"]!);
         Assert.Equal("DynamoDB:ConditionalCheckFailedException",

@@ -49,6 +49,9 @@ public class RequestTests
         $"mutation{{profile_refuel(ID:{new string('[', 100_000)}",
         $"query{{profile_my{{{string.Concat(Enumerable.Repeat("Gold ", 300_000))}}}}}",
         $"query{{__schema{{types{{{string.Concat(Enumerable.Repeat("fields{type{", 13))}name{new string('}', 30)}",
+        $"query{{profile_my{{Gold {string.Concat(Enumerable.Repeat("@skip(if:false)", 100_000))}}}}}",
+        $"query({string.Concat(Enumerable.Range(0, 100_000).Select(i => $"$v{i}:Int "))}){{profile_my{{Gold}}}}",
+        $"mutation{{profile_truck_customize(ID:\"#id\",TUID:\"\",Decals:[{string.Concat(Enumerable.Repeat("{}", 900_000))}]){{Gold}}}}",
         new string('"', 200_000));
 
     [Theory]
@@ -57,11 +60,13 @@ public class RequestTests
     {
         await using var backend = await TestBackend.Start();
         var player = await backend.Join();
-        var before = GC.GetTotalAllocatedBytes();
 
         Assert.Equal("MalformedHttpRequestException", await player.Refused(text));
 
-        Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, 200_000_000);
+        // Reading is where a text can cost more than its length.
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Record.Exception(() => Graph.GraphQlDesk.Read(text));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 5_000_000);
         await player.LogIn();
     }
 

@@ -10,7 +10,8 @@ static class SignInDesk
 {
     public static void Open(OperationTable table)
     {
-        table["auth"] = (visit, ask) => SignIn(visit, ask.Text("DeviceId"), ask.Text("PrevUserId"));
+        // PrevUserId counts for nothing: to know the name of an identity is no proof of owning it.
+        table["auth"] = (visit, ask) => SignIn(visit, ask.Text("DeviceId"));
         table["auth_device_forget"] = (visit, ask) =>
         {
             visit.Parts.Accounts.GiveDevice(OwnDevice(visit, ask), null);
@@ -32,11 +33,11 @@ static class SignInDesk
         table["profile_facebook_reconnect"] = (visit, _) => visit.Profile;
     }
 
-    static Link SignIn(Visit visit, string device, string previousPlayer)
+    static Link SignIn(Visit visit, string device)
     {
         if (!visit.Caller.IsGuest || !Accounts.IsDeviceId(device))
             throw Refusal.OutOfStep("only an installation can sign in");
-        var player = visit.Parts.Accounts.PlayerOf(device, previousPlayer);
+        var player = visit.Parts.Accounts.PlayerOf(device);
         return new Link(player, visit.Parts.Passes.LoginToken(player, visit.Time), false);
     }
 

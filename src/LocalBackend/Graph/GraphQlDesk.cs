@@ -15,6 +15,9 @@ sealed class GraphQlDesk(BackendParts parts, ISchema schema)
     // The deepest selection of a client has 9 levels, and no client asks for more than two root fields at once.
     const int MaxDepth = 32;
     const int MaxRootFields = 2;
+
+    // The longest request of a client, a whole stock of parts, has about 1500.
+    const int MaxWords = 4000;
     const int AnswerDays = 1;
 
     readonly DocumentExecuter executer = new();
@@ -24,6 +27,7 @@ sealed class GraphQlDesk(BackendParts parts, ISchema schema)
         GraphQLDocument document;
         try
         {
+            CheckWords(text);
             document = Parser.Parse(text, new ParserOptions { Ignore = IgnoreOptions.All, MaxDepth = MaxDepth });
         }
         catch (Exception problem) when (problem is GraphQLParserException or FormatException)
@@ -34,6 +38,17 @@ sealed class GraphQlDesk(BackendParts parts, ISchema schema)
             throw Refusal.Malformed("The request must be one small operation.");
         CheckSelection(selection);
         return document;
+    }
+
+    /// <summary>Before a tree is built: the library checks variables and directives in a time that grows with their square.</summary>
+    static void CheckWords(string text)
+    {
+        var word = Lexer.Lex(text);
+        for (var count = 0; word.Kind != TokenKind.EOF; count++, word = Lexer.Lex(text, word.End))
+        {
+            if (count == MaxWords || word.Kind is TokenKind.DOLLAR or TokenKind.AT)
+                throw Refusal.Malformed("The request is too long, or has variables or directives.");
+        }
     }
 
     /// <summary>

@@ -26,7 +26,7 @@ sealed class LiveDesk(Gatekeeper gate, GraphQlDesk graph)
             var payload = Convert.FromBase64String(http.Request.Query["payload"].ToString());
             gate.Recognise(ReadObject(Convert.FromBase64String(http.Request.Query["header"].ToString())), Path, payload);
         }
-        catch (Exception problem) when (problem is Refusal or FormatException or JsonException)
+        catch (Exception problem) when (problem is Refusal or FormatException or JsonException or ArgumentException or InvalidOperationException)
         {
             http.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return;
@@ -69,7 +69,7 @@ sealed class LiveDesk(Gatekeeper gate, GraphQlDesk graph)
                 }
             }
         }
-        catch (Exception problem) when (problem is Refusal or JsonException or InvalidOperationException)
+        catch (Exception problem) when (problem is Refusal or JsonException or InvalidOperationException or ArgumentException)
         {
             line.Send("error", payload: new JsonObject { ["message"] = problem.Message });
         }

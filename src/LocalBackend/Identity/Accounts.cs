@@ -33,16 +33,12 @@ sealed class Accounts(Database store, TimeProvider clock)
     /// <summary>Null when nobody has this identity.</summary>
     public bool? IsPlayer(string identity) => (long?)store.Read("SELECT is_player FROM identities WHERE id = ?1", identity) is { } flag ? flag != 0 : null;
 
-    /// <param name="previousIdentity">The player that the installation remembers, if any.</param>
-    public string PlayerOf(string device, string? previousIdentity)
+    /// <summary>A device that is unknown or was forgotten gets a new player.</summary>
+    public string PlayerOf(string device)
     {
-        var rows = store.Rows("SELECT identity FROM devices WHERE id = ?1", row => row.IsDBNull(0) ? null : row.GetString(0), device);
-        if (rows is [{ } known])
+        if (store.Read("SELECT identity FROM devices WHERE id = ?1", device) is string known)
             return known;
-        // A forgotten device starts anew, whatever it remembers.
-        var player = rows is [] && previousIdentity is not null && IsPlayer(previousIdentity) == true
-            ? previousIdentity
-            : NewIdentity(isPlayer: true);
+        var player = NewIdentity(isPlayer: true);
         GiveDevice(device, player);
         return player;
     }

@@ -24,7 +24,7 @@ sealed class IdentityService(BackendParts parts)
                 _ => Error("InvalidParameterException", "There is no such operation."),
             };
         }
-        catch (Exception problem) when (problem is JsonException or InvalidOperationException)
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException or ArgumentException)
         {
             return Error("InvalidParameterException", "The request cannot be read.");
         }
