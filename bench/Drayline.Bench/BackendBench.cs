@@ -1,6 +1,8 @@
 using System.Diagnostics;
+using Drayline.Game.Tests.Cloud;
 using Drayline.LocalBackend;
 using Drayline.LocalBackend.Tests;
+using Drayline.Server;
 
 namespace Drayline.Bench;
 
@@ -39,6 +41,24 @@ static class BackendBench
             await Crowd(crowd, TimeSpan.FromSeconds(5));
         }
         Directory.Delete(folder, recursive: true);
+        await AtTheClient();
+    }
+
+    /// <summary>The game's own client, from the call to the merged profile.</summary>
+    static async Task AtTheClient()
+    {
+        using var game = new CloudGame(isForDevelopers: true);
+        Task Wait(Task call)
+        {
+            game.Wait(call);
+            return Task.CompletedTask;
+        }
+
+        game.Wait(Backend.Login());
+        game.Wait(Backend.AdminProfileModifyCurrency(silver: 0, gold: int.MaxValue));
+        game.Wait(Backend.AdminProfileGetAllTrucks());
+        await Measure("login with all trucks, in the game", 100, _ => Wait(Backend.Login()));
+        await Measure("purchase, in the game", 1000, _ => Wait(Backend.ChestPartsOpen()));
     }
 
     static async Task<TestPlayer> Join(HttpClient http, string device)

@@ -22,6 +22,8 @@ switch (args.FirstOrDefault())
     case "backend":
         await BackendBench.Run();
         break;
+    case "judge":
+        return JudgeBench.Run() ? 0 : 1;
     case "screen":
         ScreenBench.Run();
         break;
@@ -60,6 +62,7 @@ switch (args.FirstOrDefault())
               record [FILE] [TRUCK] the sound of a race as a file
               player    reading the documents, signing a player with 60 trucks in, taking in an answer
               backend   logins, purchases and race ends at the local backend, and how many players it bears
+              judge     whether the backend believes the cleverest driver, and each win against an opponent
               screen    a screen of 300 pictures and 100 texts, without drawing
               templates building every window
               picture [TRACK GROUP] races in a window: frames, triangles, memory; needs a screen

@@ -1,6 +1,5 @@
 using Drayline.LocalBackend.Graph;
 using Drayline.LocalBackend.Http;
-using Drayline.LocalBackend.Identity;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 
@@ -58,9 +57,11 @@ public sealed class LocalBackendHost : IAsyncDisposable
     /// <summary>The first call of each kind takes a quarter of a second. It is made here, while the game still opens its window.</summary>
     async Task Rehearse(GraphQlDesk graph)
     {
-        using var http = new HttpClient();
-        await http.GetAsync(new Uri(BaseAddress, "/v7.8-dev.json"));
-        await graph.Answer(new Caller("", IsGuest: true), GraphQlDesk.Read("query{config_static_gz_base64 config_dynamic(Platform:\"\")}"), null);
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        await Task.WhenAll(
+            http.GetAsync(new Uri(BaseAddress, "/7.8.0/localization")),
+            Task.Run(() => (parts.Files.Find("config"), parts.Economy.Packed)),
+            graph.Rehearse("mutation{profile_login(Device:\"\",Version:\"\"){ID Fuel{Count} DailyQuests{Type}}}"));
     }
 
     public async ValueTask DisposeAsync()

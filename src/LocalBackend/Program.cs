@@ -2,6 +2,7 @@ using System.Net;
 using System.Runtime.InteropServices;
 using Drayline.LocalBackend;
 using Drayline.LocalBackend.Store;
+using Velmora.Utils;
 
 const string help = """
     The backend of Drayline, for several players: each starts the game with --backend ADDRESS:PORT.
@@ -30,7 +31,7 @@ try
             Environment.GetEnvironmentVariable("DRAYLINE_HOME")
                 ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Drayline"),
             "server"),
-        ContentFolder = settings["content"] ?? ContentFolder.Find(),
+        ContentFolder = settings["content"] ?? ContentFolder.Path,
         Port = settings.GetValue<ushort>("port", 0),
         Address = settings["address"] is { } address ? IPAddress.Parse(address) : IPAddress.Loopback,
         DeveloperMode = isForDevelopers,

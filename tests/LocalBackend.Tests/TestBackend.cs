@@ -22,7 +22,7 @@ sealed class TestBackend : IAsyncDisposable
 
     public ConcurrentQueue<string> Log { get; private init; } = [];
 
-    public static string Content { get; } = FindContent();
+    public static string Content => Velmora.Utils.ContentFolder.Path;
 
     public static async Task<TestBackend> Start(bool developerMode = false, string? folder = null, TestClock? clock = null)
     {
@@ -74,14 +74,6 @@ sealed class TestBackend : IAsyncDisposable
         Http.Dispose();
         await host.DisposeAsync();
         Directory.Delete(folder, recursive: true);
-    }
-
-    static string FindContent()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Drayline.slnx")))
-            folder = folder.Parent!;
-        return Path.Combine(folder.FullName, "content");
     }
 }
 

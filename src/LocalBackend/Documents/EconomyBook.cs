@@ -10,6 +10,7 @@ namespace Drayline.LocalBackend.Documents;
 sealed class EconomyBook
 {
     readonly string newProfile;
+    readonly Lazy<DataFile> packed;
     readonly Dictionary<string, TruckConfigServerData> trucks;
     readonly List<string[]> sharedBanners;
     readonly Dictionary<(string, string), TrucksDataConfigServerData> truckData;
@@ -21,8 +22,9 @@ sealed class EconomyBook
         string Text(string name) => File.ReadAllText(Path.Combine(contentFolder, "config", name));
         T Read<T>(string name) => Reader.Read<T>(Text(name), name);
 
-        Packed = DataFile.Pack(Text("additional-config.json"));
-        Rows = Reader.ReadEconomy(Text("additional-config.json"));
+        var rows = Text("additional-config.json");
+        packed = new Lazy<DataFile>(() => DataFile.Pack(rows));
+        Rows = Reader.ReadEconomy(rows);
         Settings = Read<ServerSettings>("backend.json");
         Letters = Read<Dictionary<string, MailBoxMessageServerData>>("letters.json");
         Codes = Read<List<PromoCode>>("codes.json");
@@ -42,7 +44,7 @@ sealed class EconomyBook
     public AdditionalConfig Rows { get; }
 
     /// <summary>The same rows as clients download them.</summary>
-    public DataFile Packed { get; }
+    public DataFile Packed => packed.Value;
 
     public ServerSettings Settings { get; }
 

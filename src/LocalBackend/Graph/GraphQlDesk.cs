@@ -100,6 +100,25 @@ sealed class GraphQlDesk(BackendParts parts, ISchema schema)
         }
     }
 
+    /// <summary>Carries out a request of a made-up player and keeps nothing of it, so that the first real one finds its code compiled.</summary>
+    public async Task Rehearse(string text)
+    {
+        var visit = new Visit(parts, new Caller("rehearsal", IsGuest: false));
+        await parts.Turn.WaitAsync();
+        try
+        {
+            await parts.Store.Pretend(async () =>
+            {
+                await Execute(Read(text), visit);
+                visit.Save();
+            });
+        }
+        finally
+        {
+            parts.Turn.Release();
+        }
+    }
+
     /// <summary>An answer for each piece of news that the subscription asks for.</summary>
     public async Task<IObservable<byte[]>> Subscribe(GraphQLDocument document)
     {

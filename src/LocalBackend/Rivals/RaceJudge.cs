@@ -13,10 +13,10 @@ namespace Drayline.LocalBackend.Rivals;
 sealed class RaceJudge(TruckBook trucks)
 {
     // Somebody may drive a little better than our own best race.
-    const float BestDriver = 0.93f;
+    public const float BestDriver = 0.93f;
 
     // Scripted opponents need up to 2 % more than the best race.
-    const float SlowestOpponent = 1.08f;
+    public const float SlowestOpponent = 1.08f;
 
     readonly ConcurrentDictionary<string, int> opponents = new();
 

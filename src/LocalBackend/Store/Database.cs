@@ -192,6 +192,20 @@ sealed class Database : IDisposable
         }
     }
 
+    /// <summary>Makes a change and takes it back.</summary>
+    public async Task Pretend(Func<Task> change)
+    {
+        Run("BEGIN IMMEDIATE");
+        try
+        {
+            await change();
+        }
+        finally
+        {
+            Undo();
+        }
+    }
+
     void Undo()
     {
         try

@@ -13,9 +13,9 @@ sealed class CloudGame : IDisposable
 {
     readonly HeadlessHost host;
 
-    public CloudGame(string? folder = null)
+    public CloudGame(string? folder = null, bool isForDevelopers = false)
     {
-        Backend = new OwnBackend(folder);
+        Backend = new OwnBackend(folder, isForDevelopers);
         host = HeadlessHost.Start(Backend.Options, DateTimeOffset.UtcNow);
 
         var services = new ServiceContainer();
