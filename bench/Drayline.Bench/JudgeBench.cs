@@ -10,7 +10,7 @@ namespace Drayline.Bench;
 /// <summary>Looks for an honest race that the backend would not believe: the cleverest driving of each truck, and each opponent.</summary>
 static class JudgeBench
 {
-    const int Tries = 150;
+    const int Tries = 400;
 
     public static bool Run()
     {
@@ -20,7 +20,7 @@ static class JudgeBench
 
         var fastest = (
             from row in economy.Rows.Trucks
-            from level in (int[])[0, 1, 5]
+            from level in (int[])[0, 1, 3, 5]
             from distance in (int[])[201, 402, 1609]
             let truck = new TruckServerData { ConfigKey = row.ConfigKey, Upgrades = CarUpgrades.ValidUpgrades.ToDictionary(part => part, _ => level) }
             select (Share: Cleverest(Race(truck, distance)), What: $"{row.ConfigKey}, level {level}, {distance} m")).Min();
@@ -39,7 +39,7 @@ static class JudgeBench
     static float Cleverest(OffscreenRace race)
     {
         var chance = new Random(1);
-        var best = race.Drive(() => 0);
+        var best = RaceJudge.GoodRaces(race).MinBy(race.TimeOf)!;
         var usual = race.TimeOf(best)!.Value;
         var bestTime = usual;
         for (var i = 0; i < Tries; i++)

@@ -8,7 +8,7 @@ namespace Drayline.LocalBackend.Rivals;
 
 /// <summary>
 /// Knows what a truck can do, and so whether a reported race can have been driven. The margins are wide:
-/// an honest player must never be called a liar.
+/// an honest player must never be called a liar. The bench's command "judge" looks for one who would be.
 /// </summary>
 sealed class RaceJudge(TruckBook trucks)
 {
@@ -18,15 +18,23 @@ sealed class RaceJudge(TruckBook trucks)
     // Scripted opponents need up to 2 % more than the best race.
     public const float SlowestOpponent = 1.08f;
 
+    // Opponents wait with their nitrous for a speed that a short race never reaches. Players know better.
+    static readonly float[] NitrousMoments = [1, 0.6f, 0.3f, 0];
+
     readonly ConcurrentDictionary<string, int> opponents = new();
 
-    public bool CanReach(TruckServerData truck, int distance, int timeMs) => timeMs >= BestTime(truck, distance) * BestDriver;
+    /// <summary>The races that a time is measured against.</summary>
+    public static IEnumerable<Replay> GoodRaces(OffscreenRace race) => NitrousMoments.Select(moment => race.Drive(() => 0, moment));
+
+    public bool CanReach(TruckServerData truck, int distance, int timeMs)
+    {
+        var race = RaceOf(truck, distance);
+        return GoodRaces(race).Any(good => timeMs >= (race.TimeOf(good) ?? 0) * BestDriver);
+    }
 
     /// <summary>A trailer slows the opponent by more than is worked out here.</summary>
-    public bool CanBeat(RaceConfigServerData race, int timeMs) => race.Truck is null || !trucks.Knows(race.Truck.ConfigKey) || race.Trailer is not null
-        || timeMs <= opponents.GetOrAdd(race.UID!, _ => BestTime(race.Truck, race.Distance)) * SlowestOpponent;
+    public bool CanBeat(RaceConfigServerData race, int timeMs) => race.Truck is null || race.Trailer is not null
+        || timeMs <= opponents.GetOrAdd(race.UID!, _ => RaceOf(race.Truck, race.Distance).BestTime() ?? int.MaxValue) * SlowestOpponent;
 
-    /// <summary>ms; 0 for a truck that never arrives.</summary>
-    int BestTime(TruckServerData truck, int distance) =>
-        new OffscreenRace(trucks.Truck(truck.ConfigKey), trucks.SetupOf(truck), distance).BestTime() ?? 0;
+    OffscreenRace RaceOf(TruckServerData truck, int distance) => new(trucks.Truck(truck.ConfigKey), trucks.SetupOf(truck), distance);
 }

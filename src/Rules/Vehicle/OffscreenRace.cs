@@ -15,7 +15,8 @@ public sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int d
 
     /// <summary>Drives as a player who shifts a little late, and writes it down.</summary>
     /// <param name="late">Seconds after the best moment of each shift.</param>
-    public Replay Drive(Func<float> late)
+    /// <param name="nitrousAt">The speed at which he takes nitrous, as a share of the speed at which opponents take it.</param>
+    public Replay Drive(Func<float> late, float nitrousAt = 1)
     {
         var car = Prepare();
         using var recorder = new ReplayRecorder();
@@ -23,7 +24,7 @@ public sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int d
         CountDown(car, car.OptimalLaunchRPM);
 
         var shifts = car.GearBox.CalculatedOptimalGearChangeMPHArray();
-        var nitrousSpeed = PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(car.Engine.PeakHorsePower);
+        var nitrousSpeed = nitrousAt * PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(car.Engine.PeakHorsePower);
         float? shiftIn = null;
         for (var i = 0; i < MaxSteps && car.DistanceTravelled < distance; i++)
         {
