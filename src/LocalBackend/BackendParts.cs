@@ -4,6 +4,7 @@ using Drayline.LocalBackend.Identity;
 using Drayline.LocalBackend.Players;
 using Drayline.LocalBackend.Rivals;
 using Drayline.LocalBackend.Store;
+using Microsoft.Data.Sqlite;
 
 namespace Drayline.LocalBackend;
 
@@ -40,10 +41,16 @@ sealed class BackendParts : IDisposable
             store = Database.Open(Path.Combine(options.DataFolder, "backend.db"), options.Log);
             return new BackendParts(options, folder, store, await economy);
         }
-        catch
+        catch (Exception problem)
         {
             store?.Dispose();
             folder.Dispose();
+            if (problem is SqliteException)
+            {
+                throw new IOException(Database.IsDiskFull(problem)
+                    ? $"The disk is full. Please make some room for {options.DataFolder} and start again."
+                    : $"The saved game in {options.DataFolder} cannot be opened. Nothing of it was changed.\n\n({problem.Message})", problem);
+            }
             throw;
         }
     }

@@ -22,7 +22,7 @@ public sealed class LocalBackendHost : IAsyncDisposable
     /// <summary>Plain HTTP on the port that the system chose. Every host name of the backend is served here.</summary>
     public Uri BaseAddress { get; }
 
-    /// <summary>Fails with <see cref="FolderInUseException"/> or <see cref="Store.NewerStoreException"/>, whose messages are for players.</summary>
+    /// <summary>Fails with <see cref="FolderInUseException"/>, <see cref="Store.NewerStoreException"/> or an error of the disk, whose messages are for players.</summary>
     public static async Task<LocalBackendHost> Start(LocalBackendOptions options, CancellationToken cancellationToken = default)
     {
         var schema = Task.Run(() => Contract.Build(Operations.All), cancellationToken);

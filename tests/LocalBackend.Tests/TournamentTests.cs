@@ -30,6 +30,8 @@ public class TournamentTests
         backend.Clock.Pass(120);
         Assert.Equal("DynamoDB:ConditionalCheckFailedException", await player.Refused(FinishText(id, truck.ConfigKey, look, race.Replay, race.TimeMs - 2000)));
         Assert.Equal("DynamoDB:ConditionalCheckFailedException", await player.Refused(FinishText(id, truck.ConfigKey, "x", race.Replay, race.TimeMs)));
+        // Slower than the best rival is no win.
+        Assert.Equal("DynamoDB:ConditionalCheckFailedException", await player.Refused(FinishText(id, truck.ConfigKey, look, race.Replay, 110_000, win: true)));
         await player.Ask(FinishText(id, truck.ConfigKey, look, race.Replay, race.TimeMs));
 
         var players = await ListPlayers(player, id);
@@ -44,6 +46,30 @@ public class TournamentTests
         Assert.Equal("DailyTournamentRewardAlreadyGivenException", await later.Refused(reward));
     }
 
+    [Fact]
+    public async Task EveryTierHasRivalsOverEveryDistance()
+    {
+        var (backend, first) = await TestBackend.StartWith("story:\"Tier1_2\"");
+        await using var _ = backend;
+        await first.Ask("mutation{profile_tutorial_step(ID:\"#id\",Step:11)}");
+        var met = new HashSet<(int Tier, int Distance)>();
+
+        for (var day = 0; day < 60 && met.Count < 5 * 4; day++, backend.Clock.Pass(TimeSpan.FromDays(1)))
+        {
+            var player = await backend.Join();
+            foreach (var open in player.Profile["DailyTournamentsInfoCurrent"]!.AsArray())
+            {
+                if (!met.Add(((int)open!["Tier"]!, (int)open["Distance"]!)))
+                    continue;
+                var own = await player.Ask($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:{open["Tier"]},AppVersion:\"7.8\"){{{Fields}}}}}");
+                var rivals = await ListPlayers(player, (string)own["DailyTournaments"]!.AsArray()[^1]!["ID"]!);
+                Assert.Equal(12, rivals.Count(rival => Time(rival) is > 3_000 and < 90_000));
+            }
+        }
+
+        Assert.Equal(5 * 4, met.Count);
+    }
+
     static int Time(JsonNode? player) => (int)player!["Time"]!;
 
     static async Task<JsonArray> ListPlayers(TestPlayer player, string id) => (await player.Ask(
@@ -52,9 +78,9 @@ public class TournamentTests
     static string StartText(string id, string truck, string opponent) =>
         $"mutation{{profile_daily_tournament_race_start(ID:\"#id\",TournamentID:\"{id}\",TruckConfigKey:\"{truck}\",OpponentID:\"{opponent}\"){{Profile{{Fuel{{Count}}}} Replay}}}}";
 
-    static string FinishText(string id, string truck, string look, string replay, int timeMs) =>
+    static string FinishText(string id, string truck, string look, string replay, int timeMs, bool win = false) =>
         $"mutation{{profile_daily_tournament_race_finish(ID:\"#id\",TournamentID:\"{id}\",TruckVisuals:\"{look}\",Replay:\"{replay}\",TruckConfigKey:\"{truck}\","
-        + $"RaceStatistics:{{Win:true,PerfectStart:false,PerfectShifts:0,GoodShifts:0,Time:{timeMs}}},RacePerformanceStatistics:{{}}){{Profile{{Gold {Fields}}} Reward{{RacePrize}}}}}}";
+        + $"RaceStatistics:{{Win:{(win ? "true" : "false")},PerfectStart:false,PerfectShifts:0,GoodShifts:0,Time:{timeMs}}},RacePerformanceStatistics:{{}}){{Profile{{Gold {Fields}}} Reward{{RacePrize}}}}}}";
 
     static (string Replay, int TimeMs) DriveOwnTruck(TruckServerData truck, int distance)
     {

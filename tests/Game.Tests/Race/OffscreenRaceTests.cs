@@ -1,4 +1,5 @@
 using Drayline.Core;
+using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.Physics;
 
@@ -23,5 +24,27 @@ public class OffscreenRaceTests
         Assert.InRange(stage.Race.OtherCarController!.FinishTime, best, best * 1.03f);
 
         OffscreenRace Offscreen(string key) => new(ConfigManager.Config.Cars[key]!, new CarUpgradeSetup(), distance);
+    }
+
+    /// <summary>Equal trucks finish close together, and so in slow motion.</summary>
+    [Theory]
+    [InlineData("T1_Fairhaul_C12", 0.25)]
+    [InlineData("T3_Grendal_G63", 0.11)]
+    [InlineData("T5_Hotrod_Red", 0.3)]
+    public void OnASlowMachineToo(string truck, double frameSeconds)
+    {
+        using var stage = new RaceStage(truck, truck, 201);
+        stage.StartCountDown();
+        for (var i = 0; i < 5000 && !(stage.Driver.IsFinished && stage.Race.OtherCarController!.IsFinished); i++)
+        {
+            if (stage.Truck.GearChangeLogic.CurrentChangeGearRating() is GearChangeRating.Perfect or GearChangeRating.Late)
+                ControlsEventsHelper.GearUp();
+            stage.Host.Frame(dt: frameSeconds);
+        }
+
+        var race = new OffscreenRace(ConfigManager.Config.Cars[truck]!, new CarUpgradeSetup(), 201);
+        var best = race.BestTime()!.Value / 1000f;
+        Assert.Equal(stage.Driver.FinishTime, race.TimeOf(stage.Driver.CapturedReplay!)!.Value / 1000f, 0.1f);
+        Assert.InRange(stage.Race.OtherCarController!.FinishTime, best * 0.97f, best * 1.06f);
     }
 }
