@@ -1,9 +1,9 @@
-using Drayline.Bench.Career;
 using Drayline.Core.PerformanceIndex;
 using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Rivals;
 using Drayline.Physics;
 using Drayline.Profiles;
+using Drayline.Rules.Tests.Content;
 
 namespace Drayline.Bench;
 
