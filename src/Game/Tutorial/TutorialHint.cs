@@ -69,10 +69,12 @@ public sealed record TutorialHint
     public Vector2? ArrowOffset { get; init; }
 
     public bool PauseRace { get; init; }
-    public bool WaitForAnother { get; init; } = true;
 
     /// <summary>Only for hints that end by a tap: what lies around the target does not feel it.</summary>
     public bool BlockRayCast { get; init; } = true;
+
+    /// <summary>What Return does while the hint is shown.</summary>
+    public Action? OnConfirmKey { get; init; }
 
     public Action? AfterShowTutorialWindow { get; init; }
 

@@ -62,15 +62,17 @@ partial class TutorialManager
         {
             var trucks = player.Garages.SelectMany(static garage => garage.Cars).ToArray();
             var hasWonCareer = tier.CareerLevels.Exists(static level => level.IsCompleted.Value);
-            if (stored < RaceCareerWithNitrous && !trucks.Any(static car => _Nitrous(car) is { BoughtLevel.Value: > 0 }))
+            var hasNitrous = trucks.Any(static car => _Nitrous(car) is { BoughtLevel.Value: > 0 });
+            if (stored < RaceCareerWithNitrous && !hasNitrous)
             {
                 if (stored <= RaceSeries && !tier.SeriesLevels.Exists(static level => level.IsCompleted.Value))
                     return RaceSeries;
                 var hasLost = tier.CareerLevels.FirstOrDefault() is { IsFailed: true } || stored > RaceCareerInvincible;
                 return hasWonCareer || hasLost ? _CanPayNitrous(truck) ? UpgradeNitrous : LastDevelopedStep : RaceCareerInvincible;
             }
+            // Whoever could not pay for nitrous must not be sent into a race that cannot be won without it, again and again.
             if (!hasWonCareer)
-                return RaceCareerWithNitrous;
+                return hasNitrous ? RaceCareerWithNitrous : LastDevelopedStep;
             if (trucks.SelectMany(static car => car.Components.Values).SelectMany(static part => part.CarItemSlotModelList)
                 .Any(static slot => slot.IsFitted.Value))
                 return null;

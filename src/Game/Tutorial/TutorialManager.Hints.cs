@@ -18,81 +18,59 @@ partial class TutorialManager
     public bool IsTutorialWindowShowing => TutorialWindow is { IsShowing: true };
 
     /// <summary>
-    /// Leads the player to a button and waits until he has pressed it. What the button does happens after the hint is gone, also
-    /// when the hint was broken off.
+    /// Leads the player to a button and waits until he has pressed it. What the button does happens after the hint is gone. A hint
+    /// that ends in any other way presses nothing: the button may cost money.
     /// </summary>
     /// <param name="buttonChild">A part of the button that stays bright in its place.</param>
     public async Task ShowTutorialWindow(UIButton button, TutorialHint hint, string? buttonChild = null)
     {
-        // A hint lies over everything: what somebody has just asked could not be answered any more.
-        if (!await _Wait(() => !_IsUnderAQuestion(button), HintToken))
-        {
-            hint.AfterFinishCallback?.Invoke(true);
-            return;
-        }
         var isPressed = false;
-        void Press(UIButton _) => isPressed = true;
-
-        UIButtonEvent pressed = button.OnDown.Listeners > 0 ? button.OnDown : button.OnClick;
-        var listeners = pressed.GetListenersAndClear();
-        pressed.AddListener(Press);
+        UIButtonEvent press = button.OnDown.Listeners > 0 ? button.OnDown : button.OnClick;
         var target = (buttonChild is null ? null : button.Transform.FindRecursively(buttonChild)) as RectTransform ?? button.RectTransform;
-        try
-        {
+        using (press.Divert(_ => isPressed = true))
             await ShowTutorialWindow(hint with
             {
                 Target = target,
                 HandTarget = hint.HandTarget ?? target,
                 IsFadeActive = hint.IsFadeActive ?? true,
-                WaitForAnother = hint.WaitForAnother && IsTutorialWindowShowing,
                 ShowWhilePredicate = () => !isPressed && button.Alive() && button.IsRunning,
+                OnConfirmKey = () => isPressed |= button.IsInteractable,
                 AfterFinishCallback = null,
             });
-        }
-        finally
-        {
-            pressed.RemoveListener(Press);
-            listeners.ForEach(pressed.AddListener);
-        }
-        if (button.Alive())
-            listeners.ForEach(listener => listener(button));
+        if (isPressed && button.Alive())
+            press.Invoke(button);
         hint.AfterFinishCallback?.Invoke(!isPressed);
     }
 
-    static bool _IsUnderAQuestion(UIButton button) =>
-        Managers.Windows.LastWindow.CurrentValue is CharacterWindow { IsShowing: true } window && button.Alive() && !button.Transform.IsBelow(window.Transform);
-
+    /// <summary>Waits until no other hint is shown: they all share one window.</summary>
     public async Task ShowTutorialWindow(TutorialHint hint)
     {
         var token = HintToken;
-        if (hint.WaitForAnother && !await _Wait(() => !IsTutorialWindowShowing, token))
-        {
-            hint.AfterShowTutorialWindow?.Invoke();
-            hint.AfterFinishCallback?.Invoke(true);
-            return;
-        }
+        while (IsTutorialWindowShowing)
+            if (!await _Wait(() => !IsTutorialWindowShowing, token))
+            {
+                hint.AfterShowTutorialWindow?.Invoke();
+                hint.AfterFinishCallback?.Invoke(true);
+                return;
+            }
         if (hint.Message is null && hint.MessageTerm is { Length: > 0 } term)
             hint = hint with { Message = new Message { Term = term } };
 
+        var window = Managers.Windows.GetWindow<TutorialWindow>();
+        bool isEndedByItself;
         RaceSceneController.PauseRace(hint.PauseRace);
-        var isEndedByItself = false;
         try
         {
             ShowTutorialWindowCalled?.Invoke();
-            var window = Managers.Windows.GetWindow<TutorialWindow>();
             window.Setup(hint);
             Managers.Windows.Show(window, WindowTransitions.FadeWithoutBlock);
             hint.AfterShowTutorialWindow?.Invoke();
-
-            isEndedByItself = await _WaitForEnd(hint, token);
-            if (window.Alive())
-            {
-                await Managers.Windows.HideAsync(window, WindowTransitionsAsync.TutorialFadeWithoutBlock);
-                window.Setup(new TutorialHint());
-            }
+            isEndedByItself = await _WaitForEnd(window, hint, token);
         }
         finally
         {
+            if (window.Alive() && window.IsShowing)
+                await Managers.Windows.HideAsync(window, WindowTransitionsAsync.TutorialFadeWithoutBlock);
             RaceSceneController.ResumeRace(hint.PauseRace);
         }
         hint.AfterFinishCallback?.Invoke(!isEndedByItself);
@@ -126,15 +104,14 @@ partial class TutorialManager
         }
     }
 
-    static async Task<bool> _WaitForEnd(TutorialHint hint, CancellationToken token)
+    /// <returns>False when the hint was broken off, or its window went with the scene.</returns>
+    static async Task<bool> _WaitForEnd(TutorialWindow window, TutorialHint hint, CancellationToken token)
     {
-        var isTapped = false;
-        using var taps = hint.NeedListenTaps && GameManager.Instance is { } game
-            ? game.ClickStream.Merge(game.CancelStream).Subscribe(_ => isTapped = true) : null;
         var end = Platform.Clock.UnscaledTime + ShortHintTime;
-        return await _Wait(
-            () => isTapped || (hint.ShowWhilePredicate is { } goesOn ? !goesOn() : !hint.NeedListenTaps && Platform.Clock.UnscaledTime >= end),
-            token);
+        bool IsGone() => !window.Alive() || !window.IsShowing;
+        bool IsOver() => hint.NeedListenTaps && window.IsTapped
+            || (hint.ShowWhilePredicate is { } goesOn ? !goesOn() : !hint.NeedListenTaps && Platform.Clock.UnscaledTime >= end);
+        return await _Wait(() => IsGone() || IsOver(), token) && !IsGone();
     }
 
     /// <returns>False when the wait was broken off.</returns>

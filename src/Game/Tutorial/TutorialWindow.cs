@@ -1,184 +1,112 @@
 using System.Numerics;
 using Drayline.Config;
-using Drayline.Core;
+using Velmora.Engine.Input;
 using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
 
 /// <summary>
-/// Darkens the screen around a control, points at it and lets a character speak. Everything follows its target, and goes when the
-/// target is not to be seen.
+/// Darkens the screen around a control, points at it and lets a character speak. Everything follows its target. The window lies over
+/// all others, so it steps aside while one of them has something to ask.
 /// </summary>
 public sealed class TutorialWindow : Window, IHitFilter
 {
-    // All in units of the canvas.
-    const float Gap = 50, GapBelow = 150, HandDrop = 20, HandRoom = 220, ArrowRoom = 110, Margin = 40;
-
-    /// <summary>Seconds.</summary>
-    const float PulseTime = 1.2f;
-
-    /// <summary>The widest text.</summary>
-    public const float MaxMsgHintWidth = 778;
-
+    CanvasGroup _content = null!;
     Spotlight _fade = null!;
-    RectTransform _hole = null!, _secondHole = null!, _speaker = null!, _hand = null!, _arrow = null!, _ring = null!;
-    Image _character = null!;
-    Localized _message = null!, _name = null!;
+    RectTransform _hole = null!, _secondHole = null!;
+    TutorialHandController _handController = null!;
+    TutorialArrowController _arrowController = null!;
+    TutorialMessageController _messageController = null!;
     TutorialHint _hint = new();
+    bool _isAside;
 
     public override WindowPriority Priority { get; set; } = WindowPriority.Tutorial;
     public override SoundsEnum ShowSound => SoundsEnum.UiWindowShowTutorialMessage;
     public override bool DisableMultiTouchOnShow => false;
 
-    public void Setup(TutorialHint hint)
-    {
-        _hint = hint;
-        _fade.Object.ActiveSelf = hint.Target != null;
-        _fade.Colour = Colour.Black.WithAlpha(hint.IsFadeActive == true ? hint.FadeAmount : 0);
-        (_fade.Hole, _fade.SecondHole) = (_hole, _secondHole);
-        if (IsShowing)
-            _Speak();
-        _Place();
-    }
+    /// <summary>The player has clicked somewhere, or pressed a key that leads on, since the hint is to be seen.</summary>
+    public bool IsTapped { get; private set; }
+
+    /// <summary>What the next showing is about.</summary>
+    public void Setup(TutorialHint hint) => _hint = hint;
 
     protected override void OnActivate()
     {
         base.OnActivate();
-        _Speak();
-        _Place();
+        IsTapped = false;
+        if (GameManager.Instance is { } game)
+            game.ClickStream.Merge(game.CancelStream).Subscribe(_ => IsTapped |= !_isAside).AddTo(ActivateDisposables);
+
+        var hasTwoHoles = _hint.SecondFadeTarget is not null && _hint.SecondFadeTarget != _hint.Target;
+        _fade.Object.ActiveSelf = _hint.Target is not null;
+        _fade.Colour = Colour.Black.WithAlpha(_hint.IsFadeActive != true ? 0 : hasTwoHoles ? _hint.FadeAmount * _hint.FadeAmount : _hint.FadeAmount);
+        (_fade.Hole, _fade.SecondHole) = (_hole, _secondHole);
+        _messageController.SetMessage(_hint);
+        _Follow();
     }
 
-    void _Speak()
+    protected override void OnDeactivate()
     {
-        _speaker.Object.ActiveSelf = true;
-        if (_hint.Message is not { Term.Length: > 0 } message)
-            return;
-        _name.Term = Characters.Names[_hint.CharacterType];
-        _character.Sprite = Platform.Ui.FindSprite("Sprites/Characters/Owner" + Characters.SpriteName[_hint.CharacterType]);
-        _message.Term = message.Term;
-        foreach (var (name, value) in message.Params)
-            _message.SetParameter(name, value);
-        _message.Get<LayoutElement>()!.PreferredWidth = MathF.Min(_message.Target!.Measure().X + 1, MaxMsgHintWidth);
+        _hint = new();
+        base.OnDeactivate();
     }
+
+    public override bool OnBackKey() => !_isAside;
 
     /// <summary>What the player is led to can be touched through the window.</summary>
-    public bool IsHit(Vector2 screenPoint) =>
-        _hint is { NeedListenTaps: true, BlockRayCast: true } || !(_IsOver(_hint.Target, screenPoint) || _IsOver(_hint.SecondFadeTarget, screenPoint));
-
-    protected override void OnLateUpdate() => _Place();
+    public bool IsHit(Vector2 screenPoint) => !_isAside
+        && (_hint is { NeedListenTaps: true, BlockRayCast: true } || !(_IsOver(_hint.Target, screenPoint) || _IsOver(_hint.SecondFadeTarget, screenPoint)));
 
     protected override void OnUpdate()
     {
-        if (_hand.Object.ActiveSelf)
-            _ring.LocalScale = new(1 + 0.15f * MathF.Sin(Platform.Clock.UnscaledTime * MathF.Tau / PulseTime));
+        if (_isAside || !Platform.Input.WasPressed(Key.Return))
+            return;
+        IsTapped = true;
+        _hint.OnConfirmKey?.Invoke();
     }
 
-    void _Place()
+    protected override void OnLateUpdate() => _Follow();
+
+    void _Follow()
     {
-        _PlaceHole(_hole, _hint.Target);
-        _PlaceHole(_secondHole, _hint.SecondFadeTarget);
-        _PlaceHand(_hint.IsHandActive && _IsSeen(_hint.HandTarget) ? _hint.HandTarget : null);
-        _PlaceArrow(_IsSeen(_hint.ArrowTarget) ? _hint.ArrowTarget : null);
-        var listener = _hint.HandTarget ?? _hint.ArrowTarget ?? _hint.Target;
-        _PlaceSpeaker(_hint.Message is { Term.Length: > 0 } && _IsSeen(listener) ? listener : null);
+        _isAside = _IsInTheWay();
+        _content.Alpha = _isAside ? 0 : 1;
+
+        var (target, second) = (_RectOf(_hint.Target), _RectOf(_hint.SecondFadeTarget));
+        _PlaceHole(_hole, target);
+        _PlaceHole(_secondHole, second);
+        var hand = _handController.PointAt(_hint.IsHandActive ? _RectOf(_hint.HandTarget) : null);
+        var arrow = _arrowController.PointAt(_RectOf(_hint.ArrowTarget), _hint.ArrowOffset ?? new(0.5f));
+        _messageController.StandBy(_RectOf(_hint.HandTarget ?? _hint.ArrowTarget ?? _hint.Target), [target ?? default, second ?? default, hand, arrow]);
+    }
+
+    /// <summary>Between the hint and its target lies a message, a talk, a reward or the loading screen.</summary>
+    bool _IsInTheWay()
+    {
+        var target = _hint.Target ?? _hint.ArrowTarget;
+        for (var i = Transform.SiblingIndex - 1; i >= 0; i--)
+        {
+            var below = Transform.Parent!.Children[i];
+            if (_IsSeen(target) && target!.IsBelow(below))
+                break;
+            if (below.Object.Get<Window>() is { IsShowing: true, Priority: >= WindowPriority.AboveTopPanel and <= WindowPriority.Loading })
+                return true;
+        }
+        return false;
     }
 
     /// <summary>The edge of the light lies outside what it shows.</summary>
-    void _PlaceHole(RectTransform hole, RectTransform? target)
+    void _PlaceHole(RectTransform hole, Rect? target)
     {
-        hole.Object.ActiveSelf = _IsSeen(target);
-        if (!hole.Object.ActiveSelf)
+        hole.Object.ActiveSelf = target is not null;
+        if (target?.Grow(_fade.Softness) is not { } rect)
             return;
-        var rect = target!.RectIn(Transform).Grow(_fade.Softness);
         hole.LocalPosition = new(rect.Centre, 0);
         hole.Size = rect.Size;
     }
 
-    void _PlaceHand(RectTransform? target)
-    {
-        _hand.Object.ActiveSelf = target != null;
-        if (target != null)
-            _hand.LocalPosition = new(target.RectIn(Transform).Centre - new Vector2(0, HandDrop), 0);
-    }
-
-    /// <summary>The arrow stands at its place of the target and points to the middle, along the nearest axis.</summary>
-    void _PlaceArrow(RectTransform? target)
-    {
-        _arrow.Object.ActiveSelf = target != null;
-        if (target == null)
-            return;
-        var rect = target.RectIn(Transform);
-        var anchor = rect.Min + rect.Size * (_hint.ArrowOffset ?? new(0.5f));
-        _arrow.LocalPosition = new(anchor, 0);
-        var way = rect.Centre - anchor;
-        var quarters = way == Vector2.Zero ? 0 : MathF.Round(MathF.Atan2(way.Y, way.X) / (MathF.PI / 2));
-        _arrow.LocalEuler = new(0, 0, quarters * 90);
-    }
-
-    void _PlaceSpeaker(RectTransform? target)
-    {
-        _speaker.Object.ActiveSelf = target != null;
-        if (target == null)
-            return;
-        var align = _hint.MessageAlign;
-        var rect = target.RectIn(Transform);
-        var size = _speaker.Rect.Size;
-        var up = (align & MessageAlign.AnyBottom) != 0 ? -1 : (align & MessageAlign.AnyTop) != 0 ? 1 : 0;
-        var left = (align & MessageAlign.AnyRight) != 0 ? -1 : (align & MessageAlign.AnyLeft) != 0 ? 1 : 0;
-        var distance = new Vector2(
-            size.X / 2 + (_hint.IsBeyondTargetX ? rect.Width / 2 : 0) + Gap,
-            (up < 0 ? GapBelow : Gap) + size.Y / 2 + (_hint.IsBeyondTargetY ? rect.Height / 2 : 0));
-        var centre = rect.Centre + new Vector2(-left, up) * distance;
-
-        _speaker.LocalPosition = new(_FreePlace(rect.Centre + new Vector2(-left, up) * distance, size), 0);
-
-        // The character stands on the far side of the balloon and looks at the target.
-        var isMirrored = left < 0 != _hint.IsTextInverted;
-        _character.Mirrored = isMirrored;
-        _character.Transform.SiblingIndex = isMirrored ? 1 : 0;
-    }
-
-    /// <summary>The place nearest to the wished one that lies on the screen and covers as little as can be of what is shown.</summary>
-    Vector2 _FreePlace(Vector2 wished, Vector2 size)
-    {
-        var room = ((RectTransform)Transform).Rect.Grow(-Margin);
-        var (low, high) = (room.Min + size / 2, room.Max - size / 2);
-        wished = Vector2.Clamp(wished, Vector2.Min(low, high), Vector2.Max(low, high));
-
-        Span<Rect> shown = [_RectOf(_hint.Target), _RectOf(_hint.SecondFadeTarget), _HandRect(), _ArrowRect()];
-        Span<float> across = stackalloc float[1 + 2 * shown.Length], along = stackalloc float[across.Length];
-        (across[0], along[0]) = (wished.X, wished.Y);
-        for (var i = 0; i < shown.Length; i++)
-        {
-            (across[1 + 2 * i], across[2 + 2 * i]) = (shown[i].MinX - Gap / 2 - size.X / 2, shown[i].MaxX + Gap / 2 + size.X / 2);
-            (along[1 + 2 * i], along[2 + 2 * i]) = (shown[i].MinY - Gap / 2 - size.Y / 2, shown[i].MaxY + Gap / 2 + size.Y / 2);
-        }
-
-        var (best, least) = (wished, float.MaxValue);
-        foreach (var x in across)
-            foreach (var y in along)
-            {
-                if (new Vector2(x, y) != wished && (x < low.X || x > high.X || y < low.Y || y > high.Y))
-                    continue;
-                var place = new Vector2(x, y);
-                var covered = 0f;
-                foreach (var rect in shown)
-                    if (rect.Width > 0 && rect.Intersect(Rect.FromCorners(place - size / 2, place + size / 2)) is var both)
-                        covered += both.Width * both.Height;
-                if (covered + Vector2.Distance(place, wished) is var cost && cost < least)
-                    (best, least) = (place, cost);
-            }
-        return best;
-    }
-
-    Rect _RectOf(RectTransform? target) => _IsSeen(target) ? target!.RectIn(Transform) : default;
-
-    Rect _HandRect() => _hand.Object.ActiveSelf
-        ? new(_hand.LocalPosition.X - HandRoom / 2, _hand.LocalPosition.Y - HandRoom / 2, HandRoom, HandRoom * 1.5f) : default;
-
-    Rect _ArrowRect() => _arrow.Object.ActiveSelf
-        ? new Rect(_arrow.LocalPosition.X, _arrow.LocalPosition.Y, 0, 0).Grow(ArrowRoom) : default;
+    Rect? _RectOf(RectTransform? target) => _IsSeen(target) ? target!.RectIn(Transform) : null;
 
     static bool _IsSeen(RectTransform? target) => target is { Object: { IsDestroyed: false, IsActive: true } };
 

@@ -48,11 +48,14 @@ public sealed class TruckBuyHomeMenuTutorialState() : AbstractHomeMenuTutorialSt
     {
         if (ConfigManager.Config.GetDialog("T3_TruckBuy") is { } dialog)
             await Managers.Dialogs.ShowDialogWindow(dialog);
+        if (!IsCurrent)
+            return;
         // The money is the player's already; the chest only shows it.
         var money = new ChestContains { Gold = Managers.Player.Gold.Value, Silver = Managers.Player.Silver.Value };
         await new TutorialChestOpener(Managers.Windows).Open(
             money, showHomeMenu: false, goToMainMenu: false, changeClientModel: true, selectNewTruck: true);
-        await _Point(window.ButtonTrucksStore);
+        if (IsCurrent)
+            await _Point(window.ButtonTrucksStore);
     }
 }
 

@@ -22,7 +22,7 @@ public abstract class AbstractPreCountDownRaceTutorialState(string name) : Abstr
     // Seconds of real time in which the dials come to rest.
     const double Calm = 1.5;
 
-    protected bool IsThrottleButtonDowned { get; private set; }
+    bool IsThrottleButtonDowned { get; set; }
 
     protected override async void _OnEnterInternal()
     {
@@ -32,20 +32,26 @@ public abstract class AbstractPreCountDownRaceTutorialState(string name) : Abstr
             Finish();
     }
 
+    /// <summary>What is said beside the pedal. The pedal ends it in any case.</summary>
     protected abstract TutorialHint TutorialTask(GameWindow window);
 
-    protected void OnThrottleButtonDown(ThrottleButtonDownEvent _) => IsThrottleButtonDowned = true;
+    void OnThrottleButtonDown(ThrottleButtonDownEvent _) => IsThrottleButtonDowned = true;
 
     async Task _Teach(GameWindow window)
     {
         IsThrottleButtonDowned = false;
         using (GlobalWindowBlockerDisposable.SetBlock(useFade: true))
             await Platform.Loop.Delay(Calm, Platform.Clock.RealTime);
+        // The race may have been paused or left meanwhile.
+        if (!IsCurrent)
+            return;
         EventSystem<ThrottleButtonDownEvent>.Subscribe(OnThrottleButtonDown);
         try
         {
-            await Managers.Tutorial.ShowTutorialWindow(TutorialTask(window) with
+            var hint = TutorialTask(window);
+            await Managers.Tutorial.ShowTutorialWindow(hint with
             {
+                ShowWhilePredicate = () => IsCurrent && !IsThrottleButtonDowned && hint.ShowWhilePredicate?.Invoke() != false,
                 Target = window.ThrottleButton.RectTransform, CharacterType = Characters.Type.Durir, IsFadeActive = true,
             });
         }
@@ -62,7 +68,6 @@ public sealed class RaceInitialPreCountDownRaceTutorialState()
 {
     protected override TutorialHint TutorialTask(GameWindow window) => new()
     {
-        ShowWhilePredicate = () => !IsThrottleButtonDowned,
         MessageTerm = "Windows/Tutorial/Initial/Pedal/Message",
         MessageAlign = MessageAlign.Left,
         HandTarget = window.ThrottleButton.RectTransform,
@@ -84,7 +89,7 @@ public sealed class RaceCareerWithNitrousPreCountDownRaceTutorialState()
         var end = Platform.Clock.UnscaledTime + Longest;
         return new()
         {
-            ShowWhilePredicate = () => !IsThrottleButtonDowned && !window.NitrousButton.IsPressed.Value && Platform.Clock.UnscaledTime < end,
+            ShowWhilePredicate = () => !window.NitrousButton.IsPressed.Value && Platform.Clock.UnscaledTime < end,
             MessageTerm = "Windows/Tutorial/RaceCareerWithNitrous/PreCountDownRace/Message",
             MessageAlign = MessageAlign.Right,
             SecondFadeTarget = window.NitrousButton.RectTransform,

@@ -35,6 +35,8 @@ public sealed class UpgradeNitrousPowerPointsTutorialState() : AbstractTutorialS
     {
         using (GlobalWindowBlockerDisposable.SetBlock())
             await Platform.Loop.Delay(CountingTime, Platform.Clock.RealTime);
+        if (!IsCurrent)
+            return;
         var card = Managers.Windows.GetWindow<UpgradesWindow>().TruckCard;
         await Managers.Tutorial.ShowTutorialWindow(new TutorialHint
         {
@@ -47,6 +49,8 @@ public sealed class UpgradeNitrousPowerPointsTutorialState() : AbstractTutorialS
             IsFadeActive = true,
             NeedListenTaps = true,
         });
+        if (!IsCurrent)
+            return;
         await Managers.Tutorial.ShowTutorialWindow(Managers.Windows.GetWindow<TopPanel>().ButtonBack, new TutorialHint());
         Managers.Tutorial.ServerProfileAppliedToPlayerModel();
         Finish();

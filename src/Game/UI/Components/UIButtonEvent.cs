@@ -1,12 +1,10 @@
 namespace Drayline.UI;
 
-/// <summary>
-/// Tells its listeners about a button. It remembers them, so that the tutorial can take them away while it guides the player
-/// to the button, and give them back.
-/// </summary>
+/// <summary>Tells its listeners about a button, or the tutorial in their place while it guides the player there.</summary>
 public class UIButtonEvent
 {
     readonly List<Action<UIButton>> _listeners = [];
+    Action<UIButton>? _diversion;
 
     public int Listeners => _listeners.Count;
 
@@ -14,16 +12,20 @@ public class UIButtonEvent
     public void RemoveListener(Action<UIButton> listener) => _listeners.Remove(listener);
     public void RemoveAllListeners() => _listeners.Clear();
 
-    public List<Action<UIButton>> GetListenersAndClear()
+    /// <summary>Only that one hears the button until the result is disposed. Listeners can come and go meanwhile.</summary>
+    public IDisposable Divert(Action<UIButton> listener)
     {
-        List<Action<UIButton>> listeners = [.. _listeners];
-        RemoveAllListeners();
-        return listeners;
+        _diversion = listener;
+        return Disposable.Create(() =>
+        {
+            if (_diversion == listener)
+                _diversion = null;
+        });
     }
 
     public void Invoke(UIButton button)
     {
-        foreach (var listener in _listeners.ToArray())
+        foreach (var listener in _diversion is null ? _listeners.ToArray() : [_diversion])
             listener(button);
     }
 }
