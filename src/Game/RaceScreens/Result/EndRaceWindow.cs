@@ -213,6 +213,8 @@ public sealed class EndRaceWindow : Window
             level.IsCompleted.Value = true;
         else
             level.FailedCount++;
+        // The backend's answer was applied before the race counted.
+        Managers.Tutorial?.ServerProfileAppliedToPlayerModel();
     }
 
     static LevelModel? _NextOfLadder(LevelModel level)
