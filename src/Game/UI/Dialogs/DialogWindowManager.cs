@@ -15,6 +15,9 @@ public sealed class DialogWindowManager
     {
         // One after the other: a box that is up is never replaced. A change of scene may destroy it meanwhile.
         static bool IsFree() => Managers.Windows.FindWindow<MessageBoxWindow>() is not { ConfirmationTask.IsRunning: true };
+        // Only a more urgent one does not wait: the one before may lie out of reach, below the sign that the game waits for the server.
+        if (Managers.Windows.FindWindow<MessageBoxWindow>() is { ConfirmationTask.IsRunning: true } earlier && earlier.Priority < priority)
+            earlier.ConfirmationTask.Finish(false);
         if (!IsFree())
             await Platform.Loop.Until(() => IsFree() || cancellationToken.IsCancellationRequested);
         if (cancellationToken.IsCancellationRequested)
