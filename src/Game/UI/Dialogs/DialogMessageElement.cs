@@ -9,15 +9,19 @@ public sealed class DialogMessageElement : Component
 {
     const float ANIM_ZOOM_IN_OUT_TIME = 0.2f;
     const float SmallScale = 0.6f;
+    const float SpokenAlpha = 0.72f;
 
     Text _nick = null!;
     Text _text = null!;
     Image _baloon = null!;
-    Image _baloonArrowLeft = null!, _baloonArrowRight = null!;
+    Graphic _baloonArrowLeft = null!, _baloonArrowRight = null!;
 
     Typewrite _textWriter => _text.Object.GetOrAdd<Typewrite>();
 
     public bool IsHide { set => Object.GetOrAdd<CanvasGroup>().Alpha = value ? 0 : 1; }
+
+    /// <summary>The next line has come, and this one steps back.</summary>
+    public void Dim() => Object.GetOrAdd<CanvasGroup>().Alpha = SpokenAlpha;
 
     /// <param name="isOwner">The player's side speaks from the left.</param>
     public void SetupMessage(
@@ -26,6 +30,7 @@ public sealed class DialogMessageElement : Component
         _baloonArrowLeft.Object.ActiveSelf = isOwner;
         _baloonArrowRight.Object.ActiveSelf = !isOwner;
         _baloon.Colour = _baloonArrowLeft.Colour = _baloonArrowRight.Colour = balloonColour;
+        Get<Row>()!.Pack = isOwner ? Pack.Start : Pack.End;
         _nick.Align = isOwner ? Align.Start : Align.End;
         _nick.Term = nickTerm;
 

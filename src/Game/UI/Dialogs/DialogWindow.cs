@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drayline.Config;
 using Drayline.UI.Dialogs;
+using Velmora.Engine.Input;
 using Velmora.Engine.Maths;
 using Velmora.Engine.Tweens;
 using Velmora.Engine.UI;
@@ -8,21 +9,24 @@ using Velmora.Engine.UI;
 namespace Drayline.UI.Windows;
 
 /// <summary>
-/// Plays a talk line by line: the player's side from the left, the opponent from the right. A tap completes the line; after the
-/// last one it ends the talk.
+/// Plays a talk line by line: the player's side from the left, the opponent from the right. A tap or a key completes the line;
+/// after the last one it ends the talk.
 /// </summary>
 public class DialogWindow : Window
 {
-    const float ANIM_CHAR_INIT_TRAVEL_TIME = 0.2f;
     const float ANIM_CHAR_HALF_TRAVEL_TIME = 0.3f;
-    const float ScrollTime = 0.2f;
+    const float NodTime = 1.2f;
     const double PauseBetweenLines = 0.5;
+
+    /// <summary>White letters can be read on every tier's colour when it is so much darker.</summary>
+    const float TierShade = 0.18f;
 
     /// <summary>Units by which the portraits leave the screen.</summary>
     const float Outside = 960;
 
     RectTransform _dialogContains = null!;
-    Image _leftChar = null!, _rightChar = null!;
+    Portrait _leftChar = null!, _rightChar = null!;
+    Graphic _leftBorder = null!, _rightBorder = null!;
     ScrollRect? _scroll = null;
     UIButton? _tapToContinue = null;
     SceneObject? _showOnFinish = null;
@@ -32,14 +36,15 @@ public class DialogWindow : Window
     IReadOnlyDictionary<string, string>? _textParamsNamed;
     CancellationTokenSource _lineSkipping = new();
     TaskCompletionSource? _completionSource;
-    Vector2 _leftPlace, _rightPlace;
-    bool _hasPlaces;
     int _talk;
 
     public override WindowPriority Priority { get; set; } = WindowPriority.Dialogs;
 
     /// <summary>All lines have been shown.</summary>
     protected bool IsDialogAnimationFinished { get; private set; }
+
+    /// <summary>A click on a message above it is not meant for the talk.</summary>
+    bool IsOnTop => _manager.LastWindow.CurrentValue == this;
 
     /// <returns>Ends with the talk. The caller hides the window.</returns>
     public Task ShowDialog(
@@ -63,9 +68,7 @@ public class DialogWindow : Window
     protected override void OnActivate()
     {
         base.OnActivate();
-        if (!_hasPlaces)
-            (_leftPlace, _rightPlace, _hasPlaces) = (_leftChar.RectTransform.AnchoredPosition, _rightChar.RectTransform.AnchoredPosition, true);
-        GameManager.Instance?.ClickStream.Subscribe(_ => OnBackKey()).AddTo(ActivateDisposables);
+        GameManager.Instance?.ClickStream.Where(_ => IsOnTop).Subscribe(_ => OnBackKey()).AddTo(ActivateDisposables);
         if (_showOnFinish != null)
             _showOnFinish.ActiveSelf = false;
         if (_tapToContinue != null)
@@ -73,7 +76,7 @@ public class DialogWindow : Window
         if (_scroll != null)
             _scroll.Enabled = false;
         _PrepareLines();
-        _ = _Play(++_talk);
+        _Play(++_talk).Run();
     }
 
     protected override void OnDeactivate()
@@ -82,6 +85,12 @@ public class DialogWindow : Window
         // Whoever still waits goes on: the window is gone.
         _EndDialog();
         base.OnDeactivate();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (IsOnTop && (Platform.Input.WasPressed(Key.Return) || Platform.Input.WasPressed(Key.Space)))
+            OnBackKey();
     }
 
     /// <summary>While lines come: completes the present one. Afterwards: ends the talk.</summary>
@@ -134,8 +143,7 @@ public class DialogWindow : Window
 
     async Task _Play(int talk)
     {
-        await _Slide(_leftChar, _leftPlace, -1, isIn: true, ANIM_CHAR_INIT_TRAVEL_TIME);
-        await _Slide(_rightChar, _rightPlace, 1, isIn: true, ANIM_CHAR_INIT_TRAVEL_TIME);
+        await _Watch([.. Object.GetAllBelow<TweenAnimation>().Select(static opening => opening.Tween)]);
         DialogElement? left = _dialogData!.Dialogs.Find(static line => line.IsOwner), right = _dialogData.Dialogs.Find(static line => !line.IsOwner);
         for (var i = 0; i < _messageElements.Length && IsShowing && talk == _talk; i++)
         {
@@ -144,9 +152,12 @@ public class DialogWindow : Window
                 _lineSkipping = new();
             var line = _dialogData.Dialogs[i];
             if (line.IsOwner && left?.NickTerm != line.NickTerm)
-                await _Change(_leftChar, _leftPlace, -1, left = line);
+                await _Change(_leftChar, -Outside, left = line);
             else if (!line.IsOwner && right?.NickTerm != line.NickTerm)
-                await _Change(_rightChar, _rightPlace, 1, right = line);
+                await _Change(_rightChar, Outside, right = line);
+            if (!IsShowing || talk != _talk)
+                return;
+            (line.IsOwner ? _leftChar : _rightChar).TalkTime = NodTime;
             await _ShowLine(i);
         }
         if (!IsShowing || talk != _talk)
@@ -160,8 +171,11 @@ public class DialogWindow : Window
     async Task _ShowLine(int i)
     {
         var element = _messageElements[i];
-        if (_scroll != null && i > 0)
-            _scroll.Show((RectTransform)element.Transform);
+        if (i > 0)
+        {
+            _messageElements[i - 1].Dim();
+            _scroll?.Show((RectTransform)element.Transform);
+        }
         if (_lineSkipping.IsCancellationRequested)
         {
             element.ShowInstantly();
@@ -174,24 +188,27 @@ public class DialogWindow : Window
         await Platform.Loop.Until(() => Platform.Clock.Time >= until || _lineSkipping.IsCancellationRequested);
     }
 
-    async Task _Change(Image portrait, Vector2 place, int side, DialogElement line)
+    async Task _Change(Portrait portrait, float outside, DialogElement line)
     {
-        await _Slide(portrait, place, side, isIn: false, ANIM_CHAR_HALF_TRAVEL_TIME);
+        var place = portrait.RectTransform;
+        var home = place.AnchoredPosition;
+        await _Watch(place.SlideTo(home + new Vector2(outside, 0), ANIM_CHAR_HALF_TRAVEL_TIME).InRealTime());
         _ShowPortrait(portrait, line);
-        await _Slide(portrait, place, side, isIn: true, ANIM_CHAR_HALF_TRAVEL_TIME);
+        await _Watch(place.SlideTo(home, ANIM_CHAR_HALF_TRAVEL_TIME).InRealTime());
     }
 
-    async Task _Slide(Image portrait, Vector2 place, int side, bool isIn, float seconds)
+    /// <summary>Waits for movements; a tap brings them to their end at once.</summary>
+    async Task _Watch(params Tween[] movements)
     {
-        var outside = place + new Vector2(side * Outside, 0);
-        var slide = portrait.RectTransform.SlideTo(isIn ? place : outside, seconds).From(isIn ? outside : place).InRealTime();
-        await Platform.Loop.Until(() => !slide.IsActive || _lineSkipping.IsCancellationRequested);
-        slide.Complete();
+        var skipping = _lineSkipping;
+        await Platform.Loop.Until(() => skipping.IsCancellationRequested || !Array.Exists(movements, static movement => movement.IsPlaying));
+        Array.ForEach(movements, static movement => movement.Complete());
     }
 
-    static void _ShowPortrait(Image portrait, DialogElement? line)
+    void _ShowPortrait(Portrait portrait, DialogElement? line)
     {
         portrait.Alpha = line == null ? 0 : 1;
+        (portrait == _leftChar ? _leftBorder : _rightBorder).Colour = line == null ? Colour.Clear : _BalloonColour(line);
         if (line == null)
             return;
         var name = line.IsOwner ? SpritesLoader.GetOwnerCharacter(line.OwnerChar)
@@ -203,7 +220,7 @@ public class DialogWindow : Window
     static Colour _BalloonColour(DialogElement line)
     {
         if (!line.IsOwner && line.OpponentTier != CarTierEnum.UNKNOWN)
-            return TierConstants.GetColor(line.OpponentTier);
+            return Colour.Lerp(TierConstants.GetColor(line.OpponentTier), Colour.Black, TierShade);
         var colour = line.IsOwner ? Characters.GetOwnerBallonColor(line.OwnerChar) : Characters.GetRefereeColor();
         return new(colour.X, colour.Y, colour.Z, colour.W);
     }
