@@ -32,6 +32,8 @@ public sealed class TextRoomTests
         foreach (var animation in made.GetAllBelow<TweenAnimation>().Where(static animation => animation.PlaysByItself))
             animation.Tween.Complete();
 
+        // Until all has come in.
+        host.Run(1);
         var faults = new List<string>();
         foreach (var language in table.Languages)
         {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drayline.UI.Helpers.ScrollView;
+using Velmora.Engine.Input;
 using Velmora.Engine.UI;
 using Velmora.UI.Helpers;
 
@@ -7,18 +8,24 @@ namespace Drayline.UI;
 
 /// <summary>
 /// The map with the races of all tiers, below the windows. It moves with a drag and grows with the wheel, about the point under the
-/// pointer.
+/// pointer. For the keyboard it follows the focus, and grows with plus and minus.
 /// </summary>
 public sealed class RaceSelectionMapWorldObject : Component
 {
     /// <summary>How much of the way to the wished size is done in a second, as a factor of what is left.</summary>
     const float glideSpeed = 14;
 
+    /// <summary>A glide ends so near its goal, in square units: nobody waits for the last hair.</summary>
+    const float EndDistance = 0.5f;
+
+    const float KeyZoomStep = 0.25f;
+
     Canvas _canvas = null!;
     TiersScrollView _tiersScrollView = null!;
     ScrollSnap _scrollSnap = null!;
     float _zoom = float.NaN, _wantedZoom;
     Vector2 _focusPoint;
+    Control? _focused;
 
     /// <summary>Units of the map that the window shows at zoom 0 and at zoom 1.</summary>
     public Vector2 FarView { get; set; } = new(1760, 990);
@@ -54,7 +61,7 @@ public sealed class RaceSelectionMapWorldObject : Component
     public Vector3 GetWorldOffset() => Viewport.ToWorld(new(Viewport.Rect.Centre, 0)) - Viewport.Position;
 
     /// <summary>Brings a place to the middle of the picture, as far as the map reaches.</summary>
-    public void FocusPoint(Vector3 world, ScrollSnapFocusType focusType, float speedFactor = 1, float endDistance = 0.001f)
+    public void FocusPoint(Vector3 world, ScrollSnapFocusType focusType, float speedFactor = 1.6f, float endDistance = EndDistance)
     {
         var point = world - GetWorldOffset();
         _scrollSnap.FocusPoint(new(point.X, point.Y), focusType, speedFactor, endDistance);
@@ -71,6 +78,7 @@ public sealed class RaceSelectionMapWorldObject : Component
 
     protected override void OnUpdate()
     {
+        _FollowKeys();
         if (_zoom == _wantedZoom)
             return;
         var wanted = _wantedZoom;
@@ -79,13 +87,26 @@ public sealed class RaceSelectionMapWorldObject : Component
         _wantedZoom = wanted;
     }
 
-    void _OnWheel(PointerData pointer)
+    void _FollowKeys()
+    {
+        var focus = Platform.Ui.Focus;
+        if (focus.Current != _focused && (_focused = focus.Current) is { } control && focus.IsShown && control.Transform.IsBelow(Content))
+            FocusPoint(control.Transform.Position, ScrollSnapFocusType.Lerp);
+
+        var input = Platform.Input;
+        var steps = (input.WasTyped(Key.Equal) || input.WasTyped(Key.PageUp) ? 1 : 0) - (input.WasTyped(Key.Minus) || input.WasTyped(Key.PageDown) ? 1 : 0);
+        if (steps != 0 && Managers.Windows.LastWindow.CurrentValue is RaceSelectionWindow)
+            _ZoomAt(Platform.Device.ScreenSize / 2, steps * KeyZoomStep);
+    }
+
+    void _OnWheel(PointerData pointer) => _ZoomAt(pointer.Position, pointer.Scroll.Y);
+
+    void _ZoomAt(Vector2 screenPoint, float change)
     {
         if (_scrollSnap.IsSnap)
             return;
-        var point = Content.ToLocal(new(pointer.Position, Content.Position.Z));
-        _focusPoint = new(point.X, point.Y);
-        _wantedZoom = Math.Clamp(_wantedZoom + pointer.Scroll.Y, 0, 1);
+        _focusPoint = Content.ToLocal(new(screenPoint, Content.Position.Z)).AsVector2();
+        _wantedZoom = Math.Clamp(_wantedZoom + change, 0, 1);
     }
 
     /// <summary>The smaller the part of the map that has to fill the window, the larger everything on it.</summary>

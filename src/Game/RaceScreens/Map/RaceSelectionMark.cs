@@ -139,7 +139,7 @@ public sealed class RaceSelectionMark : Component, IPointerClick
 
     public void UpdateVisibility(bool isVisible, bool isImmediate)
     {
-        Group.BlocksPointer = isVisible && !_isCompleted;
+        Group.Interactable = Group.BlocksPointer = isVisible && !_isCompleted;
         _appearance?.Kill();
         if (isVisible && !isImmediate && IsRunning)
         {

@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 using Velmora.Helpers;
@@ -19,9 +18,6 @@ public sealed class DifficultyPanel : Component
         if (_line is not null)
             _line.Colour = DifficultyConstants.GetColor(difficulty);
     }
-
-    public void SetDifficulty(int playerPoints, int competitorPoints, CarTierEnum tier) =>
-        SetDifficulty(DifficultyHelper.Calculate(ConfigManager.Config, playerPoints, competitorPoints, tier));
 }
 
 /// <summary>The word alone, in its colour.</summary>
@@ -33,9 +29,6 @@ public sealed class DifficultyLabel : Component
         field.Term = DifficultyConstants.GetTerm(difficulty);
         field.Colour = DifficultyConstants.GetColor(difficulty);
     }
-
-    public void SetDifficulty(int playerPoints, int competitorPoints, CarTierEnum tier) =>
-        SetDifficulty(DifficultyHelper.Calculate(ConfigManager.Config, playerPoints, competitorPoints, tier));
 }
 
 /// <summary>Four sections, one for each difficulty; they light up from the easiest.</summary>
@@ -53,9 +46,6 @@ public sealed class DifficultyBar : Component
             sections[i].SetColors(DifficultyConstants.GetColors(difficulty));
         }
     }
-
-    public void SetDifficulty(int playerPoints, int competitorPoints, CarTierEnum tier) =>
-        SetDifficulty(DifficultyHelper.Calculate(ConfigManager.Config, playerPoints, competitorPoints, tier));
 }
 
 public sealed class DifficultyBarSection : Component

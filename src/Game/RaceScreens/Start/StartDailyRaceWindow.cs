@@ -13,7 +13,9 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
     /// <summary>Keeps the draw apart from others that begin with the number of the day.</summary>
     const int RANDOM_TRUCK_SEED_OFFSET = 100500;
 
-    readonly List<UIDailyRaceView> _rewards = [];
+    RectTransform _rewards = null!;
+    Portrait _racer = null!;
+    Image _teamLogo = null!;
     SceneObject _buttonRaceUnavailable = null!, _bossDay = null!;
     UITimerValue _timerRaceUnavailable = null!;
     LevelModel? _dailyRaceLevelModel;
@@ -26,6 +28,9 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
     protected override void OnActivate()
     {
         base.OnActivate();
+        _racer.Sprite = TeamPictures.Racer(Tier, ConfigManager.AdditionalConfig.DailyRaceElement?.OpponentRacer ?? "");
+        // He drives for no team.
+        _teamLogo.Object.ActiveSelf = false;
         Daily.IsAvailable.Subscribe(_ShowRace).AddTo(ActivateDisposables);
         Daily.SecondsToNext.Subscribe(_timerRaceUnavailable.SetSeconds).AddTo(ActivateDisposables);
     }
@@ -60,8 +65,8 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
         _ui.panelReward.SetReward(Daily.CurrentReward);
         _ui.panelDifficulty.SetDifficulty(Velmora.Helpers.Difficulty.Easy);
         _bossDay.ActiveSelf = Daily.IsLastPeriodDay;
-        for (var i = 0; i < _rewards.Count; i++)
-            _rewards[i].Show(Daily.Rewards.ElementAtOrDefault(i) is { } reward ? new DailyRaceInfo(reward, i, Daily.CurrentRewardIndex) : null);
+        CollectionInstantiator.Update<UIDailyRaceView, DailyRaceInfo>(
+            _rewards, Daily.Rewards.Select(static (reward, day) => new DailyRaceInfo(reward, day, Daily.CurrentRewardIndex)), static (view, day) => view.Show(day));
     }
 
     /// <summary>Today's race; none when the configuration has no truck to lend.</summary>

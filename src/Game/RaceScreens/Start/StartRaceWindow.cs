@@ -111,6 +111,8 @@ public abstract class StartRaceWindow : Window
         var answer = await Managers.Dialogs.ShowExtremeDifficultyWindow(new Message
         {
             Term = "Windows/StartRace/ConfirmExtremeRace/MessageText", Character = Characters.Type.Durir,
+            AnswerPositive = Translation.Text("Windows/StartRace/ConfirmExtremeRace/Upgrades"),
+            AnswerNegative = Translation.Text("Windows/StartRace/ConfirmExtremeRace/Back"),
         });
         if (answer == ExtremeDifficultyWindow.Answer.Upgrades)
             MenuEventHelper.ShowUpgrades();

@@ -26,6 +26,7 @@ public sealed class SeriesElementPresentation
     public DifficultySeries Difficulty { get; }
     public Value<bool> IsSelected { get; } = new(false);
     public int CashReward => LevelModel.RaceConfigServerData!.Reward[ResourceTypeEnum.Silver];
+    public string NameTerm => $"Labels/{Difficulty}";
     public string CashRewardText => TextMeshStyles.CashStyle(CashReward);
 
     /// <summary>A story race has to be won before.</summary>
@@ -43,6 +44,7 @@ public sealed class StartSeriesRaceWindow : StartRaceWindow
 
     SeriesElementView _viewRookie = null!, _viewAmateur = null!, _viewPro = null!;
     Image _truckImage = null!;
+    Text _raceName = null!;
     readonly List<SeriesElementPresentation> _races = [];
 
     public override string LocalizedName => "Windows/StartRace/Series/Title";
@@ -81,6 +83,7 @@ public sealed class StartSeriesRaceWindow : StartRaceWindow
         {
             Player.SelectedLevelModel.Value = race.LevelModel;
             _truckImage.Sprite = Platform.Ui.FindSprite(trucks[(int)race.Difficulty]);
+            _raceName.Term = race.NameTerm;
             _ui.panelReward.SetReward(race);
         }
         _Show(race?.LevelModel);
@@ -91,10 +94,11 @@ public sealed class StartSeriesRaceWindow : StartRaceWindow
 public sealed class SeriesElementView : Component
 {
     UIButton _uiButton = null!;
-    Text _reward = null!;
+    Text _title = null!, _reward = null!;
+    Image _spriteCash = null!;
     DifficultyLabel _difficultyLabel = null!;
     Localized _lockRacerName = null!;
-    SceneObject _selection = null!, _open = null!, _locked = null!;
+    SceneObject _selection = null!, _locked = null!;
     SeriesElementPresentation? _race;
     readonly CompositeDisposable _compositeDisposable = [];
 
@@ -107,9 +111,10 @@ public sealed class SeriesElementView : Component
         _lockRacerName.SetParameter(
             LocalizationTermParams.Windows.StartSeriesRace.LockedElementView.RacerName,
             Translation.Text(ProjectConstants.BossNameTerm(race.LevelModel.StoryLocked?.RaceConfigServerData?.Racer ?? "")));
-        (_open.ActiveSelf, _locked.ActiveSelf) = (!race.IsLocked, race.IsLocked);
+        (_difficultyLabel.Object.ActiveSelf, _locked.ActiveSelf) = (!race.IsLocked, race.IsLocked);
         _uiButton.Interactable = !race.IsLocked;
-        _reward.Text = race.CashRewardText;
+        (_title.Term, _reward.Text) = (race.NameTerm, race.CashRewardText);
+        _spriteCash.Sprite = Platform.Ui.FindSprite($"cash_{(int)race.Difficulty + 1}");
         _compositeDisposable.Clear();
         race.IsSelected.Subscribe(isSelected => _selection.ActiveSelf = isSelected).AddTo(_compositeDisposable);
         ShowDifficulty();

@@ -11,6 +11,7 @@ public abstract class StoryRaceWindow : StartRaceWindow
 {
     protected UIStoryElementListScrollView _storyElementListView = null!;
     Portrait _racer = null!;
+    Image _teamLogo = null!;
     Localized _racerName = null!, _raceNumber = null!;
 
     protected abstract List<LevelModel> _Levels { get; }
@@ -35,9 +36,11 @@ public abstract class StoryRaceWindow : StartRaceWindow
 
     void _ShowRacer(StoryElementPresentation? race)
     {
-        _racer.Object.ActiveSelf = _racerName.Object.ActiveSelf = _raceNumber.Object.ActiveSelf = race is not null;
-        if (race is null)
+        _teamLogo.Sprite = TeamPictures.Logo(Tier);
+        if (_Levels.Count == 0)
             return;
+        // When all are won, the last one stays.
+        race ??= new(_Levels[^1], _Levels.Count);
         _racer.Sprite = TeamPictures.Racer(Tier, race.EnemyLabel);
         _racerName.Term = ProjectConstants.BossNameTerm(race.EnemyLabel);
         _raceNumber.SetParameter("Number", $"{race.RaceNumber}");
@@ -48,8 +51,7 @@ public abstract class StoryRaceWindow : StartRaceWindow
 /// <summary>The races against the team of a tier. The team introduces itself before them.</summary>
 public sealed class StartCareerRaceWindow : StoryRaceWindow
 {
-    readonly List<UIRaceListCharacter> _uiOpponents = [];
-    Image _teamLogo = null!;
+    RectTransform _opponents = null!;
     Localized _teamName = null!;
 
     public override string LocalizedName => "Windows/StartRace/Career/Title";
@@ -60,21 +62,16 @@ public sealed class StartCareerRaceWindow : StoryRaceWindow
     protected override void OnActivate()
     {
         base.OnActivate();
-        _teamLogo.Sprite = TeamPictures.Logo(Tier);
         _teamName.Term = ProjectConstants.BossTeamNameTerm(Tier);
         _ShowOpponents();
     }
 
     void _ShowOpponents()
     {
-        var next = Player.SelectedLevelModel.Value?.RaceConfigServerData?.Racer;
-        var racers = _Levels.Select(static level => level.RaceConfigServerData?.Racer ?? "").Distinct().ToArray();
-        for (var i = 0; i < _uiOpponents.Count; i++)
-            if (i < racers.Length)
-                _uiOpponents[i].UpdateCharacterData(
-                    Tier, racers[i], _Levels.FindLast(level => level.RaceConfigServerData?.Racer == racers[i])!.IsCompleted.Value, racers[i] == next);
-            else
-                _uiOpponents[i].IsVisible = false;
+        var next = _storyElementListView.SelectedStoryElementPresentation?.EnemyLabel;
+        var racers = _Levels.GroupBy(static level => level.RaceConfigServerData?.Racer ?? "");
+        CollectionInstantiator.Update<UIRaceListCharacter, IGrouping<string, LevelModel>>(_opponents, racers, (face, races) =>
+            face.UpdateCharacterData(Tier, races.Key, races.Last().IsCompleted.Value, isNext: races.Key == next, isBoss: races.Contains(_Levels[^1])));
     }
 
     protected override async Task _StartRaceAction()
@@ -95,7 +92,7 @@ public sealed class StartCareerRaceWindow : StoryRaceWindow
         var hasGreeting = level.RaceConfigServerData?.Tier >= CarTierEnum.TIER_2;
         windows.Add(hasGreeting ? _manager.GetWindow<BossGreetingWindow>() : _manager.GetWindow<TeamMemberPresentationWindow>());
         await new WindowsSequence([.. windows]).Start(WindowPriority.AboveTopPanel).SuppressThrow();
-        if (!hasGreeting)
+        if (!hasGreeting && this.Alive() && IsShowing)
             MainEventsHelper.ToGame(level);
     }
 }
@@ -103,8 +100,16 @@ public sealed class StartCareerRaceWindow : StoryRaceWindow
 /// <summary>The ladder of a tier.</summary>
 public sealed class StartLadderRaceWindow : StoryRaceWindow
 {
+    Bar _progress = null!;
+
     public override string LocalizedName => "Windows/StartRace/Tournament/Title";
     public override string LocalizationTermRaceIntro => "Windows/StartRace/Tournament/Description";
 
     protected override List<LevelModel> _Levels => Player.SelectedTierModel.Value?.LadderLevels ?? [];
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        _progress.Value = _Levels.Count(static level => level.IsCompleted.Value) / MathF.Max(_Levels.Count, 1);
+    }
 }

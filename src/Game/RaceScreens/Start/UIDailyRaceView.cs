@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Profiles;
+using Velmora.Engine.Texts;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -18,6 +19,9 @@ public enum DailyRaceStatus
 public sealed class DailyRaceInfo(ChestContains reward, int rewardIndex, int currentRewardIndex)
 {
     public ChestContains Reward { get; } = reward;
+
+    /// <summary>From 1.</summary>
+    public int Number { get; } = rewardIndex + 1;
     public DailyRaceStatus Status { get; } = rewardIndex.CompareTo(currentRewardIndex) switch
     {
         < 0 => DailyRaceStatus.Completed,
@@ -38,14 +42,14 @@ public sealed class UIDailyRaceView : Component
     const float CompletedAlpha = 0.25f;
 
     Image _picture = null!;
-    Text _amount = null!;
+    Text _day = null!, _amount = null!;
     SceneObject _selectionOutline = null!;
 
-    public void Show(DailyRaceInfo? day)
+    public void Show(DailyRaceInfo day)
     {
-        Object.ActiveSelf = day is not null;
-        if (day is null)
-            return;
+        _day.Text = day.Status == DailyRaceStatus.NextAvailable
+            ? Translation.Text("Labels/Today")
+            : Platform.Texts.Translate("Labels/Day", [$"{day.Number}"]);
         var reward = day.Reward;
         var (picture, text) = reward switch
         {

@@ -11,18 +11,14 @@ public sealed class UIRaceListCharacter : Component
 
     Image _image = null!;
     Localized _name = null!;
-    SceneObject _defeated = null!, _next = null!;
-
-    public bool IsVisible { set => Object.ActiveSelf = value; }
+    SceneObject _defeated = null!, _next = null!, _boss = null!;
 
     /// <param name="isNext">The coming race is against him.</param>
-    public void UpdateCharacterData(CarTierEnum characterTier, string characterName, bool isDefeated, bool isNext)
+    public void UpdateCharacterData(CarTierEnum characterTier, string characterName, bool isDefeated, bool isNext, bool isBoss)
     {
-        _image.Sprite = SpritesLoader.Load("Sprites/Heads/" + characterName)
-            ?? SpritesLoader.Load(SpritesLoader.GetCharacter(characterTier, characterName)) ?? SpritesLoader.Load(SpritesLoader.GetDefaultCharacter());
+        _image.Sprite = SpritesLoader.Load("Sprites/Heads/" + characterName) ?? TeamPictures.Racer(characterTier, characterName);
         _image.Colour = isDefeated ? DefeatedOpponentColor : DefaultOpponentColor;
         _name.Term = ProjectConstants.BossNameTerm(characterName);
-        (_defeated.ActiveSelf, _next.ActiveSelf) = (isDefeated, isNext);
-        IsVisible = true;
+        (_defeated.ActiveSelf, _next.ActiveSelf, _boss.ActiveSelf) = (isDefeated, isNext, isBoss);
     }
 }

@@ -1,6 +1,7 @@
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
+using Drayline.UI.Windows;
 using Drayline.Visuals;
 using Velmora.Engine.UI;
 using Velmora.UI.Helpers;
@@ -10,16 +11,29 @@ namespace Drayline.UI;
 /// <summary>Lets the player take a truck that may enter the race, or go and buy one.</summary>
 public sealed class UISuitableTrucks : Component
 {
-    UIButton _buttonTrucksStore = null!;
+    UIButton _buttonTrucksStore = null!, _buttonImportDetails = null!;
+    Localized _title = null!;
     UISuitableTrucksScrollView _storyElementListView = null!;
+    CarTierEnum _tier;
 
     /// <summary>What makes room for the trucks.</summary>
     public IReadOnlyList<SceneObject> InvisibleOnShow { get; set; } = [];
 
-    protected override void OnWake() => _buttonTrucksStore.OnClick.AddListener(static _ => MainEventsHelper.ToStore());
+    protected override void OnWake()
+    {
+        _buttonImportDetails.Object.ActiveSelf = Debug.IsDebugMode;
+        _buttonImportDetails.OnClick.AddListener(static _ => MenuEventHelper.ShowShopChestTab());
+        _buttonTrucksStore.OnClick.AddListener(_ =>
+        {
+            TrucksStoreWindow.TierToSelect = _tier;
+            MainEventsHelper.ToStore();
+        });
+    }
 
     public void Show(CarTierEnum tier)
     {
+        _tier = tier;
+        _title.SetParameter("TierLabel", TierConstants.GetLabel(tier));
         foreach (var hidden in InvisibleOnShow)
             hidden.ActiveSelf = false;
         Object.ActiveSelf = true;
@@ -89,10 +103,16 @@ public sealed class UISuitableTrucksScrollView : AbstractScrollView<UISuitableTr
     /// <summary>A second click gives the former truck back.</summary>
     protected override void _OnCellClick(SuitableTruckPresentation data)
     {
+        Player.TrucksStoreModel.TryGetTruck(data.CarModel.PrefabName, out var offer);
         if (data.ActiveDelivery)
+        {
+            if (offer is not null)
+                MenuEventHelper.ShowSpecialDelivery(new UIGarageTruckCard.PurchasesHandler(data.CarModel, offer), "", "");
             return;
+        }
         if (data.OnlyShop)
         {
+            TrucksStoreWindow.TruckToSelect = offer;
             MainEventsHelper.ToStore();
             return;
         }
@@ -117,7 +137,7 @@ public sealed class UISuitableTrucksClickableScrollViewCell : AbstractClickableS
 {
     Text _truckName = null!;
     RawImage _truckPreview = null!;
-    SceneObject _shopBadge = null!, _selection = null!;
+    SceneObject _shopBadge = null!, _ownBadge = null!, _panelDelivery = null!, _selection = null!;
     UITruckCharacteristicsPanel _characteristicsPanel = null!;
     UITimerValue _timerDelivery = null!;
     readonly CompositeDisposable _resetDataDisposable = [];
@@ -130,7 +150,9 @@ public sealed class UISuitableTrucksClickableScrollViewCell : AbstractClickableS
         _shopBadge.ActiveSelf = data.OnlyShop;
         _characteristicsPanel.UpdateValues(new TruckData(data.CarModel));
         data.IsSelected.Subscribe(isSelected => _selection.ActiveSelf = isSelected).AddTo(_resetDataDisposable);
-        _timerDelivery.Clear();
+        Observable.EveryValueChanged(data, static truck => truck.ActiveDelivery)
+            .Subscribe(isOnItsWay => (_panelDelivery.ActiveSelf, _ownBadge.ActiveSelf) = (isOnItsWay, !isOnItsWay && !data.OnlyShop))
+            .AddTo(_resetDataDisposable);
         if (Managers.Deliveries.TruckDeliveries.TryGetValue(data.CarModel, out var delivery))
             delivery.DeliveryTimer.Subscribe(_timerDelivery.Set).AddTo(_resetDataDisposable);
 

@@ -3,27 +3,57 @@ using Drayline.Core.Events;
 using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.Visuals;
+using Velmora.Engine.Input;
 using Velmora.Engine.Tweens;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
 
-/// <summary>The other team lines up, before the first race of its tier.</summary>
-public sealed class TeamMessageWindow : Window
+/// <summary>Base of the windows that show the team of the selected race, in its colour.</summary>
+public abstract class TeamWindow : Window
 {
-    Image _logo = null!;
-    Localized _teamName = null!;
-    readonly List<Image> _characterImages = [];
-    readonly List<Graphic> _coloredImages = [];
+    /// <summary>Stands in where a race names nobody.</summary>
+    protected const string DefaultRacer = "Ivan";
+
+    readonly List<Graphic> _colorTier = [];
+    Image _teamLogo = null!;
 
     public override SoundsEnum ShowSound => SoundsEnum.UiWindowShowTeam;
     public override SoundsEnum HideSound => SoundsEnum.NoSound;
 
+    protected static LevelModel Level => Managers.Player.SelectedLevelModel.Value!;
+    protected static CarTierEnum Tier => Level.RaceConfigServerData?.Tier ?? CarTierEnum.TIER_1;
+
     protected override void OnActivate()
     {
         base.OnActivate();
-        var tier = Managers.Player.SelectedTierModel.Value!;
-        var racers = tier.CareerLevels.Select(static level => level.RaceConfigServerData?.Racer ?? "Ivan").Distinct().Reverse().ToArray();
+        _colorTier.ForEach(surface => surface.Colour = TierConstants.GetColor(Tier).WithAlpha(surface.Colour.A));
+        _teamLogo.Sprite = TeamPictures.Logo(Tier);
+    }
+
+    /// <summary>A click or a key ends what moves, and with that a window that goes by itself.</summary>
+    protected void _LetSkip()
+    {
+        if (GameManager.Instance is not { } game)
+            return;
+        var keys = Observable.EveryUpdate().Where(static _ => Platform.Input.WasPressed(Key.Return) || Platform.Input.WasPressed(Key.Space));
+        game.ClickStream.Merge(game.CancelStream).AsUnitObservable().Merge(keys)
+            .Subscribe(_ => Object.GetAllBelow<TweenAnimation>().ForEach(static animation => animation.Tween.Complete()))
+            .AddTo(ActivateDisposables);
+    }
+}
+
+/// <summary>The other team lines up, before the first race of its tier.</summary>
+public sealed class TeamMessageWindow : TeamWindow
+{
+    Localized _teamName = null!;
+    readonly List<Image> _characterImages = [];
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        var racers = Managers.Player.SelectedTierModel.Value!.CareerLevels
+            .Select(static level => level.RaceConfigServerData?.Racer ?? DefaultRacer).Distinct().Reverse().ToArray();
 
         // The boss stands in the middle, before the others.
         for (var i = 0; i < _characterImages.Count; i++)
@@ -31,65 +61,63 @@ public sealed class TeamMessageWindow : Window
             var image = _characterImages[^(i + 1)];
             image.Object.ActiveSelf = i < racers.Length;
             if (i < racers.Length)
-                image.Sprite = TeamPictures.Racer(tier.Tier, racers[i]);
+                image.Sprite = TeamPictures.Racer(Tier, racers[i]);
         }
-        _coloredImages.ForEach(image => image.Colour = TierConstants.GetColor(tier.Tier).WithAlpha(image.Colour.A));
-        _logo.Sprite = TeamPictures.Logo(tier.Tier);
-        _teamName.Term = ProjectConstants.BossTeamNameTerm(tier.Tier);
+        _teamName.Term = ProjectConstants.BossTeamNameTerm(Tier);
+        _LetSkip();
     }
 }
 
-/// <summary>The next racer of the first tier with his truck. A click ends what moves.</summary>
-public sealed class TeamMemberPresentationWindow : Window
+/// <summary>Base of the windows that show the racer of the selected race with his truck.</summary>
+public abstract class RacerWindow : TeamWindow
 {
-    Image _logo = null!, _characterImage = null!;
-    readonly List<Graphic> _backgroundColorize = [];
+    Portrait _racer = null!;
     RawImage _truckImage = null!;
-    Localized _bossName = null!;
+    Localized _characterNameLocalize = null!, _characterTeamLocalize = null!;
 
-    public override SoundsEnum ShowSound => SoundsEnum.UiWindowShowTeam;
-    public override SoundsEnum HideSound => SoundsEnum.NoSound;
+    protected abstract SnapshotType TruckPicture { get; }
 
     protected override void OnActivate()
     {
         base.OnActivate();
-        var level = Managers.Player.SelectedLevelModel.Value!;
-        var tier = level.RaceConfigServerData?.Tier ?? CarTierEnum.TIER_1;
-        var racer = level.RaceConfigServerData?.Racer ?? "Ivan";
-        _backgroundColorize.ForEach(image => image.Colour = TierConstants.GetColor(tier).WithAlpha(image.Colour.A));
-        _characterImage.Sprite = TeamPictures.Racer(tier, racer);
-        _bossName.Term = ProjectConstants.BossNameTerm(racer);
-        _logo.Sprite = TeamPictures.Logo(tier);
+        var racer = Level.RaceConfigServerData?.Racer ?? DefaultRacer;
+        _racer.Sprite = TeamPictures.Racer(Tier, racer);
+        _characterNameLocalize.Term = ProjectConstants.BossNameTerm(racer);
+        _characterTeamLocalize.Term = ProjectConstants.BossTeamNameTerm(Tier);
 
-        var preview = CarPreviewCache.Get(level.Competitor, SnapshotType.GarageTeamPresentation).AddTo(ActivateDisposables);
+        var preview = CarPreviewCache.Get(Level.Competitor, TruckPicture).AddTo(ActivateDisposables);
         preview.Texture.Subscribe(picture => _truckImage.Picture = picture).AddTo(ActivateDisposables);
         preview.UpdatePreviewTextureAsync().Run();
-        GameManager.Instance?.ClickStream.Subscribe(_ => _Skip()).AddTo(ActivateDisposables);
     }
+}
 
-    public override bool OnBackKey()
+/// <summary>The next racer of the first tier, for a moment.</summary>
+public sealed class TeamMemberPresentationWindow : RacerWindow
+{
+    /// <summary>Seconds until his truck is heard.</summary>
+    const double SoundDelay = 0.1;
+
+    protected override SnapshotType TruckPicture => SnapshotType.GarageTeamPresentation;
+
+    protected override void OnActivate()
     {
-        _Skip();
-        return true;
+        base.OnActivate();
+        _LetSkip();
+        Observable.Timer(TimeSpan.FromSeconds(SoundDelay))
+            .Subscribe(static _ => UISounds.Play(SoundsEnum.UiWindowShowChestCollect)).AddTo(ActivateDisposables);
     }
-
-    void _Skip() => Object.GetAllBelow<TweenAnimation>().ForEach(static animation => animation.Tween.Complete());
 }
 
 /// <summary>A racer of the other team speaks; the player goes on with the button.</summary>
-public abstract class BossMessageWindow : Window
+public abstract class BossMessageWindow : RacerWindow
 {
     UIButton _buttonContinue = null!;
-    Localized? _messageLocalize, _characterTeamLocalize;
-    Localized _characterNameLocalize = null!;
-    Image _characterImage = null!, _teamLogo = null!;
-    readonly List<Graphic> _coloredImages = [];
-    UITruckCard? _characterTruckCard;
-    RawImage? _truckImage;
+    Localized _messageLocalize = null!;
+    UITruckCard _characterTruckCard = null!;
 
     public override SoundsEnum ShowSound => SoundsEnum.UiWindowShowMan;
-    public override SoundsEnum HideSound => SoundsEnum.NoSound;
 
+    protected override SnapshotType TruckPicture => SnapshotType.GarageBossGreeting;
     protected virtual Action? AfterHide => null;
 
     /// <summary>Term of what is said before or after the race of that key; empty keeps the template's text.</summary>
@@ -98,25 +126,10 @@ public abstract class BossMessageWindow : Window
     protected override void OnActivate()
     {
         base.OnActivate();
-        var level = Managers.Player.SelectedLevelModel.Value!;
-        var race = level.RaceConfigServerData;
-        var (tier, racer) = (race?.Tier ?? CarTierEnum.TIER_1, race?.Racer ?? "Ivan");
-        if (_messageLocalize is not null && GetMessageTerm(race?.UID) is { Length: > 0 } term)
+        if (GetMessageTerm(Level.RaceConfigServerData?.UID) is { Length: > 0 } term)
             _messageLocalize.Term = term;
-        _characterNameLocalize.Term = ProjectConstants.BossNameTerm(racer);
-        if (_characterTeamLocalize is not null)
-            _characterTeamLocalize.Term = ProjectConstants.BossTeamNameTerm(tier);
-        _characterImage.Sprite = TeamPictures.Racer(tier, racer);
-        _teamLogo.Sprite = TeamPictures.Logo(tier);
-        _coloredImages.ForEach(image => image.Colour = TierConstants.GetColor(tier).WithAlpha(image.Colour.A));
-        level.GetCompetitorPoints();
-        _characterTruckCard?.UpdateValues(new TruckData(level.Competitor));
-        if (_truckImage is not null)
-        {
-            var preview = CarPreviewCache.Get(level.Competitor, SnapshotType.GarageBossGreeting).AddTo(ActivateDisposables);
-            preview.Texture.Subscribe(picture => _truckImage.Picture = picture).AddTo(ActivateDisposables);
-            preview.UpdatePreviewTextureAsync().Run();
-        }
+        Level.GetCompetitorPoints();
+        _characterTruckCard.UpdateValues(new TruckData(Level.Competitor));
         _buttonContinue.OnClickAsObservable.Subscribe(_ => _Continue()).AddTo(ActivateDisposables);
     }
 
