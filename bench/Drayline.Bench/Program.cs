@@ -1,6 +1,8 @@
 using Drayline.Bench;
 using Drayline.Bench.Career;
 using Drayline.Bench.Menus;
+using Drayline.Bench.Evening;
+using Drayline.Game.Tests.Evening;
 
 switch (args.FirstOrDefault())
 {
@@ -41,6 +43,13 @@ switch (args.FirstOrDefault())
         break;
     case "menus":
         return MenuBench.Run(args) ? 0 : 1;
+    case "presses":
+        return PressesBench.Run(
+            int.Parse(args.ElementAtOrDefault(1) ?? "10000"), int.Parse(args.ElementAtOrDefault(2) ?? "1"),
+            args.Length > 3 ? Enum.Parse<CareerPoint>(args[3]) : null) ? 0 : 1;
+    case "save" when args is [_, var point, var folder]:
+        SavedGames.Write(Enum.Parse<CareerPoint>(point), folder);
+        break;
     case "sound":
         SoundBench.Run();
         break;
@@ -69,6 +78,8 @@ switch (args.FirstOrDefault())
               places    loading every track and room; needs a screen
               menus     how long each click in garage, store and upgrades makes the player wait; needs a screen
                         [--pictures FOLDER] [--size 1024x768] [--language German] [--only store,fuel]
+              presses [COUNT] [SEED] [POINT]   random presses over a bad connection; points: FirstStart, Taught, SecondTier, Rich, Champion
+              save POINT FOLDER     writes the saved game of a player who has come so far
               sound     mixing the sounds of a loud race
               times     race times of all trucks as formulas, for art/balance/make.py
               career [PLAYERS]      how long careful, average, bad and thrifty players need for the career, and where they get stuck

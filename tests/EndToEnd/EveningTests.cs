@@ -6,12 +6,20 @@ public sealed class EveningTests : IDisposable
 
     public void Dispose() => Directory.Delete(home, recursive: true);
 
-    /// <summary>The same player goes on through the whole evening in the tests without a window, where it takes seconds.</summary>
+    /// <summary>With DRAYLINE_PICTURES=folder it leaves a picture of the screen before each press.</summary>
     [Fact]
-    public void ANewPlayerDrivesHisFirstRaceInTheWindow()
+    public void ANewPlayerPlaysHisFirstEveningInTheWindowAndComesBack()
     {
-        using var game = new RunningGame(home, "--ignore-focus");
-        new NewPlayer(game).PlayTheFirstRace();
-        Assert.Equal(0, game.Close());
+        using (var game = new RunningGame(home, "--ignore-focus"))
+        {
+            Assert.Equal(["series won", "career lost", "nitrous bought", "career won"], new NewPlayer(game).PlayTheFirstEvening());
+            Assert.Equal(0, game.Close());
+        }
+        using (var game = new RunningGame(home, "--ignore-focus"))
+        {
+            new NewPlayer(game).ComeBack();
+            Assert.Null(game.Lines.HasWon);
+            Assert.Equal(0, game.Close());
+        }
     }
 }

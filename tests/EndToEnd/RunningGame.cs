@@ -95,6 +95,7 @@ sealed class RunningGame : IPlayedGame, IDisposable
 
     public void Press(float x, float y, double seconds)
     {
+        TakePicture();
         var size = Size;
         Tool("mousemove", "--window", Window, $"{(int)(x * size.Width)}", $"{(int)((1 - y) * size.Height)}");
         Thread.Sleep(PressMilliseconds);
@@ -163,9 +164,17 @@ sealed class RunningGame : IPlayedGame, IDisposable
         return process.ExitCode;
     }
 
-    static string Tool(params string[] arguments)
+    void TakePicture()
     {
-        using var tool = Process.Start(new ProcessStartInfo("xdotool", arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        if (Environment.GetEnvironmentVariable("DRAYLINE_PICTURES") is { Length: > 0 } folder)
+            Run("import", "-window", Window, Path.Combine(folder, $"{DateTime.Now:HHmmss.f} {State.Replace('/', ' ')}.jpg"));
+    }
+
+    static string Tool(params string[] arguments) => Run("xdotool", arguments);
+
+    static string Run(string program, params string[] arguments)
+    {
+        using var tool = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         var answer = tool.StandardOutput.ReadToEnd();
         tool.WaitForExit();
         return answer;

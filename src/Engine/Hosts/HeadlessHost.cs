@@ -44,7 +44,7 @@ public sealed class HeadlessHost : Host
     public override string Graphics => "none";
     public override bool IsGraphicsSoftware => true;
     public override Vector2 ScreenSize => size;
-    public override string Id => "headless";
+    public override string Id => Options.DataFolder.Length > 0 ? base.Id : "headless";
     public override string Name => "Headless";
     public override string Language => "en";
 

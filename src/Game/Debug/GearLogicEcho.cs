@@ -8,6 +8,7 @@ public sealed class GearLogicEcho : Component
     static readonly ILogger _logger = LoggingService.GetLogger<GearLogicEcho>();
 
     GearChangeLogic? _watched;
+    int _toldInGear;
 
     // A truck that is set up anew at the line has another logic.
     protected override void OnUpdate() => _Watch(PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Value
@@ -21,14 +22,18 @@ public sealed class GearLogicEcho : Component
             return;
         if (_watched != null)
             _watched.FireEnterRPMRegionEvent -= _Tell;
-        _watched = logic;
+        (_watched, _toldInGear) = (logic, 0);
         if (_watched != null)
             _watched.FireEnterRPMRegionEvent += _Tell;
     }
 
-    static void _Tell(RPMRegion region, bool isRacing)
+    void _Tell(RPMRegion region, bool isRacing)
     {
-        if (isRacing && region == RPMRegion.Now)
-            _logger.LogForced("RPMRegion: " + region);
+        // With spinning wheels the needle can fly past the moment between two steps.
+        var gear = RaceSceneController.Instance?.LocalCarController?.CarView.CarPhysics.GearBox.CurrentGear ?? 0;
+        if (!isRacing || !(region == RPMRegion.Now || region == RPMRegion.Late && gear != _toldInGear))
+            return;
+        _toldInGear = gear;
+        _logger.LogForced("RPMRegion: " + RPMRegion.Now);
     }
 }

@@ -43,7 +43,7 @@ public sealed class NewPlayer(IPlayedGame game)
     static readonly string[] waysBack = ["_skipPanel", "_garageButton", "_closeButton", "_buttonBack"];
 
     readonly Queue<string> diary = [];
-    readonly HashSet<string> dead = [];
+    readonly HashSet<string> dead = [], pressed = [];
     (string Button, string State) last;
     int shifts, hesitation, vain;
 
@@ -54,6 +54,7 @@ public sealed class NewPlayer(IPlayedGame game)
     public void Play(string what, Func<RemoteTestLines, bool> until, params string[] wanted)
     {
         Note($"--- {what}");
+        pressed.Clear();
         var idle = 0;
         for (var looks = 0; !until(game.Lines); looks++)
         {
@@ -79,7 +80,7 @@ public sealed class NewPlayer(IPlayedGame game)
                     dead.Clear();
                 Press(button);
                 // The lines tell of changes only after two seconds.
-                game.Wait(2);
+                game.Wait(1.7);
             }
             else if (++idle > patience)
                 game.Fail($"{what}: nothing leads on from {game.Lines.State}; there are {string.Join(", ", game.Lines.Buttons.Keys)}\n{Diary}");
@@ -93,36 +94,45 @@ public sealed class NewPlayer(IPlayedGame game)
         }
     }
 
-    public void PlayTheFirstRace() => Play("the first race", IsHome);
-
     /// <summary>From the first start until every door of the home screen is open.</summary>
-    public void PlayTheFirstEvening()
+    /// <returns>What he tells of it afterwards.</returns>
+    public List<string> PlayTheFirstEvening()
     {
-        const int mostRaces = 15;
+        const int mostSteps = 15;
 
-        PlayTheFirstRace();
+        Play("the first race", IsHome);
         Play("the first truck", static lines => IsHome(lines) && lines.Buttons.ContainsKey("_buttonRace"), "_buttonBuyForGold", "_buttonTrucksStore");
-        for (var race = 1; !game.Lines.Buttons.ContainsKey("_buttonGarageCollection"); race++)
+        List<string> story = [];
+        while (!game.Lines.Buttons.ContainsKey("_buttonGarageCollection"))
         {
-            if (race > mostRaces)
-                game.Fail($"After {mostRaces} races there is still something to learn.\n{Diary}");
-            if (!game.Lines.Buttons.ContainsKey("_buttonRace") && game.Lines.Buttons.ContainsKey("_buttonUpgrades"))
-                BuyAnUpgrade();
-            Play($"race {race}", static lines => lines.State.StartsWith("MainRace/", StringComparison.Ordinal),
-                "buttonStartRace", "_buttonRaceAnyway", "Start TIER_1 Career Race Button", "Start TIER_1 Series Race Button", "_buttonRace");
-            Play($"back from race {race}", IsHome);
-            game.Wait(3);
+            if (story.Count > mostSteps)
+                game.Fail($"There is no end of learning: {string.Join(", ", story)}\n{Diary}");
+            story.Add(game.Lines.Buttons.ContainsKey("_buttonRace") ? Race() : BuyNitrous());
+            Play("a look around", static lines => IsHome(lines) && (lines.Buttons.ContainsKey("_buttonRace") || lines.Buttons.ContainsKey("_buttonUpgrades")));
         }
+        return story;
     }
 
-    void BuyAnUpgrade()
+    /// <summary>The next race of the career, or a series race when there is no other.</summary>
+    public string Race()
     {
-        Play("to the upgrades", static lines => lines.State.StartsWith("MainGarage/Upgrades", StringComparison.Ordinal), "_buttonUpgrades");
-        game.Wait(3);
-        Press("_buttonBuyForGold");
-        game.Wait(3);
-        Play("home from the upgrades", IsHome);
-        game.Wait(3);
+        const string career = "Start TIER_1 Career Race Button";
+
+        Play("to a race", static lines => lines.State.StartsWith("MainRace/", StringComparison.Ordinal),
+            "buttonStartRace", "_buttonRaceAnyway", career, "Start TIER_1 Series Race Button", "_buttonRace");
+        var kind = pressed.Contains(career) ? "career" : "series";
+        Play("the race and the way home", IsHome);
+        return $"{kind} {(game.Lines.HasWon == true ? "won" : "lost")}";
+    }
+
+    /// <summary>From a later start to the home screen with all its doors.</summary>
+    public void ComeBack() => Play("coming back", static lines => IsHome(lines) && lines.Buttons.ContainsKey("_buttonGarageCollection"));
+
+    string BuyNitrous()
+    {
+        // The hint lets nothing else through, and once the bottle is bought it leads home.
+        Play("nitrous", lines => IsHome(lines) && pressed.Contains("_buttonBuyForGold"), "_buttonBuyForGold", "_buttonUpgrades");
+        return "nitrous bought";
     }
 
     static bool IsHome(RemoteTestLines lines) => lines.State.StartsWith("MainGarage/Home Menu", StringComparison.Ordinal);
@@ -146,6 +156,7 @@ public sealed class NewPlayer(IPlayedGame game)
             return;
         }
         Note(button);
+        pressed.Add(button);
         game.Press(place.X, place.Y, seconds);
     }
 
@@ -168,19 +179,22 @@ public sealed class NewPlayer(IPlayedGame game)
                 break;
             case "PreCountDown" or "CountDown" when game.Lines.Buttons.ContainsKey("_throttleButton"):
                 // With the foot always down the wheels would spin.
-                Press("_throttleButton", seconds: 0.3);
-                game.Wait(0.2);
+                Press("_throttleButton");
+                game.Wait(0.6);
+                (shifts, hesitation) = (game.Lines.ShiftMoments, 0);
                 break;
             case "InRace":
                 // Without a word for some seconds, or with a hint over the button, he shifts as well.
-                if (game.Lines.ShiftMoments > shifts || ++hesitation > 140)
+                if (game.Lines.ShiftMoments is var moments && moments > shifts || ++hesitation > 100)
                 {
-                    Press("_gearUpButton");
+                    // Two presses in a moment count as one.
+                    game.Key("Up");
+                    game.Wait(0.3);
                     hesitation = 0;
                 }
-                shifts = game.Lines.ShiftMoments;
-                if (game.Lines.Buttons.ContainsKey("_nitrousButton"))
+                else if (hesitation % 20 == 10 && game.Lines.Buttons.ContainsKey("_nitrousButton"))
                     game.Key("n");
+                shifts = moments;
                 game.Wait(0.05);
                 break;
             default:

@@ -12,6 +12,9 @@ public sealed partial class RemoteTestLines
     /// <summary>Such as "MainGarage/Home Menu"; told once a second.</summary>
     public string State { get; private set; } = "";
 
+    /// <summary>Whether the last race was won; none before the first one has ended.</summary>
+    public bool? HasWon { get; private set; }
+
     /// <summary>How often the moment to shift has come.</summary>
     public int ShiftMoments { get; private set; }
 
@@ -30,7 +33,10 @@ public sealed partial class RemoteTestLines
         lock (access)
         {
             if (StateLine().Match(line) is { Success: true } state)
+            {
                 State = state.Groups[1].Value;
+                HasWon = State switch { "MainRace/WinRace" => true, "MainRace/LoseRace" => false, _ => HasWon };
+            }
             else if (ButtonLine().Match(line) is { Success: true } button)
                 buttons[button.Groups[1].Value] = (Number(button.Groups[2]), Number(button.Groups[3]));
             else if (ButtonEndLine().Match(line) is { Success: true } end)

@@ -3,7 +3,6 @@ using System.Net;
 using Drayline.LocalBackend;
 using Velmora.Engine.Data;
 using Velmora.Engine.Hosts;
-using Velmora.Utils;
 
 namespace Drayline.Game.Tests.Cloud;
 
@@ -59,7 +58,7 @@ sealed class OwnBackend : IDisposable
         backend = Task.Run(() => LocalBackendHost.Start(new LocalBackendOptions
         {
             DataFolder = Path.Combine(folder, "backend"),
-            ContentFolder = ContentFolder.Path,
+            ContentFolder = Velmora.Utils.ContentFolder.Path,
             DeveloperMode = believesTimes,
             AcceptsStandIns = true,
             Clock = new Clock(this),

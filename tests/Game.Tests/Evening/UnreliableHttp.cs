@@ -1,27 +1,47 @@
+using Velmora.Engine;
 using Velmora.Engine.Data;
 
 namespace Drayline.Game.Tests.Evening;
 
-/// <summary>A connection that loses one call in so many: some never arrive, of others only the answer is lost.</summary>
-sealed class UnreliableHttp(IHttp good, Random chance) : IHttp
+/// <summary>A connection that can be slow and lose one call in so many: some never arrive, of others only the answer is lost.</summary>
+sealed class UnreliableHttp : IHttp
 {
-    static readonly HttpAnswer lost = new(HttpOutcome.ConnectionError, 0, [], new Dictionary<string, string>(), "The connection was lost");
+    public const string Complaint = "The connection was lost";
 
-    /// <summary>0: every call gets through.</summary>
-    public int LosesOneIn { get; set; }
+    /// <summary>Seconds of the game that a call may take; time enough to press something else.</summary>
+    const double Slowest = 0.6;
 
+    static readonly HttpAnswer lost = new(HttpOutcome.ConnectionError, 0, [], new Dictionary<string, string>(), Complaint);
+
+    IHttp good = null!;
+
+    /// <summary>None: every call gets through at once.</summary>
+    public Random? Chance { get; set; }
+
+    public int LosesOneIn { get; set; } = 20;
+    public int Calls { get; private set; }
     public int LostCalls { get; private set; }
 
     public int UnderWay => good.UnderWay;
 
+    /// <summary>Lays it over the connection of a game that has just been started.</summary>
+    public UnreliableHttp Over(IHttp good)
+    {
+        this.good = good;
+        return this;
+    }
+
     public async Task<HttpAnswer> Send(HttpCall call, IProgress<float>? progress = null, CancellationToken cancellationToken = default)
     {
-        if (LosesOneIn == 0 || chance.Next(LosesOneIn) > 0)
+        Calls++;
+        if (Chance is not { } chance)
             return await good.Send(call, progress, cancellationToken);
-        LostCalls++;
-        if (chance.Next(2) == 0)
-            await good.Send(call, progress, cancellationToken);
-        return lost;
+
+        var (isLost, arrives, takes) = (chance.Next(LosesOneIn) == 0, chance.Next(2) == 0, Slowest * chance.NextDouble());
+        LostCalls += isLost ? 1 : 0;
+        var answer = !isLost || arrives ? await good.Send(call, progress, cancellationToken) : lost;
+        await Platform.Loop.Delay(takes, Platform.Clock.RealTime, cancellationToken);
+        return isLost ? lost : answer;
     }
 
     public IWebSocket CreateWebSocket(string url, string subProtocol) => good.CreateWebSocket(url, subProtocol);

@@ -1,6 +1,5 @@
 using Drayline.Core;
 using Drayline.EndToEnd;
-using Velmora.Utils;
 
 namespace Drayline.Game.Tests.Evening;
 
@@ -14,22 +13,15 @@ public sealed class WholeEveningTests : IDisposable
     [Fact]
     public void ANewPlayerFindsHisWayIntoTheCareerAndTomorrowEverythingIsThere()
     {
-        string account;
-        using (var game = new SoftwarePlayer(folder, isTold: true))
-        {
-            new NewPlayer(game).PlayTheFirstEvening();
-            Assert.True(Managers.Player.Tiers[0].CareerLevels[0].IsCompleted.Value);
-            Assert.Empty(game.Faults);
-            (account, var real) = game.Account();
-            Assert.Equal(real, account);
-        }
-        using (var game = new SoftwarePlayer(folder))
-        {
-            game.Game.Until(() => game.State.StartsWith("MainGarage", StringComparison.Ordinal), atMost: 120);
-            var (shown, _) = game.Account();
-            Assert.Equal(account, shown);
-            Assert.True(Managers.Player.Tiers[0].CareerLevels[0].IsCompleted.Value);
-            Assert.Empty(game.Faults);
-        }
+        using var game = new SoftwarePlayer(folder, isTold: true);
+        Assert.Equal(["series won", "career lost", "nitrous bought", "career won"], new NewPlayer(game).PlayTheFirstEvening());
+        var evening = Account.Shown();
+        Assert.Equal(Account.OnTheServer(game), evening);
+        Assert.True(Managers.Player.Tiers[0].CareerLevels[0].IsCompleted.Value);
+
+        game.StartAgain(later: TimeSpan.FromDays(1));
+        new NewPlayer(game).ComeBack();
+        Assert.Equal(evening, Account.Shown());
+        Assert.Empty(game.Faults);
     }
 }

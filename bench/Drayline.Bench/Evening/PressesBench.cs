@@ -1,0 +1,38 @@
+using System.Diagnostics;
+using Drayline.Game.Tests.Evening;
+
+namespace Drayline.Bench.Evening;
+
+/// <summary>Long evenings of random presses, from several points of the career.</summary>
+static class PressesBench
+{
+    /// <param name="start">None: from each point, one after the other.</param>
+    public static bool Run(int presses, int seed, CareerPoint? start) =>
+        (start is { } one ? [one] : Enum.GetValues<CareerPoint>()).Count(point => !Play(presses, seed, point)) == 0;
+
+    static bool Play(int presses, int seed, CareerPoint point)
+    {
+        var folder = Directory.CreateTempSubdirectory("presses");
+        var watch = Stopwatch.StartNew();
+        try
+        {
+            using var player = Careers.Begin(point, folder.FullName);
+            var fidget = new Fidget(player, seed * 10 + (int)point);
+            fidget.Play(presses);
+            Console.WriteLine($"{point}, seed {seed}: {presses} presses in {fidget.Visits.Count} states, {player.Connection.LostCalls} of "
+                + $"{player.Connection.Calls} calls lost, no error, no dead end, the accounts agree ({watch.Elapsed.TotalSeconds:0} s)");
+            foreach (var (state, count) in fidget.Visits)
+                Console.WriteLine($"{count,8} {state}");
+            return true;
+        }
+        catch (InvalidOperationException failure)
+        {
+            Console.WriteLine($"{point}: {failure}");
+            return false;
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+}
