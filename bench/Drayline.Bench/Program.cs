@@ -47,8 +47,13 @@ switch (args.FirstOrDefault())
         return PressesBench.Run(
             int.Parse(args.ElementAtOrDefault(1) ?? "10000"), int.Parse(args.ElementAtOrDefault(2) ?? "1"),
             args.Length > 3 ? Enum.Parse<CareerPoint>(args[3]) : null) ? 0 : 1;
+    case "rounds":
+        return RoundsBench.Run(int.Parse(args.ElementAtOrDefault(1) ?? "100")) ? 0 : 1;
+    case "closing":
+        ClosingBench.Run();
+        break;
     case "save" when args is [_, var point, var folder]:
-        SavedGames.Write(Enum.Parse<CareerPoint>(point), folder);
+        Evenings.Save(Enum.Parse<CareerPoint>(point), folder);
         break;
     case "sound":
         SoundBench.Run();
@@ -79,6 +84,8 @@ switch (args.FirstOrDefault())
               menus     how long each click in garage, store and upgrades makes the player wait; needs a screen
                         [--pictures FOLDER] [--size 1024x768] [--language German] [--only store,fuel]
               presses [COUNT] [SEED] [POINT]   random presses over a bad connection; points: FirstStart, Taught, SecondTier, Rich, Champion
+              rounds [COUNT]        through all screens and a race, again and again: what stays in memory
+              closing   the first evening, with the window closed at every screen and before every answer
               save POINT FOLDER     writes the saved game of a player who has come so far
               sound     mixing the sounds of a loud race
               times     race times of all trucks as formulas, for art/balance/make.py

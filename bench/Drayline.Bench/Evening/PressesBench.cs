@@ -12,27 +12,24 @@ static class PressesBench
 
     static bool Play(int presses, int seed, CareerPoint point)
     {
-        var folder = Directory.CreateTempSubdirectory("presses");
         var watch = Stopwatch.StartNew();
         try
         {
-            using var player = Careers.Begin(point, folder.FullName);
-            var fidget = new Fidget(player, seed * 10 + (int)point);
-            fidget.Play(presses);
-            Console.WriteLine($"{point}, seed {seed}: {presses} presses in {fidget.Visits.Count} states, {player.Connection.LostCalls} of "
-                + $"{player.Connection.Calls} calls lost, no error, no dead end, the accounts agree ({watch.Elapsed.TotalSeconds:0} s)");
-            foreach (var (state, count) in fidget.Visits)
-                Console.WriteLine($"{count,8} {state}");
+            Evenings.Play(point, isTold: false, player =>
+            {
+                var fidget = new Fidget(player, seed * 10 + (int)point);
+                fidget.Play(presses);
+                Console.WriteLine($"{point}, seed {seed}: {presses} presses in {fidget.Visits.Count} states, {player.Connection.LostCalls} of "
+                    + $"{player.Connection.Calls} calls lost, no error, no dead end, the accounts agree ({watch.Elapsed.TotalSeconds:0} s)");
+                foreach (var (state, count) in fidget.Visits)
+                    Console.WriteLine($"{count,8} {state}");
+            });
             return true;
         }
         catch (InvalidOperationException failure)
         {
-            Console.WriteLine($"{point}: {failure}");
+            Console.WriteLine($"{point}, seed {seed}: {failure}");
             return false;
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
         }
     }
 }

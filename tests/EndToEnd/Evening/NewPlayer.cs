@@ -96,10 +96,8 @@ public sealed class NewPlayer(IPlayedGame game)
 
     /// <summary>From the first start until every door of the home screen is open.</summary>
     /// <returns>What he tells of it afterwards.</returns>
-    public List<string> PlayTheFirstEvening()
+    public List<string> PlayTheFirstEvening(int mostSteps = 10)
     {
-        const int mostSteps = 15;
-
         Play("the first race", IsHome);
         Play("the first truck", static lines => IsHome(lines) && lines.Buttons.ContainsKey("_buttonRace"), "_buttonBuyForGold", "_buttonTrucksStore");
         List<string> story = [];

@@ -22,6 +22,9 @@ sealed class UnreliableHttp : IHttp
     public int Calls { get; private set; }
     public int LostCalls { get; private set; }
 
+    /// <summary>Asked after each call: its answer never comes.</summary>
+    public Func<HttpCall, bool>? Swallows { get; set; }
+
     public int UnderWay => good.UnderWay;
 
     /// <summary>Lays it over the connection of a game that has just been started.</summary>
@@ -35,7 +38,10 @@ sealed class UnreliableHttp : IHttp
     {
         Calls++;
         if (Chance is not { } chance)
-            return await good.Send(call, progress, cancellationToken);
+        {
+            var whole = await good.Send(call, progress, cancellationToken);
+            return Swallows?.Invoke(call) == true ? await new TaskCompletionSource<HttpAnswer>().Task : whole;
+        }
 
         var (isLost, arrives, takes) = (chance.Next(LosesOneIn) == 0, chance.Next(2) == 0, Slowest * chance.NextDouble());
         LostCalls += isLost ? 1 : 0;

@@ -24,4 +24,17 @@ public sealed class WholeEveningTests : IDisposable
         Assert.Equal(evening, Account.Shown());
         Assert.Empty(game.Faults);
     }
+
+    [Fact]
+    public void ClosingTheWindowBeforeAnAnswerHasComeCostsNothingTwiceAndStopsNobody()
+    {
+        using var game = new SoftwarePlayer(folder, isTold: true);
+        var tester = new Quitter(game);
+        tester.PlayTheFirstEvening(alsoAtEveryScreen: false);
+
+        Assert.Contains(tester.Moments, static moment => moment.StartsWith("UpgradeNitrous", StringComparison.Ordinal) && moment.Contains("upgrade"));
+        var truck = Assert.Single(Managers.Profiles.Current!.Trucks);
+        Assert.Equal(1, truck.Upgrades.Values.Sum());
+        Assert.True(Managers.Player.Tiers[0].CareerLevels[0].IsCompleted.Value);
+    }
 }
