@@ -1,7 +1,7 @@
 using Drayline.Bench;
 using Drayline.Bench.Career;
-using Drayline.Bench.Menus;
 using Drayline.Bench.Evening;
+using Drayline.Bench.Menus;
 using Drayline.Game.Tests.Evening;
 
 switch (args.FirstOrDefault())

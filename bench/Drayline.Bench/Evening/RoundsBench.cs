@@ -56,7 +56,7 @@ static class RoundsBench
 
     static void GoRound(SoftwarePlayer player)
     {
-        GoHome(player);
+        player.GoHome();
         foreach (var (state, open) in screens)
         {
             open();
@@ -64,26 +64,17 @@ static class RoundsBench
             player.Wait(1);
             if (player.Find("buttonSelectTruck") is { } trucks)
                 player.Press(trucks);
-            GoHome(player);
+            player.GoHome();
         }
         if (Managers.Player.Fuel.CurrentValue < 2)
             player.Game.Await(Backend.RefuelForGold());
         MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_1, LevelTypeEnum.Series);
         player.Click("buttonStartRace");
+        player.Wait(1);
+        if (player.Find("_buttonRaceAnyway") is { } anyway)
+            player.Press(anyway);
         player.Until(() => player.State.Contains("Aftermath"), atMost: 120, "the result");
         player.Wait(5);
-        GoHome(player);
-    }
-
-    /// <summary>Escape leads back from everything, and takes what is offered on the way.</summary>
-    static void GoHome(SoftwarePlayer player)
-    {
-        for (var tries = 0; player.Find("_buttonRace") is null || !player.State.Contains("Home Menu"); tries++)
-        {
-            if (tries > 100)
-                player.Fail("Escape does not lead home");
-            player.Key("Escape");
-            player.Wait(1.5);
-        }
+        player.GoHome();
     }
 }

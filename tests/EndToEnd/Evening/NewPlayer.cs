@@ -29,6 +29,7 @@ public sealed class NewPlayer(IPlayedGame game)
     /// <summary>Looks at the screen without anything to do, after which he gives up.</summary>
     const int patience = 150;
 
+    /// <summary>Looks of any kind; a race takes some hundred.</summary>
     const int longest = 2500;
 
     /// <summary>What lies nearer to the border of the window cannot be pressed well.</summary>

@@ -142,6 +142,21 @@ sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
         Press(control!);
     }
 
+    /// <summary>Escape leads back from everything, and takes what is offered on the way.</summary>
+    public void GoHome()
+    {
+        const int mostTries = 100;
+
+        Wait(1);
+        for (var tries = 0; Find("_buttonRace") is null || !State.Contains("Home Menu"); tries++)
+        {
+            if (tries > mostTries)
+                Fail("Escape does not lead home");
+            Key("Escape");
+            Wait(1.5);
+        }
+    }
+
     public void Pull(float x, float y)
     {
         Note("pulls");

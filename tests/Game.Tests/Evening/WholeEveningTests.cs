@@ -1,4 +1,6 @@
+using Drayline.Config;
 using Drayline.Core;
+using Drayline.Core.Events;
 using Drayline.EndToEnd;
 
 namespace Drayline.Game.Tests.Evening;
@@ -23,6 +25,45 @@ public sealed class WholeEveningTests : IDisposable
         new NewPlayer(game).ComeBack();
         Assert.Equal(evening, Account.Shown());
         Assert.Empty(game.Faults);
+    }
+
+    [Theory]
+    [InlineData(CareerPoint.Taught, "Tier1_2")]
+    [InlineData(CareerPoint.Rich, "Tier4_3")]
+    public void FourClicksLeadFromTheResultOfACareerRaceIntoTheNextOne(CareerPoint start, string race)
+    {
+        using var game = Careers.Begin(start, folder);
+        game.GoHome();
+        var tier = Managers.Player.MaxUnlockedTierModel.CurrentValue!;
+        Managers.Player.SelectCar(Managers.Player.Garages.SelectMany(static garage => garage.Cars).First(truck => truck.CarInfo!.baseCarTier == tier.Tier), true);
+        game.GoHome();
+        game.DrivesWell = true;
+        MenuEventHelper.GoToSelectionRaceWindow(tier.Tier, LevelTypeEnum.Career);
+        ClickUntil(() => game.State.Contains("Aftermath"));
+        Assert.Equal(race, Managers.Player.SelectedLevelModel.Value!.LevelName);
+        game.Wait(10);
+
+        Assert.InRange(ClickUntil(() => game.State == "MainRace/PreviewRace"), 1, 4);
+        Assert.Same(tier.CareerLevels.First(static level => !level.IsCompleted.Value), Managers.Player.SelectedLevelModel.Value);
+        Assert.Empty(game.Faults);
+
+        int ClickUntil(Func<bool> isThere)
+        {
+            string[] waysOn = ["_nextRaceButton", "_restartRaceButton", "_tapToContinue", "_buttonContinue", "buttonStartRace", "_buttonRaceAnyway"];
+            var clicks = 0;
+            for (var looks = 0; !isThere(); looks++)
+            {
+                Assert.True(looks < 200, game.Place);
+                if (waysOn.Select(game.Find).FirstOrDefault(static button => button is not null) is { } button)
+                {
+                    // Whether he heeds the warning before a race that is too hard is his own affair.
+                    clicks += button.Object.Id == "_buttonRaceAnyway" ? 0 : 1;
+                    game.Press(button);
+                }
+                game.Wait(1);
+            }
+            return clicks;
+        }
     }
 
     [Fact]

@@ -3,9 +3,11 @@ using Drayline.Game.Tests.UI;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.UI;
+using Drayline.UI.Dialogs;
 using Drayline.UI.Transitions;
 using Drayline.UI.Windows;
 using Velmora.Engine;
+using Velmora.Engine.Input;
 using Velmora.Engine.UI;
 using Velmora.Services;
 
@@ -73,6 +75,49 @@ public sealed class TutorialHintTests : IDisposable
         button.Transform.Parent!.Object.ActiveSelf = false;
         stage.Game.Until(() => hint.IsCompleted);
         Assert.False(tutorial.IsTutorialWindowShowing);
+        Assert.Empty(clicks);
+    }
+
+    [Fact]
+    public void AHintThatIsBrokenOffPressesNothingAndGivesTheButtonBack()
+    {
+        var hint = tutorial.ShowTutorialWindow(button, new TutorialHint());
+        stage.Game.Run(0.5);
+        tutorial.IsTutorialEnabled = false;
+        stage.Game.Until(() => hint.IsCompleted);
+        Assert.Empty(clicks);
+
+        Click(button);
+        Assert.Equal(["click"], clicks);
+    }
+
+    [Fact]
+    public void AnErrorLeavesNoDarkScreenBehind()
+    {
+        var hint = tutorial.ShowTutorialWindow(button, new TutorialHint { AfterShowTutorialWindow = static () => throw new TimeoutException() });
+        stage.Game.Until(() => hint.IsCompleted);
+        Assert.IsType<TimeoutException>(hint.Exception?.InnerException);
+
+        Click(button);
+        Click(other);
+        Assert.Equal(["click", "other"], clicks);
+    }
+
+    [Fact]
+    public void AMessageThatComesLaterCanBeAnsweredAndThenReturnPressesTheButton()
+    {
+        var hint = tutorial.ShowTutorialWindow(button, new TutorialHint { MessageTerm = "OK" });
+        stage.Game.Run(0.5);
+        var message = Managers.Dialogs.ShowCharacterMessageWindow(new Message { Term = "OK" });
+        stage.Game.Run(1);
+        stage.Game.Click("CharacterMessageWindow/_buttonConfirm");
+        stage.Game.Until(() => message.IsCompleted);
+        stage.Game.Run(0.5);
+        Assert.False(hint.IsCompleted);
+
+        stage.Game.Key(Key.Return);
+        stage.Game.Until(() => hint.IsCompleted);
+        Assert.Equal(["click"], clicks);
     }
 
     [Fact]

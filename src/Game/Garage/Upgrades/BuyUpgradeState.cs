@@ -14,7 +14,7 @@ public sealed class BuyUpgradeState() : DraylineState("BuyUpgradeState")
     /// <summary>Milliseconds.</summary>
     const int LockTimeout = 5000;
 
-    static readonly AsyncLock _asyncLock = new();
+    static readonly PerHost<AsyncLock> _asyncLock = new(static () => new());
 
     protected override void _OnEnterInternal()
     {
@@ -45,9 +45,9 @@ public sealed class BuyUpgradeState() : DraylineState("BuyUpgradeState")
     static async Task<StoreManagerStatus> _Pay(BuyUpgradeEvent purchase)
     {
         var component = purchase.ComponentModel!;
-        if (_IsOwned() || _asyncLock.IsLocked)
+        if (_IsOwned() || _asyncLock.Value.IsLocked)
             return StoreManagerStatus.Fail;
-        using (await _asyncLock.LockAsync(LockTimeout, Managers.Profiles.CancellationToken))
+        using (await _asyncLock.Value.LockAsync(LockTimeout, Managers.Profiles.CancellationToken))
         {
             if (_IsOwned() || component.TruckUpgradeStoreConfigServerData is not { } prices || await SuggestBuyTierTwoTruck())
                 return StoreManagerStatus.Fail;

@@ -1,6 +1,7 @@
 using Drayline.Ads;
 using Drayline.Config;
 using Drayline.Core.Events;
+using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.Rewards;
@@ -56,7 +57,7 @@ public sealed class EndRaceWindow : Window
         if (nextRace is not null)
             _nextRaceDifficultyBar.SetDifficulty(nextRace.GetDifficulty(nextRace.GetCompetitorTier()));
 
-        var stepBefore = Player.TutorialStep.CurrentValue;
+        var (stepBefore, wasTaught) = (Player.TutorialStep.CurrentValue, RaceLinks.Tutorial.IsFinished);
         var rankRewardedLevel = Math.Max(Player.RankRewarded.Value, 0);
         await _ReportRace(level, race, isWinner, rankRewardedLevel);
 
@@ -64,13 +65,16 @@ public sealed class EndRaceWindow : Window
         if (!this.Alive() || !IsShowing)
             return;
         base.OnActivate();
+        if (level.LevelType == LevelTypeEnum.Career && wasTaught && !level.CanRestart.CurrentValue)
+            _OfferCareer(level);
+        else
+            _Bind(_nextRaceButton, () => RaceEventsHelper.RestartAsync(nextRace!).Run());
         level.CanRestart.Subscribe(can => _OfferRestart(can && RaceLinks.Tutorial.IsFinished)).AddTo(ActivateDisposables);
         _OfferVideo(level, race, isWinner, rankRewardedLevel);
         _needToSkip.Value = false;
         _skipPanel.Object.ActiveSelf = true;
         _Bind(_skipPanel, static () => { });
         _Bind(_restartRaceButton, () => RaceEventsHelper.RestartAsync(level).Run());
-        _Bind(_nextRaceButton, () => RaceEventsHelper.RestartAsync(nextRace!).Run());
         _Bind(_mapButton, () => _Exit(level, showMap: true).Run());
         _Bind(_garageButton, () => _Exit(level, showMap: false).Run());
 
@@ -101,13 +105,28 @@ public sealed class EndRaceWindow : Window
         return true;
     }
 
-    /// <summary>The likeliest way on is lit: the ladder's, else the same race again, else the garage.</summary>
+    /// <summary>Leads past the home screen to the window of the career's next race.</summary>
+    void _OfferCareer(LevelModel level)
+    {
+        if (Player.MaxUnlockedTierModel.CurrentValue?.CareerLevels.Find(static race => !race.IsCompleted.Value) is not { } next)
+            return;
+        _restartRaceButton.Object.ActiveSelf = false;
+        _nextRaceButton.Object.ActiveSelf = _nextRaceDifficultyBar.Object.ActiveSelf = true;
+        _nextRaceDifficultyBar.SetDifficulty(next.GetDifficulty(next.GetCompetitorTier()));
+        _Bind(_nextRaceButton, () =>
+        {
+            MainGarageState.SetEventToTriggerOnEnter(new RaceSelectionEvent { LevelType = LevelTypeEnum.Career, TierToSelect = next.RaceConfigServerData!.Tier });
+            _Exit(level, showMap: false).Run();
+        });
+    }
+
+    /// <summary>The likeliest way on is lit: the next race, else the same race again, else the garage.</summary>
     void _OfferRestart(bool canRestart)
     {
-        var isLadderWon = !_restartRaceButton.Object.ActiveSelf;
+        var leadsOn = !_restartRaceButton.Object.ActiveSelf;
         _restartRaceButton.Interactable = canRestart;
         _restartRaceButton.Style = canRestart ? "main big" : "steel big";
-        _garageButton.Style = canRestart || isLadderWon ? "steel" : "main";
+        _garageButton.Style = canRestart || leadsOn ? "steel" : "main";
     }
 
     /// <summary>Every button also ends the counting.</summary>

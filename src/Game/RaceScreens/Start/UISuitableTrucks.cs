@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Core.Events;
+using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.UI.Windows;
 using Drayline.Visuals;
@@ -21,7 +22,7 @@ public sealed class UISuitableTrucks : Component
 
     protected override void OnWake()
     {
-        _buttonImportDetails.Object.ActiveSelf = Debug.IsDebugMode;
+        _buttonImportDetails.Object.ActiveSelf = ComingScreens.Offers<ShopState>();
         _buttonImportDetails.OnClick.AddListener(static _ => MenuEventHelper.ShowShopChestTab());
         _buttonTrucksStore.OnClick.AddListener(_ =>
         {
@@ -153,7 +154,7 @@ public sealed class UISuitableTrucksClickableScrollViewCell : AbstractClickableS
         Observable.EveryValueChanged(data, static truck => truck.ActiveDelivery)
             .Subscribe(isOnItsWay => (_panelDelivery.ActiveSelf, _ownBadge.ActiveSelf) = (isOnItsWay, !isOnItsWay && !data.OnlyShop))
             .AddTo(_resetDataDisposable);
-        if (Managers.Deliveries.TruckDeliveries.TryGetValue(data.CarModel, out var delivery))
+        if (!data.OnlyShop && Managers.Deliveries.TruckDeliveries.TryGetValue(data.CarModel, out var delivery))
             delivery.DeliveryTimer.Subscribe(_timerDelivery.Set).AddTo(_resetDataDisposable);
 
         var preview = CarPreviewCache.Get(data.CarModel, SnapshotType.GarageSuiatableTruck).AddTo(_resetDataDisposable);
