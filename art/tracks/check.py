@@ -44,9 +44,9 @@ def main():
             if n not in N: no(name, 'misses node', n)
         for k in ('light', 'look', 'cells'):
             if k not in J: no(name+'.json', 'misses', k)
-        for k in ('sunDir', 'sunColor', 'fog', 'exposure', 'sh'):
+        for k in ('sunDir', 'sunColor', 'fog', 'exposure'):
             if k not in J['light']: no(name+'.json', 'misses light', k)
-        l = J['look']; [png(l[k], name) for k in ('sky', 'env', 'envStart', 'detail', 'ground') if k in l]; [png(n, name) for n in ('trim', 'signs', 'cutout', 'glow', 'smoke')]
+        l = J['look']; [png(l[k], name) for k in ('sky', 'env', 'detail', 'ground') if k in l]; [png(n, name) for n in ('trim', 'signs', 'cutout', 'glow', 'smoke')]
         for i in g.get('images', []):
             if not os.path.exists(os.path.join(SC, i['uri'])): no(name, 'misses', i['uri'])
         parts = {}

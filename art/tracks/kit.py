@@ -11,7 +11,7 @@ E = 1.5/1024
 WHITE = (.86, .86, .84); DARK = (.10, .105, .115); STEEL = (.50, .52, .55); GALV = (.62, .64, .66); RED = (.60, .07, .045); TEAL = (.05, .27, .30); YEL = (.82, .50, .05); BLUE = (.05, .16, .38); SAND = (.62, .46, .32); ORANGE = (.78, .27, .04); GREEN = (.07, .28, .14); BROWN = (.30, .17, .10)
 
 class Geo:
-    def __init__(s, night=True): s.F = []; s.M = [Matrix.Identity(4)]; s.lamps = []; s.glows = []; s.puffs = []; s.points = {}; s.tag = ''; s.night = night; s.signal = False
+    def __init__(s, night=True): s.F = []; s.M = [Matrix.Identity(4)]; s.lamps = []; s.glows = []; s.puffs = []; s.points = {}; s.tag = ''; s.turns = {}; s.night = night; s.signal = False
     @contextmanager
     def at(s, x=0, y=0, z=0, yaw=0, sc=1):
         s.M.append(s.M[-1] @ Matrix.Translation((x, y, z)) @ Matrix.Rotation(math.radians(yaw), 4, 'Z') @ Matrix.Scale(sc, 4)); yield s; s.M.pop()
@@ -21,6 +21,9 @@ class Geo:
     @contextmanager
     def keep(s):                       # drawn at any distance, however small its faces
         o = s.tag; s.tag = '_keep'; yield s; s.tag = o
+    @contextmanager
+    def turning(s, hub, axis, rate):   # a mesh of its own that the game turns round the axis through the hub, in turns a minute
+        m = s.M[-1]; o = s.tag; name = '@%d' % len(s.turns); s.turns[name] = (tuple(m @ Vector(hub)), tuple((m.to_3x3() @ Vector(axis)).normalized()), rate); s.tag = '_keep'+name; yield s; s.tag = o
     def face(s, P, uv, mat='trim', tint=WHITE, N=None, emis=0, cast=1., kind=0):
         m = s.M[-1]; r = m.to_3x3(); P = [m @ Vector(p) for p in P]
         if not s.night and not s.signal and emis > .3: emis = min(emis, .9)      # lamps are off by day
@@ -276,7 +279,7 @@ def feather_flag(g, col, h=4.6, lean=.25):
         g.face(P, uv, 'trim', col, cast=.9); g.face(P[::-1], uv, 'trim', col, cast=0)
 
 def billboard(g, nm, w=11., h=5.5, z=3.2, night=False, back=None):
-    for y in (-w*.32, w*.32): g.box(.35, y, 0, .34, .34, z+h*.92, 'steel', (.36, .30, .26), .04); g.cyl((.5, y, z+h*.6), (2.6, y, 0), .09, n=5, tint=(.36, .30, .26), cap=False)
+    for y in (-w*.32, w*.32): g.box(.35, y, 0, .34, .34, z+h*.92, 'steel', (.36, .30, .26), .04); g.cyl((.5, y, z-.2 if back else z+h*.6), (2.6, y, 0), .09, n=5, tint=(.36, .30, .26), cap=False)
     g.box(.14, 0, z-.14, .22, w+.3, .16, 'steel', (.30, .32, .35)); g.box(.14, 0, z+h, .22, w+.3, .14, 'steel', (.30, .32, .35))
     g.sign(nm, w, h, z, back=not back, th=.2)
     if back:
@@ -360,7 +363,8 @@ def water_tower(g, h=13., tint=(.66, .62, .56)):
 def windpump(g, h=10.):
     for i in range(4): a = math.radians(45+90*i); g.cyl((math.cos(a)*1.2, math.sin(a)*1.2, 0), (math.cos(a)*.15, math.sin(a)*.15, h), .05, n=4, tint=GALV, cap=False)
     for z in (2.5, 5., 7.2): w = 1.2-1.05*z/h; [g.cyl((math.cos(math.radians(45+90*i))*w, math.sin(math.radians(45+90*i))*w, z), (math.cos(math.radians(135+90*i))*w, math.sin(math.radians(135+90*i))*w, z), .03, n=3, tint=GALV, cap=False) for i in range(4)]
-    for i in range(14): a0, a1 = 2*math.pi*i/14, 2*math.pi*(i+.62)/14; c = lambda a, r, x: (-.5+x, math.cos(a)*r, h+.4+math.sin(a)*r); g.face([c(a0, .45, 0), c(a0, 1.75, 0), c(a1, 1.75, .18), c(a1, .45, .06)], [(0, STRIP['plain'][0]+.012)]*4, 'trim', (.72, .73, .72), cast=.7); g.face([c(a1, .45, .06), c(a1, 1.75, .18), c(a0, 1.75, 0), c(a0, .45, 0)], [(0, STRIP['plain'][0]+.012)]*4, 'trim', (.55, .56, .56), cast=0)
+    with g.turning((0, 0, h+.4), (1, 0, 0), 22):
+        for i in range(14): a0, a1 = 2*math.pi*i/14, 2*math.pi*(i+.62)/14; c = lambda a, r, x: (-.5+x, math.cos(a)*r, h+.4+math.sin(a)*r); g.face([c(a0, .45, 0), c(a0, 1.75, 0), c(a1, 1.75, .18), c(a1, .45, .06)], [(0, STRIP['plain'][0]+.012)]*4, 'trim', (.72, .73, .72), cast=.7); g.face([c(a1, .45, .06), c(a1, 1.75, .18), c(a0, 1.75, 0), c(a0, .45, 0)], [(0, STRIP['plain'][0]+.012)]*4, 'trim', (.55, .56, .56), cast=0)
     g.quad((.6, 0, h+.1), (2.2, 0, h+.1), (2.2, 0, h+.9), (.6, 0, h+.7), 'plain', RED); g.quad((2.2, 0, h+.1), (.6, 0, h+.1), (.6, 0, h+.7), (2.2, 0, h+.9), 'plain', RED, cast=0); g.cyl((-.4, 0, h+.4), (.7, 0, h+.4), .06, n=5, tint=GALV)
 def tower(g, h=9., night=False, speakers=True):
     """truss tower with lamps and a speaker column, facing -y"""

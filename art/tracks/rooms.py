@@ -66,7 +66,7 @@ def strip_light(g, x, y, z, L=3.4, col=COOL, p=6.5, ax='y'):
 def yard(g, D, dw):
     """evening outside the roll-up door: apron under lamps, trailers, containers, a hall, a burning sky"""
     for i in range(7):
-        for j in range(6): x, y = -21+i*6, D+.2+j*4; g.quad((x, y, 0), (x+6, y, 0), (x+6, y+4, 0), (x, y+4, 0), 'concrete', (.34, .32, .30), cast=0)
+        for j in range(6): x, y = -21+i*6, D+j*4; g.quad((x, y, -.01), (x+6, y, -.01), (x+6, y+4, -.01), (x, y+4, -.01), 'concrete', (.34, .32, .30), cast=0)
     K = [(-1, (1.25, .62, .20)), (1.5, (1.2, .48, .16)), (4, (.95, .32, .18)), (7.5, (.52, .20, .24)), (12, (.22, .13, .27)), (20, (.07, .07, .18))]; n = 20
     def c(z): i = max(k for k in range(len(K)-1) if K[k][0] <= z); (z0, a), (z1, b) = K[i], K[i+1]; t = (z-z0)/(z1-z0); return tuple(p+(q-p)*t for p, q in zip(a, b))
     for i in range(n): z = -1+20.5*i/n; z1 = -1+20.5*(i+1)/n; [g.flat([(x, D+34, z), (x+24, D+34, z), (x+24, D+34, z1), (x, D+34, z1)], tuple(min(1, v*.8) for v in c((z+z1)/2)), emis=1.25, cast=0) for x in (-48, -24, 0, 24)]
@@ -75,6 +75,27 @@ def yard(g, D, dw):
     for x, y, z, t in ((6.5, D+17, 0, RED), (6.9, D+17, 2.6, BLUE), (6.5, D+20, 0, ORANGE), (11, D+15, 0, TEAL)): g.put(container, x, y, 12, 8, t, z=z)
     for x in (-4.6, 4.6): g.cyl((x, D+9.5, 0), (x, D+9.5, 6.6), .10, .07, 6, tint=(.2, .2, .22)); g.box(x, D+9.2, 6.5, .4, .8, .14, 'plain', (1, .72, .38), emis=4, bottom=True); g.glow(x, D+9.1, 6.4, 3.2, (.8, .5, .22)); g.lamps.append(((x, D+9, 6.3), 95, (1, .66, .34), (0, 0, -1), 0, 26))
     for x, y in ((3.1, D+3.4), (-3.2, D+5.2)): g.put(cone, x, y)
+
+def front_wall(g):
+    """what one sees behind a truck's tail: windows on the evening, lockers, a trophy shelf, more tools"""
+    with g.at(0, -D, 0, 180):
+        for x in (-9.6, -5.2, 5.2, 9.6):
+            g.box(x, -.04, 3.3, 3.5, .1, 2.05, 'steel', (.08, .17, .20), bottom=True)
+            for j, c in enumerate(((1, .50, .17), (.86, .30, .19), (.42, .20, .34))):
+                for i in range(4): a, z = x-1.66+i*.84, 3.39+j*.64; g.flat([(a, -.1, z), (a+.78, -.1, z), (a+.78, -.1, z+.58), (a, -.1, z+.58)], c, emis=.85, cast=0)
+            g.lamp(x, -.9, 4.1, 3.5, (1, .55, .30), (0, -1, -.7), 0., 10); g.glow(x, -.3, 3.9, 4.6, (.10, .045, .02))
+        g.rect(SIGN['bill2'], (-2.6, -.03, 2.75), (2.6, -.03, 2.75), (2.6, -.03, 5.35), (-2.6, -.03, 5.35), 'signs', (.9, .9, .9), cast=0)
+        for i in range(6):
+            x = -7.4+i*.56; g.box(x, -.3, .08, .53, .5, 1.95, 'plain', (TEAL, (.07, .17, .36))[i % 3 == 1], .015); g.box(x, -.56, 1.62, .34, .02, .24, 'vents', (.5, .5, .5), cast=0); g.box(x+.18, -.57, .95, .035, .03, .2, 'plain', GALV, cast=0)
+        g.box(0, -.2, 1.75, 3.8, .36, .05, 'wood', (.9, .9, .9), bottom=True)
+        for i, (h, c) in enumerate(((.42, GALV), (.58, YEL), (.74, YEL), (.5, ORANGE), (.42, GALV))):
+            x = -1.4+i*.7; g.box(x, -.2, 1.8, .2, .2, .09, 'plain', DARK); g.cyl((x, -.2, 1.89), (x, -.2, 1.8+h*.55), .06, .025, 6, 'plain', c, cap=False); g.cyl((x, -.2, 1.8+h*.55), (x, -.2, 1.8+h), .04, .15, 8, 'plain', c)
+        with g.at(-1., -.45): tool_chest(g, RED, 1.6, 6, 1.05)
+        with g.at(.9, -.45): tool_chest(g, (.10, .11, .12), 1.6, 6, 1.05)
+        with g.at(5.6, -.5): bench(g)
+        with g.at(5.6, -.08, 1.68): pegboard(g)
+        with g.at(9.7, -.5): shelf(g, 3.2, 2.9, 8)
+        for x, n in ((-9.2, 4), (-10.4, 5), (-11.6, 2)): [tyre(g, x, -.7, .02+i*.31) for i in range(n)]
 
 def garage():
     g = Geo(); r = random.Random(3); low = (.055, .15, .17); up = (.40, .42, .43); ceil = (.13, .14, .15)
@@ -99,12 +120,11 @@ def garage():
     for y in (-6., 0, 6.):
         g.box(0, y, H-.46, 2*W, .26, .42, 'steel', (.62, .25, .05), bottom=True, top='none')
         for x in (-W+.16, W-.16): g.box(x, y, 0, .30, .30, H-.46, 'steel', (.62, .25, .05), .03, top='none')
-    g.box(0, 2.2, H-.86, 2*W-.6, .30, .34, 'hazard', (1, .95, .8), bottom=True, top='none'); g.box(3.9, 2.2, H-1.4, .8, .5, .5, 'steel', YEL, .05, bottom=True); g.cyl((3.9, 2.2, H-1.4), (3.9, 2.2, 3.3), .022, n=4, tint=GALV, cap=False); g.cyl((3.9, 2.2, 3.3), (3.9, 2.2, 3.02), .10, .05, 8, tint=YEL)
+    g.box(0, 2.2, H-.86, 2*W-.6, .30, .34, 'hazard', (1, .95, .8), bottom=True, top='none'); g.box(11.2, 2.2, H-1.4, .8, .5, .5, 'steel', YEL, .05, bottom=True); g.cyl((11.2, 2.2, H-1.4), (11.2, 2.2, 3.3), .022, n=4, tint=GALV, cap=False); g.cyl((11.2, 2.2, 3.3), (11.2, 2.2, 3.02), .10, .05, 8, tint=YEL)
     # strip lights: two rows over each place, a bright frame over the middle one
     for c in (-7.6, 0, 7.6):
         for s in (-1.75, 1.75):
             for y in (-4.4, -.4, 3.6): strip_light(g, c+s, y, H-.95, 3.3, COOL if c == 0 else WARM, 11.5 if c == 0 else 5.5)
-    for s, (x, y, L, ax) in enumerate(((-4.2, D-.12, 0, 'x'),)): pass
     # back wall furniture
     with g.at(-5.6, D-.62): tool_chest(g, RED); 
     with g.at(-4.2, D-.62): tool_chest(g, RED, 1.3, 6, 1.15)
@@ -128,20 +148,21 @@ def garage():
     for x, y in ((-3.7, 3.6), (4.4, 6.3), (-10.9, -2.6)):
         with g.at(x, y, 0, r.uniform(0, 180)): g.box(0, 0, .06, 1.1, .34, .16, 'steel', RED, .03); g.cyl((-.4, 0, .16), (-1.1, 0, .95), .03, n=5, tint=GALV); [g.cyl((q, -.2, .07), (q, .2, .07), .07, n=8, strip='rubber') for q in (-.45, .45)]
     for x in (-3.3, 3.3): g.cyl((x, D-.14, 1.1), (x, D-.14, 1.62), .09, n=8, tint=RED)
-    for x, y in ((-3.6, -4.6), (3.7, 1.2)):
+    for x, y in ((-3.4, 8.6), (10.9, -7.4)):
         with g.at(x, y): cone(g)
     with g.at(3.9, 8.3, 0, -18): tool_chest(g, RED, 1.1, 5, .9)
     with g.at(-3.6, 7.6, 0, 20): tool_chest(g, (.10, .11, .12), 1.0, 5, .85)
-    for x, y, a in ((3.6, 3.6, 0), (-3.7, -.6, 0)):
+    for x, y, a in ((10.6, 8.2, -35), (-11.6, -8.2, 125)):          # in the corners, where they hide no truck
         with g.at(x, y, 0, a):
             for q in (0, 120, 240): g.cyl((0, 0, .5), (.42*math.cos(math.radians(q)), .42*math.sin(math.radians(q)), .02), .02, n=4, tint=YEL, cap=False)
             g.cyl((0, 0, .4), (0, 0, 1.9), .022, n=5, tint=YEL); g.box(0, 0, 1.85, .5, .12, .34, 'plain', YEL, .02, bottom=True)
             g.quad((-.2, -.062, 1.89), (.2, -.062, 1.89), (.2, -.062, 2.15), (-.2, -.062, 2.15), 'plain', (1, .93, .80), emis=4, cast=0); g.glow(0, -.12, 2.02, 1.8, (.55, .48, .36)); g.lamp(0, -.25, 2.0, 7, (1, .88, .68), (0, -1, -.25), .1, 12)
     with g.at(11.4, 3.4, 0, 90): bench(g, 2.6)
     with g.at(W-.06, 3.4, 1.5, 90): pegboard(g, 2.6, 1.1)
+    front_wall(g)
     # signs: painted boards and one neon frame
     g.rect(SIGN['banner2'], (-12.6, D-.03, 4.0), (-7.4, D-.03, 4.0), (-7.4, D-.03, 5.3), (-12.6, D-.03, 5.3), 'signs', (.9, .9, .9), cast=0); g.rect(SIGN['banner4'], (7.2, D-.03, 4.0), (12.4, D-.03, 4.0), (12.4, D-.03, 5.3), (7.2, D-.03, 5.3), 'signs', (.9, .9, .9), cast=0)
-    g.rect(SIGN['bill0'], (-W+.03, 1.0, 2.3), (-W+.03, 6.4, 2.3), (-W+.03, 6.4, 5.0), (-W+.03, 1.0, 5.0), 'signs', (.9, .9, .9), cast=0); g.rect(SIGN['banner7'], (-W+.03, -5.4, 3.0), (-W+.03, -.8, 3.0), (-W+.03, -.8, 4.15), (-W+.03, -5.4, 4.15), 'signs', (.9, .9, .9), cast=0)
+    g.rect(SIGN['bill0'], (-W+.03, .3, 2.3), (-W+.03, 5.5, 2.3), (-W+.03, 5.5, 4.9), (-W+.03, .3, 4.9), 'signs', (.9, .9, .9), cast=0); g.rect(SIGN['banner7'], (-W+.03, -5.4, 3.0), (-W+.03, -.8, 3.0), (-W+.03, -.8, 4.15), (-W+.03, -5.4, 4.15), 'signs', (.9, .9, .9), cast=0)
     g.rect(SIGN['banner0'], (W-.03, 5., 3.2), (W-.03, .2, 3.2), (W-.03, .2, 4.4), (W-.03, 5., 4.4), 'signs', (.9, .9, .9), cast=0)
     for a, b, c in (((-2.85, 0, 5.42), (2.85, 0, 5.42), (.05, .85, .95)), ((-2.85, 0, 5.95), (2.85, 0, 5.95), (1, .30, .10))): g.quad((a[0], D-.45, a[2]), (b[0], D-.45, a[2]), (b[0], D-.45, a[2]+.05), (a[0], D-.45, a[2]+.05), 'plain', c, emis=3.6, cast=0); [g.glow(a[0]+(b[0]-a[0])*t, D-.5, a[2], 1.3, tuple(q*.25 for q in c)) for t in (.1, .3, .5, .7, .9)]; [g.lamps.append(((a[0]+(b[0]-a[0])*t, D-.6, a[2]), 1.6, c, (0, -.6, -.4), 0., 6)) for t in (.2, .5, .8)]
     g.rect(SIGN['banner3'], (-2.2, D-.42, 5.52), (2.2, D-.42, 5.52), (2.2, D-.42, 5.92), (-2.2, D-.42, 5.92), 'signs', (.9, .9, .9), cast=0, emis=.5)
@@ -299,8 +320,8 @@ def build(name):
     for ax in (0, 1): Lm = np.roll(Lm, 1, ax)*.25+Lm*.5+np.roll(Lm, -1, ax)*.25
     im = np.sqrt(np.clip(Lm/2, 0, 1)); Image.fromarray((im*255+.5).astype(np.uint8)).save(os.path.join(TEXD, f'lm_{name}_hall.png'), optimize=True); y = lambda p: [round(p[0], 3), round(p[2], 3), round(-p[1], 3)]
     cell = dict(glows=[[*y(p), round(s, 2), *[round(v, 3) for v in c], k]+([*y(e[0][:3]), round(e[0][3], 3)] if e else []) for p, s, c, k, *e in g.glows], puffs=[[*y(p), round(w, 3), round(h, 3), *[round(v, 3) for v in c], round(a, 3), d, k] for p, w, h, c, a, d, k in g.puffs], points={}, lamps=[])
-    info = dict(kind='room', range=RANGE, lmRange=2., cells=dict(hall=cell), light=dict(sh=[[.3]*3]+[[0]*3]*8, sunDir=[float(v) for v in np.array(R['sun'][0])/np.linalg.norm(R['sun'][0])], sunColor=R['sun'][1], fog=R['fog'], exposure=R['exposure']),
-        look=dict(night=False, wet=True, wetGround=True, room=True, area=[-W, -D, 2*W, 2*D], env=f'env_{name}', envStart=f'env_{name}', road=R['floor'], detail='floor', ground='floor', groundTile=.25, dust=[200, 200, 200, 0], gloss=[0, 0, 0, R['gloss']], **(dict(sky='sky_'+th) if th else {})))
+    info = dict(kind='room', range=RANGE, lmRange=2., cells=dict(hall=cell), light=dict(sunDir=[float(v) for v in np.array(R['sun'][0])/np.linalg.norm(R['sun'][0])], sunColor=R['sun'][1], fog=R['fog'], exposure=R['exposure']),
+        look=dict(night=False, wet=True, wetGround=True, room=True, area=[-W, -D, 2*W, 2*D], env=f'env_{name}', road=R['floor'], detail='floor', ground='floor', groundTile=.25, dust=[200, 200, 200, 0], gloss=[0, 0, 0, R['gloss']], **(dict(sky='sky_'+th) if th else {})))
     nodes(name, glb, W, D); glb.save(os.path.join(SC, name+'.glb'), dict(trim='../textures/trim.png', signs='../textures/signs.png', cutout='../textures/cutout.png', road=f"../textures/{R['floor']}.png")); json.dump(info, open(os.path.join(SC, name+'.json'), 'w')); print(name, glb.tri, sum(glb.tri.values()), 'triangles, mean floor light', Lm.mean(), f'{time.time()-t0:.0f} s')
 if __name__ == '__main__':
     for n in sys.argv[sys.argv.index('--')+1:]: build(n)

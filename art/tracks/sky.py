@@ -1,4 +1,4 @@
-"""Panoramas with horizon layer, environment discs and light data.
+"""Panoramas with horizon layer, and light data.
    blender -b -P sky.py -- Arizona_Day Port_Night
 Panorama: u = 0.5 - azimuth/360 (azimuth 0 = along the road), v from the bottom t = ((elev+2)/92)^(1/1.3); display colours."""
 import bpy, math, os, sys, json, tempfile
@@ -265,18 +265,11 @@ def build(name):
     else: shown = img
     d = tone(shown*T['exposure'])+(np.random.default_rng(1).random((H, W, 1))-.5)*(1.6/255 if T['time'] == 'night' else .8/255)
     Image.fromarray((np.clip(d, 0, 1)*255+.5).astype(np.uint8)).save(os.path.join(OUT, f'sky_{name}.jpg'), quality=92, subsampling=0, optimize=True)
-    env(name, img, T); print(name, 'sky done')
+    light(name, T); print(name, 'sky done')
 
-def env(name, img, T):
-    """environment disc (azimuthal, centre = up) in the encoding of the lit shader, and 9 irradiance terms"""
-    n = 512; y, x = np.mgrid[0:n, 0:n]; px = ((x+.5)/n-.5)/.49; pz = ((y+.5)/n-.5)/.49; r2 = np.minimum(px*px+pz*pz, .9999); dy = 1-2*r2; k = np.sqrt(2*(1+dy)); dx = px*k; dz = pz*k       # raylib axes
-    def look(dx, dy, dz):
-        el = np.degrees(np.arcsin(np.clip(dy, -1, 1))); az = np.arctan2(-dz, dx); u = ((.5-az/6.28318)*W).astype(int) % W; t = np.clip((el+2)/92, 0, 1)**(1/1.3); v = np.clip(((1-t)*H).astype(int), 0, H-1); c = img[v, u]
-        lat = 2.2*np.abs(dz)/np.maximum(-dy, 1e-3); g = np.where((lat < 6)[..., None], np.array(T['roadLight']), np.array(T['groundLight'])*.85); b = ss(.0, -.03, dy)[..., None]; return c*(1-b)+g*b
-    L = look(dx, dy, dz); e = np.sqrt(np.clip(1.004*L/(1+L), 0, 1)); Image.fromarray((e*255+.5).astype(np.uint8)).save(os.path.join(OUT, f'env_{name}.png'), optimize=True)
-    rs = np.random.default_rng(3); D = rs.normal(size=(6000, 3)); D /= np.linalg.norm(D, axis=1)[:, None]; C = np.minimum(look(D[:, 0], D[:, 1], D[:, 2]), 6); Nn = rs.normal(size=(240, 3)); Nn /= np.linalg.norm(Nn, axis=1)[:, None]
-    irr = np.maximum(Nn@D.T, 0)@C*4/len(D); X, Y, Z = Nn.T; B = np.stack([X*0+1, Y, Z, X, X*Y, Y*Z, 3*Z*Z-1, X*Z, X*X-Y*Y], 1); sh = np.linalg.lstsq(B, irr, rcond=None)[0]
+def light(name, T):
+    """what tracks.py hands on to the game"""
     def rl(v): v = np.array(v, float); v /= np.linalg.norm(v); return [float(v[0]), float(v[2]), float(-v[1])]
-    json.dump(dict(sh=sh.tolist(), sunDir=rl(T['sun']), sunColor=T['sunColor'], fog=list(T['fog'])+[T['fogDensity']], exposure=T['exposure']), open(TMP+f'light_{name}.json', 'w'))
+    json.dump(dict(sunDir=rl(T['sun']), sunColor=T['sunColor'], fog=list(T['fog'])+[T['fogDensity']], exposure=T['exposure']), open(TMP+f'light_{name}.json', 'w'))
 if __name__ == '__main__':
     for n in sys.argv[sys.argv.index('--')+1:]: build(n)

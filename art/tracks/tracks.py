@@ -49,7 +49,7 @@ def scene_info(name, T, K):
     """what the game needs besides the meshes: light, fog, environment, textures"""
     L = json.load(open(TMP+f'light_{name}.json')); wet = bool(T.get('wet')); tex, tile = K.GROUND
     return dict(kind='track', light=L, run=RUN, marks=MARKS, range=RANGE, lmRange=T.get('lmRange', RANGE),
-        look=dict(night=T['time'] == 'night', wet=wet, wetGround=wet and tex == 'slabs', room=False, sky=f'sky_{name}', env=f'env_{name}', envStart=f'env_{name}_start', road=f'road_{K.ROAD}', detail='asphalt', ground=tex, groundTile=tile, dust=T['dust'], gloss=[0, 0, 0, 1.9] if wet else [*T['fog'], .55]))
+        look=dict(night=T['time'] == 'night', wet=wet, wetGround=wet and tex == 'slabs', room=False, sky=f'sky_{name}', env=f'env_{name}', road=f'road_{K.ROAD}', detail='asphalt', ground=tex, groundTile=tile, dust=T['dust'], gloss=[0, 0, 0, 1.9] if wet else [*T['fog'], .55]))
 def nodes(glb, T):
     """named places for the game, y up, start line at 0; the lanes run along +x, 4 m apart, the opponent at the larger z"""
     e = glb.empty; dist = (201, 402, 804, 1609)
@@ -58,7 +58,7 @@ def nodes(glb, T):
     for d in dist: e(f'Finish_{d}', (d, 0, 0)); e(f'RunOutEnd_{d}', (d+180, 0, 0))
     e('FinishMessage', (0, 7.5, 0), relativeTo='Finish'); e('Fireworks_L', (6, 0, 14), relativeTo='Finish'); e('Fireworks_R', (6, 0, -14), relativeTo='Finish')
     s = np.array(T['sun'], float)/np.linalg.norm(T['sun']); e('DirectionalLight', (0, 30, 0), direction=[round(-v, 4) for v in (s[0], s[2], -s[1])], color=T['sunColor'])
-    e('FakeReflections', (0, 5, 0), size=[2400, 60, 400], env='look.envStart')
+    e('FakeReflections', (0, 5, 0), size=[2400, 60, 400], env='look.env')
     cams = dict(PreviewGameCamera=[((26, 9, -6), (0, 3, 0)), ((14, 3, -6.4), (-3, 2, 0)), ((6.4, 1.2, -6.2), (-4, 2.1, 0)), ((5.5, 1.4, 6.2), (-4, 2.1, 0))], StartGameCamera=[((8.6, 1.15, -5.9), (-4.2, 2.25, .9)), ((-13, 3.4, 0), (10, 2.2, 0))],
         InRaceGameCamera=[((4.6, 1.4, 6.6), (-2, 1.8, 0)), ((-14, 3.0, 3.6), (12, 2.2, -.6))], FinishGameCamera=[((-26, 3.3, 4.6), (0, 4.1, -1.3)), ((13, 2.2, -6.4), (-4, 2.4, 0)), ((30, 6.5, 5.8), (4, 3, 0))])
     for n, ps in cams.items():
@@ -73,8 +73,8 @@ def build(name, cells=None):
         info['cells'] = {c: cell_info(make(c)) for c in names}; old = json.load(open(f)); info['cells'].update({c: v for c, v in old['cells'].items() if c.startswith('prop')}); json.dump(info, open(f, 'w')); return
     glb = Glb(); maps = {}
     for c in cells or names:
-        g = make(c); B = Baker(g, T, pano); B.open = B.sky(np.array([[0, 0, 1.], [.5, 0, .85], [-.5, 0, .85], [0, .6, .8], [0, -.6, .8]])).mean(0)+B.sc*B.sun[2]; ref, L, A = B.faces(g.F); write_cell(glb, c, g.F, ref, L, A, (.22, 3.2) if c[0] != 'm' else (.05, .7))
-        if c == 'start': env_disc(os.path.join(TEXD, f'env_{name}_start.png'), (-3, 0, 2.2), g.F, ref, L, B, (np.array(T['roadLight']), np.array(T['groundLight'])*.8))
+        g = make(c); B = Baker(g, T, pano); B.open = B.sky(np.array([[0, 0, 1.], [.5, 0, .85], [-.5, 0, .85], [0, .6, .8], [0, -.6, .8]])).mean(0)+B.sc*B.sun[2]; ref, L, A = B.faces(g.F); write_cell(glb, c, g.F, ref, L, A, (.22, 3.2) if c[0] != 'm' else (.05, .7), g.turns)
+        if c == 'start': env_disc(os.path.join(TEXD, f'env_{name}.png'), (-3, 0, 2.2), g.F, ref, L, B, (np.array(T['roadLight']), np.array(T['groundLight'])*.8))
         if not c.startswith('mark'): ground(glb, c, T, B, K); maps[c] = lightmap(c, B, name)
         info['cells'][c] = cell_info(g); tr = {k.split('/')[1]: v for k, v in glb.tri.items() if k.startswith(c+'/')}; print(f'{name} {c}: {sum(tr.values())} triangles {tr}  {time.time()-t0:.0f} s', flush=True)
     if not part: save_maps(name, maps, T.get('lmRange', RANGE))

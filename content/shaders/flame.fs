@@ -1,13 +1,13 @@
 #version 330
-// flame.fs - light that is added
+// flame.fs - adds its light and hides a part of what lies behind it
 in vec2 vUv;
 in vec4 vCol;
 uniform sampler2D texture0;
+uniform vec4 misc;            // x = exposure: a flame is as bright by day as at night
 out vec4 finalColor;
 void main()
 {
     vec4 t = texture(texture0, vUv);
-    vec3 c = vCol.rgb*(t.r*t.a*vCol.a);
-    c = clamp((c*(2.51*c + 0.03))/(c*(2.43*c + 0.59) + 0.14), 0.0, 1.0);
-    finalColor = vec4(sqrt(c), 0.0);
+    float a = min(t.a*vCol.a*1.5, 1.0);
+    finalColor = vec4(sqrt(vCol.rgb/misc.x)*(t.r*a), a*0.7);
 }

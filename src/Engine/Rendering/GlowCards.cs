@@ -9,6 +9,15 @@ public sealed class GlowCards : Renderable
     Material? material;
     Mesh? mesh;
 
+    /// <param name="isOnWetGround">Not the glows, but the streaks that they leave on a wet road which has no mirror picture.</param>
+    internal static Material NewMaterial(Texture glow, bool isOnWetGround = false) => new(Shader.Named("glow", "glow", isOnWetGround ? ["WET"] : []))
+    {
+        Main = glow,
+        Blending = Blending.Add,
+        WritesDepth = false,
+        IsTwoSided = true,
+    };
+
     /// <param name="glows">Place in this object's space, width in metres, and light.</param>
     public void Set(IReadOnlyList<(Vector3 Position, float Size, Colour Colour)> glows)
     {
@@ -31,13 +40,7 @@ public sealed class GlowCards : Renderable
     {
         if (pass != RenderPass.Light || mesh == null)
             return;
-        material ??= new(Shader.Named("glow", "glow"))
-        {
-            Main = Scenery.SharedTexture("glow"),
-            Blending = Blending.Add,
-            WritesDepth = false,
-            IsTwoSided = true,
-        };
+        material ??= NewMaterial(Scenery.SharedTexture("glow"));
         renderer.Draw(mesh, mesh.TriangleCount, material, Transform.LocalToWorld);
     }
 

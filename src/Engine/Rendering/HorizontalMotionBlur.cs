@@ -45,6 +45,9 @@ public sealed class HorizontalMotionBlur : IDisposable
         // Seconds.
         const float shutter = 0.028f;
         RenderTexture.Fit(ref half, Enabled ? view.Size / 2 : default);
+        // Built before the race starts, not at the green light.
+        if (Enabled)
+            renderer.Prepare(blur.Shader);
         if (!IsActive())
             return null;
         var way = speed * (shutter * Intensity / 2 / Distance);

@@ -9,11 +9,8 @@ public sealed class LampGlows : Renderable
     static readonly Uniform LampLevel = Uniform.Named("lampLevel");
 
     readonly PropertyBlock values = new();
-    Material? material;
+    Material? material, streaks;
     Mesh? mesh;
-
-    /// <summary>The round glow that all lamps share.</summary>
-    public Texture? Texture { get; set; }
 
     /// <summary>Left out of the mirror of wet ground.</summary>
     public bool IsDetail { get; set; }
@@ -44,10 +41,14 @@ public sealed class LampGlows : Renderable
 
     protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
     {
-        if (pass != RenderPass.Light || mesh == null || Texture == null || Levels == Vector4.Zero || view.IsMirror && IsDetail)
+        if (pass != RenderPass.Light || mesh == null || Levels == Vector4.Zero || view.IsMirror && IsDetail)
             return;
-        material ??= new(Shader.Named("glow", "glow")) { Blending = Blending.Add, WritesDepth = false, IsTwoSided = true, Main = Texture };
+        material ??= GlowCards.NewMaterial(Scenery.SharedTexture("glow"));
         renderer.Draw(mesh, mesh.TriangleCount, material, Transform.LocalToWorld, values);
+        if (IsDetail || !Platform.Graphics.Reflections.IsMissing)
+            return;
+        streaks ??= GlowCards.NewMaterial(material.Main!, isOnWetGround: true);
+        renderer.Draw(mesh, mesh.TriangleCount, streaks, Transform.LocalToWorld, values);
     }
 
     protected internal override void OnDestroy() => mesh?.Dispose();

@@ -25,6 +25,9 @@ public sealed class Lighting
     /// <summary>How far lamps smear upright in the wet ground, by the picture's height.</summary>
     public float MirrorBlur { get; set; } = 0.0135f;
 
+    /// <summary>Share of the sun that reaches the ground at a point, 0 to 1.</summary>
+    public Func<Vector3, float> SunAt { get; set; } = static _ => 1;
+
     /// <summary>Lamps that light what drives below them; empty by day.</summary>
     public List<(Vector3 Position, Vector3 Colour)> Lamps { get; } = [];
 
@@ -35,8 +38,9 @@ public sealed class Lighting
     public (Vector3 Direction, Vector3 Colour) At(Vector3 point)
     {
         const float brightest = 1.7f;
+        // In the shade of a roof the sun still reaches the sides of a high vehicle.
         if (Lamps.Count == 0)
-            return (SunDirection, SunColour);
+            return (SunDirection, SunColour * float.Lerp(0.4f, 1, SunAt(point)));
         var total = SunColour.X * SunColour.X;
         var (direction, light) = (SunDirection * total, SunColour * total);
         foreach (var (position, colour) in Lamps)

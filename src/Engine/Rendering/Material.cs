@@ -15,6 +15,9 @@ public enum Blending
     /// <summary>Light is added.</summary>
     Add,
 
+    /// <summary>Light is added, and its alpha hides what is there: a flame keeps its colour against a bright sky.</summary>
+    Fire,
+
     /// <summary>What is there becomes brighter by the new colour times its own.</summary>
     Brighten,
 }

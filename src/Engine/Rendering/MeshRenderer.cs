@@ -24,6 +24,9 @@ public sealed class MeshRenderer : Renderable
     /// <summary>Left out of the small blurred mirror of wet ground, and far away.</summary>
     public bool IsDetail { get; set; }
 
+    /// <summary>Left out of the mirror of a wet road, which smears too much to show it; a polished floor does.</summary>
+    public bool IsFaintOnRoads { get; set; }
+
     /// <summary>The light falls on this place; without it on the middle of the mesh.</summary>
     public Transform? LightAnchor { get; set; }
 
@@ -43,17 +46,20 @@ public sealed class MeshRenderer : Renderable
 
     protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
     {
-        if (pass != Pass || mesh == null || Material == null || !view.Sees(Bounds) || (IsDetail && IsLost(view)))
+        if (pass != Pass || mesh == null || Material == null || !view.Sees(Bounds) || IsLost(view))
             return;
         if (Material.IsLit)
             TakeLight(view.Lighting);
-        renderer.Draw(mesh, mesh.TriangleCount, Material, Transform.LocalToWorld, Block);
+        // A model's largest triangles come first; the others would be lost in a mirror's blur.
+        var triangles = !view.IsMirror ? mesh.TriangleCount : mesh.TriangleCount * (view.Lighting.IsRoom ? 4 : 3) / 10;
+        renderer.Draw(mesh, triangles, Material, Transform.LocalToWorld, Block);
     }
 
     bool IsLost(CameraView view)
     {
         const float farthest = 90;
-        return view.IsMirror || Vector3.DistanceSquared(view.Eye, Bounds.Centre) > farthest * farthest;
+        return view.IsMirror ? IsDetail || IsFaintOnRoads && !view.Lighting.IsRoom
+            : IsDetail && Vector3.DistanceSquared(view.Eye, Bounds.Centre) > farthest * farthest;
     }
 
     void TakeLight(Lighting lighting)

@@ -121,8 +121,24 @@ public static class ModelFile
             if (lamps.Contains(material))
                 FindLamps(mesh, first, vertex, material, found);
         }
+        SortBySize(mesh);
         return (mesh, [.. source.Primitives.Select(p => p.Material?.Name ?? "").Distinct()], [.. found]);
     }
+
+    /// <summary>The largest triangles first: they hide the most, and they alone make a rough picture of the whole.</summary>
+    static void SortBySize(Mesh mesh)
+    {
+        var triangles = System.Runtime.InteropServices.MemoryMarshal.Cast<ushort, Triangle>(mesh.Indices.AsSpan());
+        var smallness = new float[triangles.Length];
+        for (var i = 0; i < triangles.Length; i++)
+        {
+            var (a, b, c) = (mesh.Positions[triangles[i].A], mesh.Positions[triangles[i].B], mesh.Positions[triangles[i].C]);
+            smallness[i] = -Vector3.Cross(b - a, c - a).LengthSquared();
+        }
+        smallness.AsSpan().Sort(triangles);
+    }
+
+    readonly record struct Triangle(ushort A, ushort B, ushort C);
 
     /// <summary>Corners close together make one lamp.</summary>
     static void FindLamps(Mesh mesh, int first, int end, string material, List<ModelLamp> into)

@@ -16,6 +16,7 @@ sealed class ParticleBatch(string fragment, Blending blending) : IDisposable
     readonly Card[] cards = new Card[Capacity];
     readonly float[] nearness = new float[Capacity];
     int count;
+    bool? builtFor;
 
     public void Add(in Card card, CameraView view)
     {
@@ -26,6 +27,9 @@ sealed class ParticleBatch(string fragment, Blending blending) : IDisposable
 
     public void Draw(IRenderer renderer)
     {
+        // A card without size has the driver build the shader at once, not in the moment of the first flame.
+        if (count == 0 && builtFor != renderer.IsFast && renderer.Draws)
+            (builtFor, cards[count++]) = (renderer.IsFast, default);
         if (count == 0)
             return;
         nearness.AsSpan(0, count).Sort(cards.AsSpan(0, count));

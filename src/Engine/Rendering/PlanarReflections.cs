@@ -25,6 +25,9 @@ public sealed class PlanarReflections : IDisposable
     /// <summary>None where nothing mirrors.</summary>
     public Texture? Texture => soft;
 
+    /// <summary>The road is wet, but there is no picture for it.</summary>
+    internal bool IsMissing { get; private set; }
+
     /// <summary>The scene as an eye below the ground sees it.</summary>
     internal static Matrix4x4 Mirror(in Matrix4x4 view) => Matrix4x4.CreateScale(1, -1, 1) * view;
 
@@ -44,6 +47,7 @@ public sealed class PlanarReflections : IDisposable
         var size = window * GetScaleValue(lighting.Mirror);
         RenderTexture.Fit(ref sharp, size, hasDepth: true);
         RenderTexture.Fit(ref soft, size);
+        IsMissing = sharp == null && lighting is { Mirror: not null, IsRoom: false };
         if (sharp != null)
             renderer.SetTarget(sharp);
         return sharp != null;

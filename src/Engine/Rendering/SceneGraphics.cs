@@ -34,7 +34,7 @@ public sealed class SceneGraphics : IDisposable
     public HorizontalMotionBlur MotionBlur { get; } = new();
     public PlanarReflections Reflections { get; } = new();
     internal ParticleBatch Smoke { get; } = new("puff", Blending.Alpha);
-    internal ParticleBatch Flames { get; } = new("flame", Blending.Add);
+    internal ParticleBatch Flames { get; } = new("flame", Blending.Fire);
 
     /// <summary>The light of the place that was loaded last.</summary>
     public Lighting Lighting { get; set; } = new();
@@ -124,7 +124,10 @@ public sealed class SceneGraphics : IDisposable
         (finish[0], finish[1], finish[2]) = (scene, smeared, bloom);
         finish.Set(Finish, new Vector4(
             Weight(Settings.HasVignette), Weight(Settings.HasColourGrading), Weight(Settings.HasChromaticAberration) * MotionBlur.Intensity, 0));
-        finish.Shader = Finishes[(smeared == null ? 0 : 1) + (bloom == null ? 0 : 2) + (smoothsEdges ? 4 : 0)];
+        var effects = (bloom == null ? 0 : 2) + (smoothsEdges ? 4 : 0);
+        if (MotionBlur.Enabled)
+            Renderer.Prepare(Finishes[effects + 1]);
+        finish.Shader = Finishes[effects + (smeared == null ? 0 : 1)];
         Renderer.DrawScreen(finish);
     }
 

@@ -144,7 +144,7 @@ public sealed class ShadowBaker : Renderable
         // Until all directions are in, those that are count for more.
         var sunDone = MathF.Min(1, (float)done / Directions);
         var skyDone = MathF.Max(0, (float)(done - Directions) / Directions);
-        shown.Set(Weight, new Vector4(Strength.X / sunDone, skyDone > 0 ? Strength.Y / skyDone : 0, 0, 0));
+        shown.Set(Weight, new Vector4(Strength.X * view.Lighting.SunAt(Transform.Position) / sunDone, skyDone > 0 ? Strength.Y / skyDone : 0, 0, 0));
         // The truck may roll and jump, the ground does not.
         var place = Transform.LocalToWorld;
         place.M42 = MathF.Max(0, place.M42);

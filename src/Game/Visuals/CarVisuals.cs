@@ -47,6 +47,9 @@ public sealed partial class CarVisuals : Component, ICarVisuals
     internal readonly Dictionary<VehicleLayerEnum, CarLayerData> _carLayerDataDictionary = [];
 
     public SceneObject? BodyNode { get; internal set; }
+
+    /// <summary>The parent of the panels and of the groups of parts.</summary>
+    public Transform? BodyMainNode { get; internal set; }
     public Transform? AttachPoint { get; internal set; }
     public TrailerJoint? InternalTrailerJoint { get; internal set; }
     public Box LocalBounds { get; internal set; }

@@ -58,11 +58,13 @@ public static class SnapshotTaker
     /// <summary>Where nothing is drawn, the picture is blank.</summary>
     public static Picture TakeRawSnapshot(Camera camera, int width, int height)
     {
-        const int samples = 2;
+        // A small picture is drawn at twice its size; a large one is mostly shown smaller anyway.
+        const int widestSmall = 1024;
+        var samples = width > widestSmall ? 1 : 2;
         var graphics = Platform.Graphics;
         if (!graphics.Renderer.Draws)
             return new Picture(width, height, new byte[width * height * 4]);
-        using var large = new RenderTexture(width * samples, height * samples) { Wrap = TextureWrap.Clamp };
+        using var large = new RenderTexture(width * samples, height * samples) { Wrap = TextureWrap.Clamp, Samples = graphics.Renderer.IsSoftware ? 1 : 4 };
         using var small = new RenderTexture(width, height, hasDepth: false);
         var isFast = graphics.Renderer.IsFast;
         // A picture is taken once and looked at often.

@@ -10,6 +10,7 @@ sealed class TruckBuilder
     // Where the springs let the body turn, from the front axle, in metres.
     static readonly Vector3 SpringPivot = new(0, 0.8f, -2.5f);
 
+    const string MainPanels = "Main";
     const int NeonTier = 4;
 
     // Glass lets so much less through.
@@ -57,7 +58,7 @@ sealed class TruckBuilder
         var springs = Below(truck, "Springs", SpringPivot);
         var cab = Below(springs, "Cab");
         body = Below(cab, "Body", -SpringPivot);
-        rig.BodyNode = springs.Object;
+        (rig.BodyNode, rig.BodyMainNode) = (springs.Object, body);
 
         var bodyNode = model.Root.Find("Body")!;
         foreach (var node in model.Root.Children)
@@ -66,7 +67,7 @@ sealed class TruckBuilder
             else if (node.Name.StartsWith("Wheel_", StringComparison.Ordinal))
                 BuildWheel(node, truck);
             else
-                Add(node, truck);
+                Add(node, truck).Object.Get<MeshRenderer>()?.IsDetail = true;
 
         AddLamps();
         AddExhausts();
@@ -111,6 +112,7 @@ sealed class TruckBuilder
         renderer.Pass = isGlass ? RenderPass.Glass : RenderPass.Solid;
         renderer.LightAnchor = rig.Transform;
         renderer.IsDetail = isGlass;
+        renderer.IsFaintOnRoads = node.Name != MainPanels;
         return made;
     }
 
@@ -118,7 +120,7 @@ sealed class TruckBuilder
     {
         // The first variant of a group is its standard part.
         var groups = new Dictionary<string, List<ModelNode>>();
-        Add(new() { Name = "Main", Mesh = node.Mesh, Materials = node.Materials, Lamps = node.Lamps }, body);
+        Add(new() { Name = MainPanels, Mesh = node.Mesh, Materials = node.Materials, Lamps = node.Lamps }, body);
         foreach (var child in node.Children)
             if (child.Name.StartsWith("Variant_", StringComparison.Ordinal))
             {
@@ -178,7 +180,6 @@ sealed class TruckBuilder
         for (var kind = 0; kind < TruckModel.Lamps.Length; kind++)
         {
             var glow = Below(body, $"Glow{TruckModel.Lamps[kind]}").Object.Add<LampGlows>();
-            glow.Texture = Scenery.SharedTexture("glow");
             glow.IsDetail = groups[kind] == CarLightEnableStateEnum.ParkingLights;
             rig.lampGlows.Add(glow);
             Group(groups[kind]).Add(glow.Object);
@@ -193,7 +194,7 @@ sealed class TruckBuilder
         var between = Below(body, "Headlights", lamp.Position with { X = 0 });
         var spot = Below(between, "LightPool", new(0, -lamp.Position.Y, 0.6f)).Object;
         spot.Add<HeadLightSpotController>();
-        spot.Add<LightPool>().Colour = new(3.2f, 2.9f, 2.4f);
+        spot.Add<LightPool>().Colour = new(1.7f, 1.55f, 1.3f);
         Group(CarLightEnableStateEnum.HighBeamHeadlights).Add(spot);
     }
 
@@ -209,16 +210,27 @@ sealed class TruckBuilder
     void AddExhausts()
     {
         for (var variant = 0; variant < rig.filters.Count; variant++)
-            foreach (var side in new[] { "L", "R" })
+            foreach (var side in new[] { "L", "R", "Lb", "Rb" })
                 if (PointNamed($"Point_Exhaust_{side}_{variant}") is { } outlet)
                 {
-                    var place = Below(rig.filters[variant].Transform, outlet.Name, outlet.Position);
-                    place.LocalRotation = outlet.Rotation;
+                    var place = At(outlet, rig.filters[variant].Transform);
+                    rig.TopFirePipes.Add(Effect(place, "Flame", TruckEffects.Flame, emissionFactor: 0));
+                    // The smoke of a second pair of stacks would only hide that of the first.
+                    if (side.Length > 1)
+                        continue;
                     rig.TopSmokePipes.Add(Effect(place, "Smoke", TruckEffects.ThrottleSmoke));
                     rig.IdleTopSmokePipes.Add(Effect(place, "IdleSmoke", TruckEffects.IdleSmoke));
                     rig.FinishTopSmokePipes.Add(Effect(place, "FinishSmoke", TruckEffects.FinishSmoke, emissionFactor: 0));
-                    rig.TopFirePipes.Add(Effect(place, "Flame", TruckEffects.Flame, emissionFactor: 0));
                 }
+        if (PointNamed("Point_Turbine") is { } turbine)
+            rig.TopFirePipes.Add(Effect(At(turbine, body), "Flame", TruckEffects.Jet, emissionFactor: 0));
+
+        static Transform At(ModelNode point, Transform parent)
+        {
+            var place = Below(parent, point.Name, point.Position);
+            place.LocalRotation = point.Rotation;
+            return place;
+        }
     }
 
     void AddWheelSmoke(Transform truck)

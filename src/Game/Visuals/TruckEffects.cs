@@ -41,7 +41,15 @@ static class TruckEffects
     {
         (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (190, 0.24f, 0.3f, 0.62f, 6.5f, 0.05f);
         (system.IsLight, system.Rise, system.Inheritance, system.Drag) = (true, 2, 0.93f, 0.3f);
-        (system.StartColour, system.EndColour) = (new(0.3f, 0.17f, 0.09f, 1), new(1.1f, 0.13f, 0, 0.3f));
+        (system.StartColour, system.EndColour) = (new(1.5f, 0.62f, 0.1f, 1), new(1.3f, 0, 0, 0.45f));
+    }
+
+    /// <summary>The same out of a turbine.</summary>
+    public static void Jet(ParticleSystem system, bool isNight)
+    {
+        Flame(system, isNight);
+        (system.StartSize, system.EndSize, system.Speed, system.Rise) = (1, 0.7f, 14, 0);
+        system.StartColour = new(0.3f, 0.5f, 1.6f);
     }
 
     public static void TyreSmoke(ParticleSystem system, bool isNight)
@@ -54,10 +62,10 @@ static class TruckEffects
     /// <summary>What the tyres throw up at speed: the track's own dust, or spray where it is wet.</summary>
     public static void RoadDust(ParticleSystem system, Place track)
     {
-        (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (26, 0.9f, 0.5f, 2.6f, 2, 0.45f);
-        (system.Rise, system.Inheritance) = (0.5f, 0.72f);
+        (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (36, 0.8f, 0.6f, 2.8f, 2.5f, 0.45f);
+        (system.Rise, system.Inheritance) = (0.6f, 0.9f);
         var dust = track.Dust;
         var light = new Colour(dust.X * dust.X, dust.Y * dust.Y, dust.Z * dust.Z) * (track.Lighting.IsNight ? 0.45f : 1.1f);
-        (system.StartColour, system.EndColour) = (light.WithAlpha(0.3f * dust.W), light.WithAlpha(0.1f * dust.W));
+        (system.StartColour, system.EndColour) = (light.WithAlpha(0.42f * dust.W), light.WithAlpha(0.16f * dust.W));
     }
 }

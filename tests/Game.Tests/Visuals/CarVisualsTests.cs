@@ -93,6 +93,51 @@ public sealed class CarVisualsTests : IDisposable
             .Where(system => system.Transform.Parent!.Object.Name == effect).Sum(system => system.Rate);
     }
 
+    [Theory]
+    [InlineData(0.01f, false)]
+    [InlineData(0.011f, true)]
+    public void OnlyTheSpinningAxleSmokes(float spin, bool smokes)
+    {
+        var rig = Create();
+        rig.SetActiveAllParticleSystem(true);
+        rig.UpdateWheelSpin(0, spin);
+        var smoking = rig.Object.GetAllBelow<ParticleSystem>().Where(system => system.Rate > 0 && system.Transform.Parent!.Object.Name == "TyreSmoke").ToList();
+        Assert.Equal(smokes ? 2 : 0, smoking.Count);
+        Assert.All(smoking, system => Assert.True(system.Transform.Position.Z < -2));
+    }
+
+    [Fact]
+    public void RimsBlurOnlyAtSpeed()
+    {
+        var rig = Create();
+        stage.Host.Frame();
+        var dishes = rig.Object.Find("WheelBlur")!.Get<MeshRenderer>()!;
+        rig.UpdateWheelRotation(5, 0, 0);
+        Assert.False(dishes.Enabled);
+        rig.UpdateWheelRotation(60, 0, 0);
+        Assert.True(dishes.Enabled);
+        Assert.InRange(dishes.Bounds.Size.X, 2.2f, 2.8f);
+        Assert.InRange(dishes.Bounds.Min.Y, 0.1f, 0.35f);
+    }
+
+    [Fact]
+    public async Task APictureLeavesTheTruckAsItWas()
+    {
+        var rig = Create();
+        view.Transform.Position = new(120, 0, -2);
+        rig.SetIsSelected(true);
+        rig.SetLightEnabledState(CarLightEnableStateEnum.NightLight);
+        var before = (rig.Transform.Position, rig.Transform.Rotation);
+
+        var picture = rig.GetSnapshotTexture(new(7, 1.5f, -1.5f), Quaternion.Identity, 64, 32);
+        stage.Host.Until(() => picture.IsCompleted);
+
+        Assert.Equal(64, (await picture)!.Width);
+        Assert.Equal(before, (rig.Transform.Position, rig.Transform.Rotation));
+        Assert.Equal(CarLightEnableStateEnum.NightLight, rig.CarLightEnableState);
+        Assert.All(rig.CarRenderers, renderer => Assert.Equal(LayerMasks.SelectedVehicleLayer, renderer.Object.Layer));
+    }
+
     [Fact]
     public void WheelsTurnForwardsOnBothSides()
     {

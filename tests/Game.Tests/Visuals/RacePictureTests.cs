@@ -33,9 +33,11 @@ public sealed class RacePictureTests : IDisposable
         Platform.Graphics.Choose(isRich: true);
         var camera = new SceneObject("camera").Add<Camera>();
         camera.FieldOfView = 60;
-        // The two heaviest ones there are on tracks.
+        // The two heaviest ones there are on tracks, each with a trailer.
         SceneObject[] lanes = [Drive("T5_Kesterwood_K80", -2), Drive("T3_Kesterwood_K61", 2)];
+        host.Frame();
 
+        var costs = new List<(RenderCount Cost, string Where)>();
         foreach (var distance in new[] { 201f, 402f, 804f, 1609f })
         {
             scenery.LayOut(distance);
@@ -43,15 +45,17 @@ public sealed class RacePictureTests : IDisposable
                 foreach (var look in new[] { new Vector3(1, -0.05f, 0), new Vector3(-1, -0.05f, 0), new Vector3(-0.6f, 0, 0.8f) })
                 {
                     foreach (var lane in lanes)
-                        lane.Transform.Position = new(x, 0, lane.Transform.Position.Z);
+                        Move(lane, x);
                     camera.Transform.Position = new Vector3(x, 2.2f, -6.5f) - look * 6;
                     camera.Transform.Rotation = PlacePoint.Towards(look);
+                    Platform.Graphics.MotionBlur.Intensity = 1;
                     Platform.Graphics.DrawFrame(new(1280, 720));
-                    var cost = Platform.Graphics.LastFrame;
-                    Assert.True(cost.Triangles is > 2000 and <= MostTriangles && cost.DrawCalls <= MostDrawCalls,
-                        $"{track}, {distance} m, at {x} m towards {look}: {cost.Triangles} triangles, {cost.DrawCalls} draw calls");
+                    costs.Add((Platform.Graphics.LastFrame, $"{distance} m, at {x} m towards {look}"));
                 }
         }
+        var (heaviest, busiest) = (costs.MaxBy(picture => picture.Cost.Triangles), costs.MaxBy(picture => picture.Cost.DrawCalls));
+        TestContext.Current.TestOutputHelper?.WriteLine($"{heaviest.Cost.Triangles} triangles, {busiest.Cost.DrawCalls} draw calls");
+        Assert.True(heaviest.Cost.Triangles is > 20_000 and <= MostTriangles && busiest.Cost.DrawCalls <= MostDrawCalls, $"{heaviest}; {busiest}");
     }
 
     static SceneObject Drive(string truck, float z)
@@ -59,11 +63,47 @@ public sealed class RacePictureTests : IDisposable
         var lane = new SceneObject("lane");
         lane.Transform.Position = new(0, 0, z);
         lane.Transform.LocalEuler = new(0, 90, 0);
-        var rig = TruckTemplates.Create(truck, lane.Transform, isNear: false)!;
-        rig.SetActiveAllParticleSystem(true);
-        rig.SetLightEnabledState(CarLightEnableStateEnum.NightLight);
-        rig.UpdateWheelSpin(1, 1);
-        rig.UpdateThrottleEffects(1, 1);
+        foreach (var name in new[] { truck, "T2_trailer_open_wood" })
+        {
+            var rig = TruckTemplates.Create(name, lane.Transform, isNear: false)!;
+            rig.SetActiveAllParticleSystem(true);
+            rig.SetLightEnabledState(CarLightEnableStateEnum.NightLight);
+        }
         return lane;
+    }
+
+    /// <summary>At full speed, with all that can smoke and burn.</summary>
+    static void Move(SceneObject lane, float x)
+    {
+        lane.Transform.Position = lane.Transform.Position with { X = x };
+        foreach (var rig in lane.GetAllBelow<CarVisuals>())
+        {
+            rig.UpdateWheelRotation(60, 1, 1);
+            rig.UpdateWheelPosition(0.02f, 50);
+            rig.UpdateThrottleEffects(1, 1);
+        }
+        foreach (var system in lane.GetAllBelow<ParticleSystem>())
+            system.Simulate(0.3f);
+    }
+
+    [Theory]
+    [InlineData("Port_Night", -5, 1280)]
+    [InlineData("Port_Night", 0, 422)]
+    [InlineData("Port_Night", 1, 320)]
+    [InlineData("Port_Night", 2, 0)]
+    [InlineData("Garage", 2, 320)]
+    [InlineData("Port_Day", 0, 0)]
+    public void TheMirrorFollowsTheQualityAtOnce(string name, int bias, int width)
+    {
+        using var place = Place.Load(Platform.Content, name, hasPictures: false);
+        new SceneObject("scenery").Add<Scenery>().Place = place;
+        new SceneObject("camera").Add<Camera>();
+        using var quality = new QualityManager();
+        using var following = GraphicsQuality.Follow(quality, Platform.Graphics);
+        Platform.Graphics.DrawFrame(new(1280, 720));
+
+        quality.PlanarReflectionResolutionMultiplierBias.Value = bias;
+        Platform.Graphics.DrawFrame(new(1280, 720));
+        Assert.Equal(width, Platform.Graphics.Reflections.Texture?.Width ?? 0);
     }
 }

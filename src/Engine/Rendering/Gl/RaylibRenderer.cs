@@ -184,6 +184,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
             var (source, target, alphaSource, alphaTarget) = wanted switch
             {
                 Blending.Add => (Rlgl.ONE, Rlgl.ONE, Rlgl.ZERO, Rlgl.ONE),
+                Blending.Fire => (Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ZERO, Rlgl.ONE),
                 Blending.Brighten => (Rlgl.DST_COLOR, Rlgl.ONE, Rlgl.ZERO, Rlgl.ONE),
                 _ when keepsAlpha => (Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA),
                 Blending.Glass => (Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ZERO, Rlgl.ZERO),

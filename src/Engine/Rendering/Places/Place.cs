@@ -36,7 +36,15 @@ public sealed class Place : IDisposable
 
     /// <param name="Far">Triangles worth drawing beyond 190 m; they are sorted by size.</param>
     /// <param name="Mid">The same beyond 55 m.</param>
-    internal sealed record Part(Surface Surface, Mesh Mesh, int Far, int Mid);
+    internal sealed record Part(Surface Surface, Mesh Mesh, int Far, int Mid, Turning? Turning);
+
+    /// <summary>Of a wheel or the blades of a mill, which go round by themselves.</summary>
+    /// <param name="Rate">Turns a minute.</param>
+    internal sealed record Turning(Vector3 Hub, Vector3 Axis, float Rate)
+    {
+        public Matrix4x4 At(float seconds) => Matrix4x4.CreateTranslation(-Hub)
+            * Matrix4x4.CreateFromAxisAngle(Axis, seconds * Rate / 60 % 1 * MathF.Tau) * Matrix4x4.CreateTranslation(Hub);
+    }
 
     internal sealed class Cell
     {
@@ -45,6 +53,7 @@ public sealed class Place : IDisposable
         public readonly List<(Vector3 Position, Vector3 Colour)> Lamps = [];
         public readonly Dictionary<string, Vector3> Points = [];
         public Box Bounds;
+        public LaneLight? LaneLight;
     }
 
     /// <summary>The corner where vehicles are photographed. It has its own lamps.</summary>
@@ -198,11 +207,10 @@ public sealed class Place : IDisposable
         return [.. place.Open().LogicalNodes.Where(node => node.Mesh == null).Select(place.PointOf)];
     }
 
-    PlacePoint PointOf(Node node)
-    {
-        var target = node.Extras?["lookAt"] is JsonArray { Count: 3 } at ? new Vector3((float)at[0]!, (float)at[1]!, (float)at[2]!) * axes : (Vector3?)null;
-        return new(node.Name, node.LocalTransform.Translation * axes, node.Extras as JsonObject, target);
-    }
+    PlacePoint PointOf(Node node) => new(node.Name, node.LocalTransform.Translation * axes, node.Extras as JsonObject, Extra(node, "lookAt"));
+
+    Vector3? Extra(Node node, string name) =>
+        node.Extras?[name] is JsonArray { Count: 3 } at ? new Vector3((float)at[0]!, (float)at[1]!, (float)at[2]!) * axes : null;
 
     ModelRoot Open()
     {
@@ -233,7 +241,8 @@ public sealed class Place : IDisposable
         var cellName = node.Name[..node.Name.IndexOf('/')];
         var mesh = Read(primitive);
         var surface = Enum.Parse<Surface>(primitive.Material.Name, ignoreCase: true);
-        var part = new Part(surface, mesh, (int?)node.Extras?["far"] ?? mesh.TriangleCount, (int?)node.Extras?["mid"] ?? mesh.TriangleCount);
+        var turning = Extra(node, "hub") is { } hub ? new Turning(hub, Vector3.Normalize(Extra(node, "axis")!.Value), (float)node.Extras!["rate"]!) : null;
+        var part = new Part(surface, mesh, (int?)node.Extras?["far"] ?? mesh.TriangleCount, (int?)node.Extras?["mid"] ?? mesh.TriangleCount, turning);
         lock (Cells)
             CellOf(cellName).Parts.Add(part);
     }
@@ -287,7 +296,7 @@ public sealed class Place : IDisposable
     {
         // Metres in which they turn once. Floodlights pass by faster than clouds.
         var length = IsRoom ? 0 : Lighting.IsNight ? 400 : 900;
-        var disc = PictureFiles.Load(files, $"tracks/textures/{Text(look, "envStart")}");
+        var disc = PictureFiles.Load(files, $"tracks/textures/{Text(look, "env")}");
         var surroundings = Surroundings.From(disc, axes,
             Name == Studio ? null : IsRoom ? ShowLight.InRoom : Lighting.IsNight ? ShowLight.AtNight : ShowLight.ByDay);
         Lighting.Reflections = new(surroundings, new(new(-length / 2f, 0, 0), new(length / 2f, 0, 0)));
@@ -313,7 +322,10 @@ public sealed class Place : IDisposable
             lock (Shared)
                 if (Shared.ContainsKey(texture.Name))
                     return;
-            var made = new Texture(PictureFiles.Load(files, $"tracks/textures/{texture.Name}"))
+            var pixels = PictureFiles.Load(files, $"tracks/textures/{texture.Name}");
+            if (!IsRoom && !Lighting.IsNight && Cells.FirstOrDefault(cell => LightMapOf(cell.Key) == texture.Name).Value is { } lit)
+                lit.LaneLight = new(pixels, LightArea);
+            var made = new Texture(pixels)
             {
                 Wrap = texture.Wrap,
                 HasMipmaps = texture.HasMipmaps,

@@ -8,7 +8,7 @@ namespace Velmora.Engine.Rendering;
 /// </summary>
 public sealed class Scenery : Renderable
 {
-    const float MidRange = 46, FarRange = 160, Farthest = 520, CellBack = 40, CellFront = 60;
+    const float MidRange = 46, FarRange = 160, FarthestSigns = 340, Farthest = 520, CellBack = 40, CellFront = 60, MarkerSide = 8.6f;
 
     static readonly Uniform RoadArea = Uniform.Named("roadArea"), LightArea = Uniform.Named("lightArea"), Tile = Uniform.Named("tile"),
         LightRange = Uniform.Named("lightRange", 2), Gloss = Uniform.Named("gloss"), CheerUniform = Uniform.Named("cheer", 2);
@@ -17,7 +17,8 @@ public sealed class Scenery : Renderable
     readonly record struct Placed(Place.Cell Cell, string Kind, float X, float Stretch, bool IsMarker)
     {
         public Matrix4x4 World { get; } = Matrix4x4.CreateScale(Stretch, 1, 1) * Matrix4x4.CreateTranslation(X, 0, 0);
-        public Box Bounds { get; } = Cell.Bounds.Transform(Matrix4x4.CreateScale(Stretch, 1, 1) * Matrix4x4.CreateTranslation(X, 0, 0));
+        public Box Bounds { get; } = Cell.Bounds.Grow(IsMarker ? new(0, 0, MarkerSide) : default)
+            .Transform(Matrix4x4.CreateScale(Stretch, 1, 1) * Matrix4x4.CreateTranslation(X, 0, 0));
     }
 
     readonly List<Placed> layout = [];
@@ -25,7 +26,7 @@ public sealed class Scenery : Renderable
     readonly PropertyBlock propValues = new(), roadValues = new(), groundValues = new(), waterValues = new();
     readonly float[] distances = new float[64];
     readonly int[] order = new int[64];
-    Material? sky, glows, puffs;
+    Material? sky, glows, streaks, puffs;
     Place? place;
 
     /// <summary>The place that is shown now; of several the one that was switched on last.</summary>
@@ -89,13 +90,8 @@ public sealed class Scenery : Renderable
             values.Set(Tile, new Vector4(tile, 0, 0, 0));
         }
         sky = from.Sky == null ? null : new(Shader.Named("sky", "sky")) { Main = from.TextureOf(from.Sky), WritesDepth = false, IsTwoSided = true };
-        glows = new(Shader.Named("glow", "glow"))
-        {
-            Main = from.TextureOf("glow"),
-            Blending = Blending.Add,
-            WritesDepth = false,
-            IsTwoSided = true,
-        };
+        glows = GlowCards.NewMaterial(from.TextureOf("glow"));
+        streaks = GlowCards.NewMaterial(from.TextureOf("glow"), isOnWetGround: true);
         puffs = new(Shader.Named("puff", "puff"))
         {
             Main = from.TextureOf("smoke"),
@@ -136,12 +132,26 @@ public sealed class Scenery : Renderable
             if (distance - at > 120)
                 Put(gate, at);
 
+        var open = layout.Max(static cell => cell.Cell.LaneLight?.Brightest) ?? 1;
+        place.Lighting.SunAt = point => SunAt(point, open);
+
         // Lamps light the trucks that drive below them.
         place.Lighting.Lamps.Clear();
         if (place.Lighting.IsNight)
             foreach (var cell in layout)
                 foreach (var (position, colour) in cell.Cell.Lamps)
                     place.Lighting.Lamps.Add((Vector3.Transform(position, cell.World), colour));
+    }
+
+    /// <param name="open">The light on the road where nothing shades it.</param>
+    float SunAt(Vector3 point, float open)
+    {
+        // Shares of that: the sky alone gives the first, and from the second on it counts as sunny.
+        const float shade = 0.25f, sun = 0.8f;
+        foreach (var cell in layout)
+            if (cell.Cell.LaneLight is { } lanes && (point.X - cell.X) / cell.Stretch is >= -CellBack and <= CellFront and var x)
+                return Math.Clamp((lanes.At(x, point.Z) / open - shade) / (sun - shade), 0, 1);
+        return 1;
     }
 
     void Put(string name, float x, string? kind = null, float stretch = 1, bool isMarker = false)
@@ -171,6 +181,8 @@ public sealed class Scenery : Renderable
                 break;
             case RenderPass.Light:
                 DrawCards(renderer, view, glows!, static cell => cell.Glows, view.IsMirror ? 110 : Farthest);
+                if (Platform.Graphics.Reflections.IsMissing)
+                    DrawCards(renderer, view, streaks!, static cell => cell.Glows, 110);
                 break;
         }
     }
@@ -185,7 +197,7 @@ public sealed class Scenery : Renderable
             var half = cell.IsMarker ? 0 : (CellBack + CellFront) / 2;
             var middle = cell.X + (cell.IsMarker ? 0 : (CellFront - CellBack) / 2);
             var distance = place!.IsRoom ? 0 : MathF.Max(0, MathF.Abs(middle - view.Eye.X) - half);
-            if (distance >= (cell.IsMarker ? 260 : farthest) || (!cell.IsMarker && !view.Sees(cell.Bounds)))
+            if (distance >= (cell.IsMarker ? FarRange : farthest) || !view.Sees(cell.Bounds) || cell.IsMarker && view.IsMirror)
                 continue;
             var at = count++;
             for (; at > 0 && distances[at - 1] > distance; at--)
@@ -197,7 +209,7 @@ public sealed class Scenery : Renderable
 
     void DrawSurfaces(IRenderer renderer, CameraView view)
     {
-        const float mirrorRange = 100, mirroredPeople = 40;
+        const float mirrorRange = 80, mirroredPeople = 40;
         var crowd = Platform.Graphics.Settings.CrowdLevel;
         propValues.Set(CheerUniform, new Vector2(crowd < 2 ? Cheer : 0, 0));
         var count = Sort(view, Farthest);
@@ -207,12 +219,12 @@ public sealed class Scenery : Renderable
             {
                 var distance = distances[i];
                 if (view.IsMirror && distance > (surface == Place.Surface.Cutout ? mirroredPeople : mirrorRange)
-                    || surface == Place.Surface.Cutout && distance > Farthest - 110 * crowd)
+                    || surface is Place.Surface.Cutout or Place.Surface.Signs && distance > FarthestSigns - 50 * crowd)
                     break;
                 var cell = layout[order[i]];
                 foreach (var part in cell.Cell.Parts)
                 {
-                    if (part.Surface != surface)
+                    if (part.Surface != surface || surface >= Place.Surface.Road && !view.Sees(part.Mesh.Bounds.Transform(cell.World)))
                         continue;
                     var triangles = distance > FarRange || (view.IsMirror && !place!.IsRoom) ? part.Far
                         : distance > MidRange || view.IsMirror ? part.Mid : part.Mesh.TriangleCount;
@@ -223,7 +235,6 @@ public sealed class Scenery : Renderable
 
     void Draw(IRenderer renderer, in Placed cell, Place.Part part, int triangles)
     {
-        const float markerSide = 8.6f;
         var material = MaterialOf(cell, part.Surface);
         var values = part.Surface switch
         {
@@ -234,12 +245,13 @@ public sealed class Scenery : Renderable
         };
         if (cell.IsMarker)
         {
-            renderer.Draw(part.Mesh, triangles, material, Matrix4x4.CreateTranslation(cell.X, 0, -markerSide), values);
-            renderer.Draw(part.Mesh, triangles, material, Matrix4x4.CreateTranslation(cell.X, 0, markerSide), values);
+            renderer.Draw(part.Mesh, triangles, material, Matrix4x4.CreateTranslation(cell.X, 0, -MarkerSide), values);
+            renderer.Draw(part.Mesh, triangles, material, Matrix4x4.CreateTranslation(cell.X, 0, MarkerSide), values);
         }
         else
             renderer.Draw(part.Mesh, triangles, material,
-                cell.Kind == "door" ? Matrix4x4.CreateTranslation(0, DoorLift, 0) : cell.World, values);
+                cell.Kind == "door" ? Matrix4x4.CreateTranslation(0, DoorLift, 0)
+                : part.Turning is { } turning ? turning.At(Platform.Clock.Time) * cell.World : cell.World, values);
     }
 
     Material MaterialOf(in Placed cell, Place.Surface surface)
