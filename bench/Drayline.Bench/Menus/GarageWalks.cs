@@ -2,7 +2,9 @@ using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Profiles;
+using Drayline.Store.Deliveries;
 using Drayline.UI;
+using Drayline.UI.Windows;
 using Velmora.Engine;
 using Velmora.Engine.Device.StandIns;
 using Velmora.Engine.Hosts;
@@ -15,11 +17,12 @@ static class GarageWalks
     public const string Home = "MainWindow/_buttonRace";
 
     const string Yes = "CharacterQuestionWindow/_buttonConfirm", Collect = "CharacterChestCollectWindow/_buttonCollect";
-    const string Engine = "UpgradesWindow/_stages/ENGINE/", Turbo = "UpgradesWindow/_stages/TURBO/";
+    const string Showroom = "TrucksStoreWindow/";
+    const string Engine = "UpgradesWindow/_stages/ENGINE/", Turbo = "UpgradesWindow/_stages/TURBO/", Tyres = "UpgradesWindow/_stages/TYRES/";
 
     public static readonly (string Name, Func<TimedHand, Task> Walk)[] All =
     [
-        ("upgrades", Upgrades), ("fuel", Fuel), ("rewards", Rewards), ("store", Store), ("garage", Garage),
+        ("upgrades", Upgrades), ("fuel", Fuel), ("rewards", Rewards), ("store", Store), ("garage", Garage), ("arrival", Arrival),
     ];
 
     static async Task Upgrades(TimedHand hand)
@@ -34,9 +37,13 @@ static class GarageWalks
         await hand.Click("fit the part", "PartSetupWindow/_doImport", Engine + "_uncommon/_button");
         await hand.Click("part setup to remove", Engine + "_uncommon/_button", "PartSetupWindow/_doRemove");
         await hand.Back("close the part setup", "TopPanel/_buttonBack");
-        await hand.Back("home from the upgrades", Home);
-        Managers.Deliveries.ComponentsDeliveries.Values.Single().WatchAd();
-        ((TestVideo)Platform.RewardedVideo).End(isRewarded: true);
+        await hand.Click("the tyres", "UpgradesWindow/_types/TYRES", Tyres + "_buttonBuyForGold");
+        await hand.Click("buy another one", Tyres + "_buttonBuyForGold", Tyres + "_uncommon/_button");
+        await hand.Click("no part for it", Tyres + "_uncommon/_button", "PartSetupWindow/_close");
+        await hand.Back("leave it", Tyres + "_epic/_button");
+        await hand.Click("a locked place", Tyres + "_epic/_button", "TopPanel/_buttonBack");
+        await hand.Click("home from the upgrades", "TopPanel/_buttonBack", Home);
+        WatchVideoFor(Managers.Deliveries.ComponentsDeliveries.Values.Single());
         await hand.Until("UpgradesArrivedWindow/_cancel");
         await hand.Look("an upgrade has arrived");
         await hand.Click("not now", "UpgradesArrivedWindow/_cancel", Home);
@@ -68,24 +75,51 @@ static class GarageWalks
 
     static async Task Store(TimedHand hand)
     {
-        const string window = "TrucksStoreWindow/", cash = window + "_buttonBuyForCash";
+        const string cash = Showroom + "_buttonBuyForCash";
         await hand.Click("store", "MainWindow/_buttonTrucksStore", cash, TimedHand.ForScene);
         var trucks = Managers.Player.TrucksStoreModel.Trucks[CarTierEnum.TIER_2];
-        await hand.Click("another truck", window + trucks[1].Name, cash);
+        await hand.Click("another truck", Showroom + trucks[1].Name, cash);
         await hand.Click("order it", cash, Yes);
         await hand.Click("pay the truck", Yes, "SpecialDeliveryWindow/deliver");
-        await hand.Click("let the truck come", "SpecialDeliveryWindow/cancel", window + "_buttonDelivery");
-        await hand.Click("a dear truck", window + trucks[2].Name, cash);
+        await hand.Click("let the truck come", "SpecialDeliveryWindow/cancel", Showroom + "_buttonDelivery");
+        await hand.Click("a dear truck", Showroom + trucks[4].Name, cash);
         await hand.Click("too little cash", cash, "CharacterMessageWindow/_buttonConfirm");
         await hand.Back("understood", cash);
-        await hand.Click("the truck on its way", window + trucks[1].Name, window + "_buttonDelivery");
-        await hand.Click("hurry it", window + "_buttonDelivery", "SpecialDeliveryWindow/deliver");
+        await hand.Click("the truck on its way", Showroom + trucks[1].Name, Showroom + "_buttonDelivery");
+        await hand.Click("hurry it", Showroom + "_buttonDelivery", "SpecialDeliveryWindow/deliver");
         await hand.Click("have it now", "SpecialDeliveryWindow/deliver", Yes);
         await hand.Click("home with the truck", Yes, "NewCarPreviewWindow/_interactionRect", TimedHand.ForScene);
         await hand.Look("the door opens", 2);
         await hand.Look("it drives in", 3);
         await hand.Look("it is there", 3);
         await hand.Back("skip the rest", Home);
+    }
+
+    /// <summary>Trucks that no money buys, and one that comes while the player is at home.</summary>
+    static async Task Arrival(TimedHand hand)
+    {
+        var trucks = Managers.Player.TrucksStoreModel.Trucks[CarTierEnum.TIER_1];
+        TrucksStoreWindow.TruckToSelect = trucks.First(static truck => truck.Config.IsHighStakesTruck);
+        await hand.Click("a prize in the store", "MainWindow/_buttonTrucksStore", Showroom + "_buttonHighStakesRace", TimedHand.ForScene);
+        var offer = trucks.First(static truck => truck.CanBuyForSilver);
+        await hand.Click("a truck for cash", Showroom + offer.Name, Showroom + "_buttonBuyForCash");
+        await hand.Click("order this one", Showroom + "_buttonBuyForCash", Yes);
+        await hand.Click("pay this one", Yes, "SpecialDeliveryWindow/cancel");
+        await hand.Back("do not hurry it", "TopPanel/_buttonBack");
+        await hand.Back("home from the store", Home, TimedHand.ForScene);
+        WatchVideoFor(offer.Delivery.Value!);
+        await hand.Until(static () => ScreenReader.Find("CharacterTruckBoxOpenWindow") is not null, "The delivery");
+        await hand.Look("a truck has arrived", 0.5);
+        await hand.Until(Collect);
+        await hand.Look("its card");
+        await hand.Click("take the truck", Collect, "NewCarPreviewWindow/_interactionRect", TimedHand.ForScene);
+        await hand.Back("do not watch it", Home);
+    }
+
+    static void WatchVideoFor(Delivery delivery)
+    {
+        delivery.WatchAd();
+        ((TestVideo)Platform.RewardedVideo).End(isRewarded: true);
     }
 
     static async Task Garage(TimedHand hand)

@@ -37,6 +37,8 @@ sealed class TimedHand(WindowHost host, string? pictures)
     /// <summary>A change counts when its frame has been drawn; the look of the pressed button is none.</summary>
     public async Task Measure(string name, Action press, string usable, double aim = ForWindow)
     {
+        // Where a real click arrives.
+        await host.Loop.Next(Phase.BeforeUpdate);
         var before = Screen();
         var watch = Stopwatch.StartNew();
         double? change = null;

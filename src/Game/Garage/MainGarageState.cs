@@ -8,6 +8,12 @@ namespace Drayline.Core.States;
 /// <summary>The player's trucks in their garage, with every screen around them.</summary>
 public sealed class MainGarageState() : MainNestedState("MainGarage")
 {
+    /// <summary>One of each sheet that the garage's windows draw from.</summary>
+    static readonly string[] _sprites =
+    [
+        "parts_engine", "cash_1", "coin_gold", "Sprites/Characters/OwnerChet", "Sprites/Characters/OwnerGirl", "Sprites/Characters/OwnerSeller",
+    ];
+
     /// <summary>The truck to select when the garage is loaded anew, and whether the server shall remember the choice.</summary>
     public static (CarModel? Car, bool ApplyToProfile) NeedToSelect { get; set; }
 
@@ -29,12 +35,15 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
             .AddProgressStep(5, out var truckStep)
             .ReportProgress();
         await base.LoadResources(baseStep);
+        _ = Platform.Ui.Content.Sprites.Prepare(_sprites).SuppressThrow();
         await SceneLoader.LoadSceneAdditiveAsync(SceneNames.Garage, sceneStep);
         sceneStep.Report(1);
         using (ProgressStepHelper.BeginEnd(lightStep))
             Platform.Scenes.Active = Platform.Scenes.Loaded.First(static scene => scene.Name == SceneNames.Garage);
         if (GarageSceneController.Instance is { } garage)
             await garage.LoadResources(truckStep);
+        // The largest window is built while the player waits anyway.
+        Managers.Windows.GetWindow<UpgradesWindow>();
     }
 
     public override async Task UnloadResources(IProgress<float>? progress)

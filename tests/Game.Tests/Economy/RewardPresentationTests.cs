@@ -75,6 +75,30 @@ public sealed class RewardPresentationTests : IDisposable
     }
 
     [Fact]
+    public void ARewardOfNothingLetsTheTopBarGoOn()
+    {
+        Managers.Windows.GetWindow<TopPanel>().SetIgnoreNextProfileChange();
+        stage.Game.Await(new RewardOpener(Managers.Windows).Open(new ChestContains(), false, false, true, true));
+        stage.Game.Await(Backend.AdminProfileModifyCurrency(silver: 77, gold: 7));
+        stage.AssertMoney(77, 7);
+    }
+
+    [Fact]
+    public void ReturnTurnsTheCardsAndTakesThem()
+    {
+        var game = stage.Game;
+        var opening = new ChestOpener(Managers.Windows, ChestEnum.Free).Open(new ChestContains { Gold = 5, Silver = 5 }, false, false, true, true);
+        // The chest, the gold, the cash; by themselves they would take longer.
+        for (var press = 0; press < 3; press++)
+        {
+            game.Run(0.4);
+            Assert.False(opening.IsCompleted);
+            game.Key(Key.Return);
+        }
+        game.Await(opening, atMost: 0.2);
+    }
+
+    [Fact]
     public void WhoeverWaitsForARewardGoesOnWhenItsWindowIsClosedFromOutside()
     {
         var game = stage.Game;

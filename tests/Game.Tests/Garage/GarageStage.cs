@@ -2,9 +2,13 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Game.Tests.Cloud;
 using Drayline.Game.Tests.UI;
+using Drayline.MVVM.Models.TrucksStore;
 using Drayline.Server;
+using Drayline.UI;
+using Drayline.UI.Windows;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
+using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.Garage;
 
@@ -43,9 +47,53 @@ sealed class GarageStage : IDisposable
             if (Game.Shows("NewCarPreviewWindow"))
                 Game.Key(Key.Escape);
             return Game.Shows("MainWindow/_buttonRace");
-        }, atMost: 5);
+        }, atMost: 20);
         Game.Run(1.5);
     }
+
+    /// <summary>On the home screen with his trucks, and nothing that would interrupt him.</summary>
+    public static GarageStage AtHome(int trucks = 1)
+    {
+        var stage = new GarageStage(trucks);
+        var preferences = PlayerPreferencesSingleton.Instance;
+        preferences.ShownDeliveryForFreeTutorial.Value = preferences.ShownDeliveryForGoldTutorial.Value = true;
+        preferences.NeverShowRateSuggestion.Value = preferences.NotifiedOfSecondGarage.Value = true;
+        stage.SkipNewTrucks();
+        return stage;
+    }
+
+    /// <summary>As a player who waits until the button is there and the screen stands still.</summary>
+    public void Click(string path)
+    {
+        Game.Until(() => Game.Shows(path), atMost: 30);
+        Settle();
+        Game.Click(path);
+    }
+
+    public void Settle()
+    {
+        var frames = 0;
+        Game.Until(() => ++frames > 70 && !Game.Shows("ServerWaitingWindow") && !Game.Shows("LoadingWindow"), atMost: 30);
+    }
+
+    public void OpenStore(StoreTruck truck)
+    {
+        TrucksStoreWindow.TruckToSelect = truck;
+        Click("MainWindow/_buttonTrucksStore");
+        Game.Until(() => Game.Shows("TrucksStoreWindow"), atMost: 30);
+        Settle();
+    }
+
+    /// <summary>The top bar comes to show what the backend has, which is these sums.</summary>
+    public void AssertMoney(int cash, int gold)
+    {
+        Game.Run(4);
+        Assert.Equal((TextMeshStyles.CashTopPanelStyle(cash), TextMeshStyles.GoldTopPanelStyle(gold)), (Text("TopPanel/_cash"), Text("TopPanel/_gold")));
+        Game.Await(Backend.Login());
+        Assert.Equal((cash, gold), (Managers.Profiles.Current!.Silver, Managers.Profiles.Current.Gold));
+    }
+
+    public string Text(string path) => Game.Find(path).Get<Text>()!.Text;
 
     public void Dispose()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drayline.Core;
+using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.UI;
 using Drayline.UI.Windows;
@@ -51,6 +52,57 @@ public sealed class GarageTests
         Assert.False(game.Shows("MainWindow/_buttonRace"));
         game.Scroll(window / 2, -3);
         game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 2);
+
+        // Back before the buttons have slid away.
+        game.Run(1);
+        game.Scroll(window / 2, 3);
+        game.Frame(3);
+        game.Scroll(window / 2, -3);
+        game.Run(1);
+        game.Click("MainWindow/_buttonUpgrades");
+    }
+
+    [Fact]
+    public void PlayersSeeNoButtonToAScreenThatIsStillBeingBuilt()
+    {
+        var wereOffered = ComingScreens.AreOffered;
+        using var afterwards = R3.Disposable.Create(() => ComingScreens.AreOffered = wereOffered);
+        ComingScreens.AreOffered = false;
+        using var stage = GarageStage.AtHome();
+        var game = stage.Game;
+
+        var doors = Managers.Windows.MenuCanvas.Object.GetAllBelow<UIButton>().Select(static button => button.Object.Id)
+            .Where(static id => id is not (null or "_buttonTrucksStore")).ToArray();
+        Assert.Contains("_buttonRace", doors);
+        foreach (var door in doors)
+        {
+            stage.Click(door!);
+            game.Run(1);
+            Assert.False(stage.State.StartsWith("MainGarage/Home Menu"), $"{door} leads nowhere");
+            game.Key(Key.Escape);
+        }
+    }
+
+    [Fact]
+    public void TheFourthTruckDrivesIntoASecondGarageAndASoldOneIsPaidOnce()
+    {
+        using var stage = GarageStage.AtHome(trucks: 4);
+        var (game, player) = (stage.Game, Managers.Player);
+        Assert.Equal([3, 1], player.Garages.Select(static garage => garage.Cars.Count));
+        Assert.Equal(1, GarageSceneController.Instance!.CurrentGarageInstanceIndex);
+        Assert.NotNull(GarageSceneController.Instance.GetCurrentCarView);
+
+        var (cash, gold) = (player.Silver.Value, player.Gold.Value);
+        var price = ConfigManager.AdditionalConfig.Globals.TruckSellSilverBase * player.SelectedCarModel.CurrentValue!.Stars;
+        stage.Click("MainWindow/_buttonGarageCollection");
+        stage.Settle();
+        Assert.False(game.Shows("GarageCollectionWindow/GreenSocketImage"), "there is no part that would fit");
+        stage.Click("GarageCollectionWindow/_buttonSellTruck");
+        stage.Click("CharacterQuestionWindow/_buttonConfirm");
+        stage.Click("CharacterChestCollectWindow/_buttonCollect");
+        game.Run(0.4);
+        Assert.Equal(TextMeshStyles.CashTopPanelStyle(cash), stage.Text("TopPanel/_cash"));
+        stage.AssertMoney(cash + price, gold);
     }
 
     [Fact]

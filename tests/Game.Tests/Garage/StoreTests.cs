@@ -8,6 +8,7 @@ using Drayline.Server;
 using Drayline.UI.Windows;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
+using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.Garage;
 
@@ -27,7 +28,8 @@ public sealed class StoreTests
         MainEventsHelper.ToMainMenu();
         game.Until(() => game.Shows("MainWindow"), atMost: 60);
         MainEventsHelper.ToStore();
-        game.Until(() => Managers.Windows.FindWindow<TrucksStoreWindow>() is { IsShowing: true, CanvasGroup.Interactable: true }, atMost: 60);
+        game.Until(() => Managers.Windows.FindWindow<TrucksStoreWindow>() is { IsShowing: true }, atMost: 60);
+        game.Until(() => game.Find("TrucksStoreWindow/_purchaseBlockCanvasGroup").Get<CanvasGroup>()!.Interactable);
         game.Run(1);
         Assert.False(game.Shows("TrucksStoreWindow/_tiersToggleGroup"));
 
@@ -54,11 +56,8 @@ public sealed class StoreTests
     [Fact]
     public void WhatWasBoughtOrderedAndFittedIsThereAfterANewLogin()
     {
-        using var stage = new GarageStage();
+        using var stage = GarageStage.AtHome();
         var game = stage.Game;
-        PlayerPreferencesSingleton.Instance.ShownDeliveryForFreeTutorial.Value = true;
-        PlayerPreferencesSingleton.Instance.NeverShowRateSuggestion.Value = true;
-        GoHome(stage);
         var parts = ConfigManager.AdditionalConfig.Items
             .Where(part => part.Brand == Truck.Brand && part is { Component: CarComponentTypeEnum.ENGINE, Rarity: CarItemRarityEnum.Uncommon });
         game.Await(Backend.AdminProfileModifyCurrency(silver: 5000, gold: 500));
@@ -67,43 +66,43 @@ public sealed class StoreTests
         game.Await(Backend.AdminProfileModifyProgress(ConfigManager.AdditionalConfig.Story.Last(static race => race.Tier == CarTierEnum.TIER_1).UID!));
         LogInAgain(stage);
 
-        Click(game, "MainWindow/_buttonUpgrades");
+        stage.Click("MainWindow/_buttonUpgrades");
         game.Until(() => game.Shows("UpgradesWindow"), atMost: 2);
-        Click(game, "UpgradesWindow/_types/ENGINE");
+        stage.Click("UpgradesWindow/_types/ENGINE");
         // The first time he hears that a truck of that tier is the better choice.
-        Click(game, "UpgradesWindow/_stages/ENGINE/_buttonBuyForGold");
+        stage.Click("UpgradesWindow/_stages/ENGINE/_buttonBuyForGold");
         game.Until(() => game.Shows("CharacterMessageWindow"));
-        Click(game, "CharacterMessageWindow/_buttonConfirm");
+        stage.Click("CharacterMessageWindow/_buttonConfirm");
         Assert.Equal(0, Level(CarComponentTypeEnum.ENGINE));
-        Click(game, "UpgradesWindow/_stages/ENGINE/_buttonBuyForGold");
+        stage.Click("UpgradesWindow/_stages/ENGINE/_buttonBuyForGold");
         game.Until(() => Level(CarComponentTypeEnum.ENGINE) == 1);
 
         // The first stages are so near that their delivery can be had for nothing.
-        Click(game, "UpgradesWindow/_types/TURBO");
-        Click(game, "UpgradesWindow/_stages/TURBO/_buttonBuyForCash");
+        stage.Click("UpgradesWindow/_types/TURBO");
+        stage.Click("UpgradesWindow/_stages/TURBO/_buttonBuyForCash");
         game.Until(() => game.Shows("SpecialDeliveryWindow"));
         Assert.Equal(0, Level(CarComponentTypeEnum.TURBO));
-        Click(game, "SpecialDeliveryWindow/deliver");
+        stage.Click("SpecialDeliveryWindow/deliver");
         game.Until(() => Level(CarComponentTypeEnum.TURBO) == 1);
 
-        Click(game, "UpgradesWindow/_types/ENGINE");
-        Click(game, "UpgradesWindow/_stages/ENGINE/_uncommon/_button");
+        stage.Click("UpgradesWindow/_types/ENGINE");
+        stage.Click("UpgradesWindow/_stages/ENGINE/_uncommon/_button");
         game.Until(() => game.Shows("PartSetupWindow/_doImport"));
-        Click(game, "PartSetupWindow/_doImport");
+        stage.Click("PartSetupWindow/_doImport");
         game.Until(() => Fitted == 1);
-        Click(game, "UpgradesWindow/_stages/ENGINE/_uncommon/_button");
+        stage.Click("UpgradesWindow/_stages/ENGINE/_uncommon/_button");
         game.Until(() => game.Shows("PartSetupWindow/_doRemove"));
-        Click(game, "PartSetupWindow/_doRemove");
+        stage.Click("PartSetupWindow/_doRemove");
         game.Until(() => Fitted == 0);
 
         // Who does not hurry is told at home.
-        Click(game, "UpgradesWindow/_types/BODY");
-        Click(game, "UpgradesWindow/_stages/BODY/_buttonBuyForCash");
+        stage.Click("UpgradesWindow/_types/BODY");
+        stage.Click("UpgradesWindow/_stages/BODY/_buttonBuyForCash");
         game.Until(() => game.Shows("SpecialDeliveryWindow"));
-        Click(game, "SpecialDeliveryWindow/cancel");
-        Click(game, "TopPanel/_buttonBack");
+        stage.Click("SpecialDeliveryWindow/cancel");
+        stage.Click("TopPanel/_buttonBack");
         game.Until(() => game.Shows("UpgradesArrivedWindow"), atMost: 60);
-        Click(game, "UpgradesArrivedWindow/_cancel");
+        stage.Click("UpgradesArrivedWindow/_cancel");
 
         game.Run(1);
         var shown = (Managers.Player.Gold.Value, Managers.Player.Silver.Value, Truck.CurrentPPIndex.Value);
@@ -120,18 +119,11 @@ public sealed class StoreTests
 
     static int Level(CarComponentTypeEnum component) => Truck.Components[component].BoughtLevel.Value;
 
-    /// <summary>As a player who waits until the screen stands still.</summary>
-    static void Click(HeadlessHost game, string path)
-    {
-        game.Run(1);
-        game.Until(() => !game.Shows("ServerWaitingWindow"));
-        game.Click(path);
-    }
-
     static void Answer(HeadlessHost game, string button)
     {
         game.Until(() => game.Shows("CharacterQuestionWindow/" + button), atMost: 2);
-        Click(game, "CharacterQuestionWindow/" + button);
+        game.Run(1);
+        game.Click("CharacterQuestionWindow/" + button);
     }
 
     static void LogInAgain(GarageStage stage)
@@ -139,14 +131,5 @@ public sealed class StoreTests
         MainEventsHelper.RestartGame();
         stage.Game.Until(() => !stage.State.StartsWith("MainGarage"));
         stage.Game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 60);
-    }
-
-    static void GoHome(GarageStage stage)
-    {
-        stage.Game.Until(() => stage.State.StartsWith("MainGarage/New Car Preview State"), atMost: 5);
-        stage.Game.Run(2);
-        stage.Game.Key(Key.Escape);
-        stage.Game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 5);
-        stage.Game.Run(1);
     }
 }

@@ -1,3 +1,6 @@
+using System.Numerics;
+using Drayline.UI;
+using Velmora.Engine.Hosts;
 using Velmora.Engine.Reactive;
 using Velmora.Engine.Scenes;
 using Velmora.Engine.UI;
@@ -78,5 +81,53 @@ public sealed class ScrollViewTests : IDisposable
         stage.Game.Run(4);
         Assert.False(snap.IsSnap);
         Assert.Equal(200, view.Content.RectIn(snap.ScrollRect.Viewport).MaxX, 1f);
+    }
+
+    [Theory]
+    [InlineData(-80, 30, true, "c")]
+    [InlineData(-130, 30, true, "d")]
+    [InlineData(-20, 3, true, "d")]
+    [InlineData(20, 3, true, "b")]
+    [InlineData(-20, 3, false, "c")]
+    [InlineData(-20, 30, true, "c")]
+    public void ADragEndsOnTheNearestPageAndAFlickOnTheNextOne(float way, int frames, bool knowsFlicks, string page)
+    {
+        view.ResetData(new ReactiveList<string>(["a", "b", "c", "d", "e"]));
+        view.Object.Add<Image>();
+        snap.UseFastSwipe = knowsFlicks;
+        stage.Game.Frame(2);
+        snap.FocusTarget(view.GetCell(2).Transform, ScrollSnapFocusType.Immediate);
+
+        var middle = ScreenReader.PlaceOf(view.Object);
+        stage.Game.Drag(middle, middle + new Vector2(way, 0), frames);
+        stage.Game.Run(4);
+        Assert.Equal(page, snap.Target!.Object.Get<LetterCell>()!.Data);
+        Assert.Equal(middle.X, ScreenReader.PlaceOf(snap.Target.Object).X, 1f);
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void AnEndlessListFollowsThePointerBeyondItsEndsWithoutAJump(int side)
+    {
+        var ring = stage.Build("""
+            <InfinityScrollRect with="Image" horizontal="true" vertical="false" width="400" height="100" centreY="200">
+              <Row left="0" top="0"><Image width="200" height="100"/><Image width="200" height="100"/><Image width="200" height="100"/></Row>
+            </InfinityScrollRect>
+            """).Get<InfinityScrollRect>()!;
+        stage.Game.Frame(2);
+        var cell = ring.Content!.Children[0].Object;
+        var (middle, before) = (ScreenReader.PlaceOf(ring.Object), ScreenReader.PlaceOf(cell).X);
+
+        // Once round, and a half cell more.
+        stage.Game.PressAt(middle);
+        for (var way = 20; way <= 720; way += 20)
+        {
+            stage.Game.Input.MovePointer(middle + new Vector2(side * way, 0));
+            stage.Game.Frame();
+            var shown = ring.Content.RectIn(ring.Viewport);
+            Assert.True(shown.MinX <= -199 && shown.MaxX >= 199, $"a gap after {way}");
+        }
+        Assert.Equal(0, MathF.IEEERemainder(ScreenReader.PlaceOf(cell).X - before - side * 700, 600), 21f);
     }
 }

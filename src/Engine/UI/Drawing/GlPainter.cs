@@ -274,6 +274,9 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         return (ofScene.DeviceData as GlTexture)?.Id ?? white.Id;
     }
 
+    /// <summary>Sends a picture before it is first drawn.</summary>
+    internal static void SendAhead(Picture source) => Send(source);
+
     static Upload Send(Picture source)
     {
         if (source.PainterData is Upload upload && upload.Version == source.Version)

@@ -57,6 +57,24 @@ public sealed class SpriteLibrary
             sheets.Remove(file);
     }
 
+    /// <summary>
+    /// Reads the sheets of these sprites beside the loop and hands them to the graphics card. Reading one takes several frames, which
+    /// the first window with such a sprite would else stand still for.
+    /// </summary>
+    public async Task Prepare(params string[] names)
+    {
+        if (!Platform.Graphics.Renderer.Draws)
+            return;
+        foreach (var file in names.Where(static name => !IsShared(name)).Select(name => entries[name].File).Distinct())
+        {
+            if (sheets.ContainsKey(file))
+                continue;
+            var sheet = await Platform.Loop.Beside(() => Read(file));
+            if (sheets.TryAdd(file, sheet))
+                GlPainter.SendAhead(sheet);
+        }
+    }
+
     static bool IsSurface(string name) => name.StartsWith("ui/", StringComparison.Ordinal);
     static bool IsShared(string name) => IsSurface(name) || name.StartsWith("icons/", StringComparison.Ordinal);
 
@@ -112,6 +130,7 @@ public sealed class SpriteLibrary
         return maxX <= minX ? area : new Rect(minX, minY, maxX - minX, maxY - minY).Grow(1).Intersect(area);
     }
 
-    Picture Sheet(string file) =>
-        sheets.TryGetValue(file, out var sheet) ? sheet : sheets[file] = ContentFile.Read(Path.Combine(folder, file), Picture.Decode);
+    Picture Sheet(string file) => sheets.TryGetValue(file, out var sheet) ? sheet : sheets[file] = Read(file);
+
+    Picture Read(string file) => ContentFile.Read(Path.Combine(folder, file), Picture.Decode);
 }

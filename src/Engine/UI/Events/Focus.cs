@@ -35,7 +35,8 @@ public sealed class Focus
     internal void PointerPressed(SceneObject? over)
     {
         IsShown = false;
-        Current = over?.GetAbove<InputField>();
+        // A line ends its writing; any other control keeps the focus unseen, so that the keys go on where they were.
+        Current = over?.GetAbove<InputField>() ?? (Current is InputField ? null : Current);
     }
 
     public void Update(IInput input)

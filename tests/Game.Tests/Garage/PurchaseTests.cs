@@ -1,0 +1,135 @@
+using Drayline.Config;
+using Drayline.Core;
+using Drayline.Core.Events;
+using Drayline.Core.States;
+using Drayline.MVVM.Models;
+using Drayline.MVVM.Models.TrucksStore;
+using Drayline.Server;
+using Drayline.UI;
+using Velmora.Engine.Hosts;
+using Velmora.Engine.Input;
+
+namespace Drayline.Game.Tests.Garage;
+
+/// <summary>Purchases that wait, that fail, and that are made with the keys.</summary>
+public sealed class PurchaseTests : IDisposable
+{
+    const string Store = "TrucksStoreWindow/", Yes = "CharacterQuestionWindow/_buttonConfirm", No = "CharacterQuestionWindow/_buttonCancel";
+
+    readonly GarageStage stage = GarageStage.AtHome();
+    readonly int cash = Managers.Player.Silver.Value, gold = Managers.Player.Gold.Value;
+
+    public void Dispose() => stage.Dispose();
+
+    HeadlessHost Game => stage.Game;
+    static CarModel Truck => Managers.Player.SelectedCarModel.CurrentValue!;
+    static List<StoreTruck> Offers => Managers.Player.TrucksStoreModel.Trucks[CarTierEnum.TIER_1].FindAll(static truck => truck.CanBuyForSilver);
+
+    [Fact]
+    public void AnOrderedTruckIsPresentedAtHomeWhenItHasArrivedAlsoAfterARefusalToHurryIt()
+    {
+        var offer = Offers[0];
+        stage.OpenStore(offer);
+        stage.Click(Store + "_buttonBuyForCash");
+        stage.Click(Yes);
+        stage.Click("SpecialDeliveryWindow/deliver");
+        stage.Click(No);
+        stage.Click("TopPanel/_buttonBack");
+        stage.Click("MainWindow/_buttonGarageCollection");
+        stage.Settle();
+        Game.Find("GarageCollectionWindow").GetAllBelow<UIGarageTruckCard>().Single(static card => !card.Available).Deliver();
+        stage.Click("SpecialDeliveryWindow/deliver");
+        stage.Click(No);
+        stage.Click("TopPanel/_buttonBack");
+        stage.Settle();
+        Assert.NotEqual(offer.Config.PrefabName, Truck.PrefabName);
+
+        // A video takes off more than the whole way.
+        offer.Delivery.Value!.WatchAd();
+        Game.Run(0.5);
+        Game.Click("TestVideo/toTheEnd");
+        stage.Click("CharacterChestCollectWindow/_buttonCollect");
+        stage.SkipNewTrucks();
+        Assert.Equal(offer.Config.PrefabName, Truck.PrefabName);
+        stage.AssertMoney(cash - offer.Silver, gold);
+    }
+
+    [Fact]
+    public void WhoCannotPayHearsWhatIsMissingAndStaysWhereHeIs()
+    {
+        var offer = Offers[0];
+        Game.Await(Backend.AdminProfileModifyCurrency(silver: offer.Silver - 12, gold: gold));
+        stage.OpenStore(offer);
+        stage.Click(Store + "_buttonBuyForCash");
+        Game.Run(0.5);
+        Assert.Contains(TextMeshStyles.CashStyle(12), stage.Text("CharacterMessageWindow/_localizedMessage"));
+        Assert.True(Game.Shows(Store + "_buttonBuyForCash"));
+        stage.Click("CharacterMessageWindow/_buttonConfirm");
+
+        // Neither that nor a "no" keeps the top bar from following the money.
+        stage.Click(Store + "_buttonBuyForGold");
+        stage.Click(No);
+        Game.Await(Backend.AdminProfileModifyCurrency(silver: 77, gold: 7));
+        stage.AssertMoney(77, 7);
+    }
+
+    [Fact]
+    public void APurchaseThatIsMadeWhileTheUpgradesAreLeftFailsInsteadOfWaitingForEver()
+    {
+        stage.Click("MainWindow/_buttonUpgrades");
+        stage.Settle();
+        var overtaken = Managers.Store.BuyUpgrade(Truck, CarComponentTypeEnum.ENGINE);
+        MenuEventHelper.ShowHomeMenu();
+        Assert.Equal(StoreManagerStatus.Fail, Game.Await(overtaken));
+        Assert.Equal(StoreManagerStatus.Fail, Game.Await(Managers.Store.BuyUpgrade(Truck, CarComponentTypeEnum.ENGINE)));
+        stage.AssertMoney(cash, gold);
+    }
+
+    [Fact]
+    public void TheArrowsAndTheWheelChooseAComponentAndReturnBuysIt()
+    {
+        stage.Click("MainWindow/_buttonUpgrades");
+        stage.Click("UpgradesWindow/_types/ENGINE");
+        stage.Settle();
+        CarComponentTypeEnum[] components = [.. Truck.Components.Keys];
+        Game.Key(Key.Right);
+        Game.Key(Key.Right);
+        Assert.Equal(components[2], DraylineBlackboard.SelectedCarComponent);
+        stage.Settle();
+        Game.Scroll(ScreenReader.PlaceOf(Game.Find("UpgradesWindow/_stages")), 1);
+        stage.Settle();
+        Assert.Equal(components[1], DraylineBlackboard.SelectedCarComponent);
+
+        var component = Truck.Components[components[1]];
+        var price = component.Gold;
+        var wanted = Game.Find($"UpgradesWindow/_stages/{components[1]}/_buttonBuyForGold").Get<UIButton>()!;
+        Game.Until(() =>
+        {
+            Game.Key(Key.Tab);
+            return wanted.HasFocus;
+        }, atMost: 1);
+        Game.Key(Key.Return);
+        Game.Until(() => component.BoughtLevel.Value == 1);
+        stage.AssertMoney(cash, gold - price);
+    }
+
+    [Fact]
+    public void OfTrucksThatAreLeafedThroughTheLastOneIsShownAndSold()
+    {
+        var all = Managers.Player.TrucksStoreModel.Trucks[CarTierEnum.TIER_1];
+        stage.OpenStore(all[0]);
+        for (var step = 0; step < 3; step++)
+            Game.Key(Key.Down);
+        stage.Settle();
+        Assert.Equal(all[3].Name, stage.Text(Store + "_truckName"));
+        Assert.Equal(all[3].Config.PrefabName, StoreSceneController.Instance!.Object.GetBelow<StoreCarView>()!.CarModel!.PrefabName);
+
+        stage.Click(Store + "_buttonBuyForGold");
+        stage.Click(Yes);
+        Game.Until(() => Game.Shows("NewCarPreviewWindow"), atMost: 30);
+        stage.Settle();
+        stage.SkipNewTrucks();
+        Assert.Equal(all[3].Config.PrefabName, Truck.PrefabName);
+        stage.AssertMoney(cash, gold - all[3].Gold);
+    }
+}
