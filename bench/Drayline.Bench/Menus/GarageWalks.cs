@@ -2,6 +2,7 @@ using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Profiles;
+using Drayline.Server;
 using Drayline.Store.Deliveries;
 using Drayline.UI;
 using Drayline.UI.Windows;
@@ -82,7 +83,7 @@ static class GarageWalks
         await hand.Click("order it", cash, Yes);
         await hand.Click("pay the truck", Yes, "SpecialDeliveryWindow/deliver");
         await hand.Click("let the truck come", "SpecialDeliveryWindow/cancel", Showroom + "_buttonDelivery");
-        await hand.Click("a dear truck", Showroom + trucks[4].Name, cash);
+        await hand.Click("a dear truck", Showroom + trucks[2].Name, cash);
         await hand.Click("too little cash", cash, "CharacterMessageWindow/_buttonConfirm");
         await hand.Back("understood", cash);
         await hand.Click("the truck on its way", Showroom + trucks[1].Name, Showroom + "_buttonDelivery");
@@ -99,6 +100,7 @@ static class GarageWalks
     static async Task Arrival(TimedHand hand)
     {
         var trucks = Managers.Player.TrucksStoreModel.Trucks[CarTierEnum.TIER_1];
+        await Backend.AdminProfileModifyCurrency(silver: 5000, gold: 100);
         TrucksStoreWindow.TruckToSelect = trucks.First(static truck => truck.Config.IsHighStakesTruck);
         await hand.Click("a prize in the store", "MainWindow/_buttonTrucksStore", Showroom + "_buttonHighStakesRace", TimedHand.ForScene);
         var offer = trucks.First(static truck => truck.CanBuyForSilver);

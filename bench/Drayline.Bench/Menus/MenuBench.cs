@@ -88,7 +88,7 @@ static class MenuBench
             isKnown.Value = true;
 
         var config = ConfigManager.AdditionalConfig;
-        await Backend.AdminProfileModifyCurrency(silver: 14_000, gold: 400);
+        await Backend.AdminProfileModifyCurrency(silver: 12_000, gold: 400);
         foreach (var offer in ConfigManager.StoreTrucks.Where(static row => row.Gold > 0).Take(2))
             await Backend.ProfileTruckBuy(offer.ShopId, forGold: true);
         await Backend.AdminProfileModifyInventory(

@@ -61,7 +61,15 @@ public sealed class HintWindow : Window
             _Place();
     }
 
-    void _Place() => balloonContainer.Position = _target!.ToWorld(_localOffset);
+    /// <summary>Above a control at the edge the balloon moves aside, so that all of it can be read.</summary>
+    void _Place()
+    {
+        const float margin = 24;
+        var screen = (RectTransform)Transform;
+        var room = MathF.Max(0, (screen.Size.X - ((RectTransform)canvasGroup.Transform).Size.X) / 2 - margin);
+        var place = screen.ToLocal(_target!.ToWorld(_localOffset));
+        balloonContainer.Position = screen.ToWorld(place with { X = Math.Clamp(place.X, screen.Rect.Centre.X - room, screen.Rect.Centre.X + room) });
+    }
 
     public override bool OnBackKey()
     {
