@@ -6,6 +6,11 @@ namespace Drayline.Physics;
 public static class OpponentDriving
 {
     const float WeakThrottle = 0.6f;
+    const float HoldsFrom = 0.3f;
+
+    /// <summary>He blips the throttle as each second of the count-down begins, and holds it open for the last moment.</summary>
+    public static float ThrottleAtTheLine(CarPhysics truck, float secondsLeft) =>
+        secondsLeft <= HoldsFrom || secondsLeft % 1 > 0.8f ? truck.Engine.GetNormalisedRPM(truck.OptimalLaunchRPM) : 0;
 
     /// <summary>What he does in the next step: nearly perfect, and always the same.</summary>
     /// <param name="isWeak">For a beginner he holds back and shifts late.</param>

@@ -2,6 +2,7 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.Physics;
+using Drayline.Rules.Tests.Content;
 
 namespace Drayline.Game.Tests.Race;
 
@@ -22,6 +23,9 @@ public class OffscreenRaceTests
         // The scripted opponent drives nearly as well as anybody can.
         var best = Offscreen(rival).BestTime()!.Value / 1000f;
         Assert.InRange(stage.Race.OtherCarController!.FinishTime, best, best * 1.03f);
+        // The career is balanced against him.
+        var balanced = new RaceDriving(ConfigManager.Config.Cars[rival]!, new CarUpgradeSetup(), distance).DriveAsRival(isWeak: false);
+        Assert.Equal(stage.Race.OtherCarController.FinishTime, balanced, 0.05f);
 
         OffscreenRace Offscreen(string key) => new(ConfigManager.Config.Cars[key]!, new CarUpgradeSetup(), distance);
     }

@@ -37,6 +37,7 @@ sealed class RaceDriving
 
     // A stock truck needs less than a minute and a half for a mile.
     const int MostSteps = 9000;
+    const int CountDownSteps = (int)(3 / Step);
 
     readonly CarPhysics car = new();
     readonly int distance;
@@ -68,7 +69,7 @@ sealed class RaceDriving
         // A little before the best moment, somebody in a hurry shifts by the speed that he remembers.
         var late = hands.Late + hands.LateSpread * Bell(luck);
         float? shiftIn = null;
-        var seconds = Run(revs, Rate, () => new DriverInputs { Throttle = 1, GearChangeUp = Shifts(), Nitrous = OpponentDriving.IsTimeForNitrous(car) });
+        var seconds = Run(_ => revs / car.Engine.RedLineRPM, Rate, () => new DriverInputs { Throttle = 1, GearChangeUp = Shifts(), Nitrous = OpponentDriving.IsTimeForNitrous(car) });
         return new Drive(seconds, perfectStart, perfect, good);
 
         bool Shifts()
@@ -91,16 +92,18 @@ sealed class RaceDriving
 
     /// <summary>The opponent of the career, who always drives the same.</summary>
     /// <param name="isWeak">He brakes for a beginner.</param>
-    public float DriveAsRival(bool isWeak) => Run(car.OptimalLaunchRPM, null, () => OpponentDriving.Inputs(car, isWeak));
+    public float DriveAsRival(bool isWeak) => Run(left => OpponentDriving.ThrottleAtTheLine(car, left), null, () => OpponentDriving.Inputs(car, isWeak));
 
-    float Run(float launchRpm, Action<GearChangeRating>? rate, Func<DriverInputs> driver)
+    float Run(Func<float, float> throttleAtTheLine, Action<GearChangeRating>? rate, Func<DriverInputs> driver)
     {
         car.ResetPhysics();
         ChangeGearUpEventDelegate? listener = rate is null ? null : new(rate);
         car.GearChangeLogic.FireGearChangeUpEvent += listener;
-        car.Engine.AutoLauchRPM = launchRpm;
-        car.DriverInputs = new DriverInputs { Throttle = 1 };
-        car.RunCarPhysics(Step);
+        for (var left = CountDownSteps; left > 0; left--)
+        {
+            car.DriverInputs = new DriverInputs { Throttle = throttleAtTheLine(left * Step) };
+            car.RunCarPhysics(Step);
+        }
         try
         {
             for (var i = 1; i <= MostSteps; i++)

@@ -7,21 +7,16 @@ namespace Drayline.Core;
 /// <summary>The opponent: starts and shifts nearly perfectly. A beginner meets one who does neither.</summary>
 public sealed class AICarController(RaceCarView carView, IRaceLines lines) : AbstractRaceCarController(carView, lines)
 {
-    // Before the start the throttle stays open for the last part of a second.
-    const float HoldsFrom = 0.3f;
-
     float _lastTimeOfCountDownChanged = -1;
     int _lastCountDownValue = -1;
 
-    /// <summary>Blips the throttle as each second begins.</summary>
     public override void UpdateCountDownPreviewPhysics(float deltaTime, int countDown)
     {
         var now = Platform.Clock.Time;
         if (countDown != _lastCountDownValue)
             (_lastCountDownValue, _lastTimeOfCountDownChanged) = (countDown, now);
         var timeLeft = _lastTimeOfCountDownChanged - now + countDown;
-        var revs = timeLeft <= HoldsFrom || timeLeft % 1 > 0.8f;
-        WaitInNeutral(revs ? CarPhysics.Engine.GetNormalisedRPM(CarPhysics.OptimalLaunchRPM) : 0, deltaTime);
+        WaitInNeutral(OpponentDriving.ThrottleAtTheLine(CarPhysics, timeLeft), deltaTime);
     }
 
     public override void UpdateRacePhysics(float deltaTime)
