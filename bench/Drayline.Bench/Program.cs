@@ -81,7 +81,7 @@ switch (args.FirstOrDefault())
               templates building every window
               picture [TRACK GROUP] races in a window: frames, triangles, memory; needs a screen
               places    loading every track and room; needs a screen
-              menus     how long each click in garage, store and upgrades makes the player wait; needs a screen
+              menus     how long each click in garage, store, upgrades and race map makes the player wait; needs a screen
                         [--pictures FOLDER] [--size 1024x768] [--language German] [--only store,fuel]
               presses [COUNT] [SEED] [POINT]   random presses over a bad connection; points: FirstStart, Taught, SecondTier, Rich, Champion
               rounds [COUNT]        through all screens and a race, again and again: what stays in memory

@@ -58,7 +58,7 @@ static class MenuBench
                 Languages.Choose(language);
             await Prepare(hand);
             TimedHand.PrintHead();
-            foreach (var (name, walk) in GarageWalks.All)
+            foreach (var (name, walk) in RaceMapWalks.All.Concat(GarageWalks.All))
                 if (only is null || only.Split(',').Contains(name))
                     await walk(hand);
             Console.WriteLine($"{hand.Late} clicks were late");
