@@ -34,6 +34,7 @@ static class RaceMapWalks
         await hand.Back("close the ladder", Mark(2, LevelTypeEnum.Career));
         await hand.Click("career", Mark(2, LevelTypeEnum.Career), "StartCareerRaceWindow/buttonSelectTruck");
         await hand.Click("suitable trucks", "StartCareerRaceWindow/buttonSelectTruck", "StartCareerRaceWindow/_buttonTrucksStore");
+        await hand.Look("their pictures", 2);
         await hand.Back("close the career", Mark(2, LevelTypeEnum.Series));
         await hand.Click("a hard series", Mark(2, LevelTypeEnum.Series), "StartSeriesRaceWindow/buttonStartRace");
         await hand.Click("far too hard", "StartSeriesRaceWindow/buttonStartRace", "ExtremeDifficultyWindow/_buttonCancel");

@@ -8,8 +8,8 @@ namespace Drayline.UI;
 public sealed class RaceMapRoad : Graphic
 {
     // Units of the map.
-    const float StepLength = 14, Smooth = 1.2f;
-    const float DashLength = 22, DashStep = 40;
+    const float StepLength = 7, Smooth = 1.2f;
+    const float DashLength = 16, DashStep = 28;
 
     static readonly Colour asphalt = Colour.Parse("#12161B"), marker = Colour.Parse("marker"), paint = Colour.Parse("headlight");
 
@@ -32,14 +32,14 @@ public sealed class RaceMapRoad : Graphic
         var line = Line();
         if (!IsHighway)
         {
-            Draw(mesh, line, 0, 3.2f, Colour.Black.WithAlpha(0.7f));
-            Draw(mesh, line, 0, 2, Colour.Parse("chrome300").WithAlpha(0.75f));
+            Draw(mesh, line, 3.2f, Colour.Black.WithAlpha(0.7f));
+            Draw(mesh, line, 2, Colour.Parse("chrome300").WithAlpha(0.75f));
             return;
         }
-        Draw(mesh, line, 0, 10, Colour.Black.WithAlpha(0.5f));
-        Draw(mesh, line, 0, 8, marker);
-        Draw(mesh, line, 0, 6, asphalt);
-        Draw(mesh, line, 0, 0.9f, paint, isDashed: true);
+        Draw(mesh, line, 13, Colour.Black.WithAlpha(0.7f));
+        Draw(mesh, line, 8.5f, marker);
+        Draw(mesh, line, 5, asphalt);
+        Draw(mesh, line, 0.9f, paint, isDashed: true);
     }
 
     /// <summary>A smooth curve through all places, in short steps.</summary>
@@ -62,7 +62,7 @@ public sealed class RaceMapRoad : Graphic
         return line;
     }
 
-    static void Draw(UiMesh mesh, List<Vector2> line, float offset, float half, Colour colour, bool isDashed = false)
+    static void Draw(UiMesh mesh, List<Vector2> line, float half, Colour colour, bool isDashed = false)
     {
         var (solid, clear) = (colour.ToRgba(), colour.WithAlpha(0).ToRgba());
         var way = 0f;
@@ -72,9 +72,9 @@ public sealed class RaceMapRoad : Graphic
             if (isDashed && way % DashStep > DashLength)
                 continue;
             var (start, end) = (Side(line, i), Side(line, i + 1));
-            Strip(offset - half, offset + half, solid, solid);
-            Strip(offset - half - Smooth, offset - half, clear, solid);
-            Strip(offset + half, offset + half + Smooth, solid, clear);
+            Strip(-half, half, solid, solid);
+            Strip(-half - Smooth, -half, clear, solid);
+            Strip(half, half + Smooth, solid, clear);
 
             void Strip(float from, float to, uint colourFrom, uint colourTo)
             {

@@ -24,15 +24,18 @@ public sealed class RaceSelectionMapWorldObject : Component
     TiersScrollView _tiersScrollView = null!;
     ScrollSnap _scrollSnap = null!;
     float _zoom = float.NaN, _wantedZoom;
-    Vector2 _focusPoint;
+    Vector2 _focusPoint, _screenSize;
     Control? _focused;
 
     /// <summary>Units of the map that the window shows at zoom 0 and at zoom 1.</summary>
-    public Vector2 FarView { get; set; } = new(1760, 990);
-    public Vector2 NearView { get; set; } = new(900, 506);
+    public Vector2 FarView { get; set; } = new(1920, 1080);
+    public Vector2 NearView { get; set; } = new(1120, 630);
 
     public TiersScrollView TiersScrollView => _tiersScrollView;
     public ScrollSnap ScrollSnap => _scrollSnap;
+
+    /// <summary>Off while a window covers all of it.</summary>
+    public bool IsDrawn { set => _canvas.Enabled = value; }
 
     /// <summary>Marks face the player.</summary>
     public Quaternion WorldRotation => Quaternion.Identity;
@@ -70,7 +73,7 @@ public sealed class RaceSelectionMapWorldObject : Component
     protected override void OnEnable()
     {
         ((CustomScrollRect)_scrollSnap.ScrollRect).WheelTurned += _OnWheel;
-        _wantedZoom = Zoom;
+        (_wantedZoom, IsDrawn) = (Zoom, true);
         _UpdateView();
     }
 
@@ -78,6 +81,8 @@ public sealed class RaceSelectionMapWorldObject : Component
 
     protected override void OnUpdate()
     {
+        if (_screenSize != Platform.Device.ScreenSize)
+            _UpdateView();
         _FollowKeys();
         if (_zoom == _wantedZoom)
             return;
@@ -113,6 +118,9 @@ public sealed class RaceSelectionMapWorldObject : Component
     void _UpdateView()
     {
         var before = Content.ToWorld(new(_focusPoint, 0));
+        // The map covers a window of any shape: a wide one sees less of its height, a narrow one less of its width.
+        _screenSize = Platform.Device.ScreenSize;
+        _canvas.Match = _screenSize.X / _screenSize.Y > FarView.X / FarView.Y ? 0 : 1;
         _canvas.ReferenceSize = Vector2.Lerp(FarView, NearView, Zoom);
         var moved = Content.ToWorld(new(_focusPoint, 0)) - before;
         if (!_scrollSnap.IsSnap && _scrollSnap.IsRunning)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Drayline.Config;
 using Drayline.MVVM.Models;
+using Velmora.Engine.Maths;
 using Velmora.Engine.Tweens;
 using Velmora.Engine.UI;
 using Velmora.Utils.Extensions;
@@ -21,7 +22,8 @@ public sealed class RaceSelectionMark : Component, IPointerClick
     UIButtonWithNotifications _buttonShowRaceWindow = null!;
     Text _raceNameLabelField = null!, _fieldReward = null!, _completedLabel = null!, _raceBarProgress = null!;
     DifficultyBar _difficultyBar = null!;
-    SceneObject _informationPanel = null!;
+    SceneObject _informationPanel = null!, _particles = null!;
+    TownLights _town = null!;
 
     bool? _isVisible, _isVisibleByDefault;
     bool _isCompleted, _isLocked;
@@ -108,6 +110,8 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         _raceBarProgress.Object.ActiveSelf = isOpen && info.ShowProgressBar;
         _raceBarProgress.Text = $"{(_sep?.RaceNumber ?? 1) - 1} / {levels.Count}";
         _informationPanel.ActiveSelf = isOpen || _isCompleted;
+        _particles.ActiveSelf = isOpen && LevelType == LevelTypeEnum.Career;
+        _town.Seed = 10 * (int)tier + (int)LevelType;
         _ShowDifficulty(Managers.Player.SelectedCarModel.CurrentValue);
 
         // Tournaments have not come to the roads yet.
@@ -122,7 +126,9 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         _backgroundImage.Sprite = Platform.Ui.FindSprite("map_shield");
         _primaryImage.Sprite = Platform.Ui.FindSprite("icons/calendar");
         _raceNameLabelField.Term = GetRaceTypeNameTerm();
-        _informationPanel.ActiveSelf = false;
+        _primaryImage.Colour = Colour.Parse("headlightInk");
+        _backgroundImage.Colour = Colour.Parse("headlightLow");
+        _informationPanel.ActiveSelf = _particles.ActiveSelf = _town.Object.ActiveSelf = false;
         _buttonShowRaceWindow.OnClick.RemoveAllListeners();
         _buttonShowRaceWindow.OnClick.AddListener(_ => onClick());
     }

@@ -16,6 +16,7 @@ public sealed class TierPanel : AbstractScrollViewCell<TierPanelData>
     TierPlate _tierPlate = null!;
     RectTransform _marksParentTransform = null!;
     UIButton _lockButton = null!;
+    TownLights _lockedTown = null!;
 
     readonly List<RaceSelectionMark> _marks = [];
     RaceSelectionMark? _markTemplate;
@@ -57,7 +58,8 @@ public sealed class TierPanel : AbstractScrollViewCell<TierPanelData>
 
         var tier = Managers.Player.Tiers.Find(model => model.Tier == Tier)!;
         _isTierLocked = tier.IsLocked.CurrentValue;
-        _lockButton.Object.ActiveSelf = _isTierLocked;
+        _lockButton.Object.ActiveSelf = _lockedTown.Object.ActiveSelf = _isTierLocked;
+        _lockedTown.Seed = (int)Tier;
         _tierPlate.RectTransform.AnchoredPosition = _isTierLocked ? _belowLock : info.TierNameAnchoredPosition;
         for (var i = 0; i < info.Marks.Count; i++)
         {
@@ -76,9 +78,6 @@ public sealed class TierPanel : AbstractScrollViewCell<TierPanelData>
     {
         if (_isTierLocked)
         {
-            // A hint lies over all windows: nobody could answer.
-            if (Managers.Tutorial.IsTutorialWindowShowing)
-                return;
             await Managers.Dialogs.ShowCharacterMessageWindow(new Message
             {
                 Term = "Windows/Character/TierLocked/Message", AnswerPositive = LocalizationTerms.OK,
