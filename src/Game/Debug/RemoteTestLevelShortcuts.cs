@@ -7,8 +7,8 @@ namespace Drayline.Core;
 /// <summary>Buttons above everything by which a program outside starts a race on any track.</summary>
 public sealed class RemoteTestLevelShortcuts : Component
 {
-    // Units of the canvas.
-    const float Distance = 41;
+    // Units of the canvas. Small, so that they lie over nothing else that a program wants to press.
+    const float Distance = 16, Width = 84;
     const int SortOrder = 28000;
 
     readonly List<UIButton> _levelButtons = [];
@@ -21,7 +21,7 @@ public sealed class RemoteTestLevelShortcuts : Component
         canvas.SortOrder = SortOrder;
         var place = new RectTransform();
         var shortcuts = new SceneObject("Levels", canvas.Transform, transform: place).Add<RemoteTestLevelShortcuts>();
-        (place.Left, place.CentreY, place.Width, place.Height) = (0, 0, 280, 0);
+        (place.Left, place.CentreY, place.Width, place.Height) = (0, 0, Width, 0);
         return shortcuts;
     }
 
@@ -33,8 +33,8 @@ public sealed class RemoteTestLevelShortcuts : Component
         foreach (var sceneName in levels.Select(static info => info.SceneName))
         {
             var button = new SceneObject("RemoteTest_StartLevel_" + sceneName, Transform, active: false, new RectTransform()).Add<UIButton>();
-            (button.Style, button.Text, button.TextSize) = ("bare", sceneName, 24);
-            button.RectTransform.Size = new(260, Distance - 1);
+            (button.Style, button.Text, button.TextSize) = ("bare", sceneName, 11);
+            button.RectTransform.Size = new(Width, Distance - 1);
             button.RectTransform.LocalPosition = new(0, (-levels.Count / 2f + _levelButtons.Count) * Distance, 0);
             button.OnClick.AddListener(_ => DebugLevels.Start(DebugLevels.Create(sceneName, ConfigManager.Config)));
             button.Object.ActiveSelf = true;

@@ -114,7 +114,7 @@ sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
         Game.Frame();
         // An honest player is never refused.
         while (backend.Log.TryDequeue(out var complaint))
-            Faults.Add($"The backend says: {complaint}\nafter\n{Diary}");
+            Faults.Add($"The backend says: {complaint}, in {State}");
         Watcher?.Invoke();
     }
 
@@ -203,7 +203,7 @@ sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
         if (level == LogLevel.Info)
             Lines.Read(text);
         if (level == LogLevel.Error && !LostConnection().IsMatch(text))
-            Faults.Add($"{text}\nafter\n{Diary}");
+            Faults.Add($"{text}, in {State}");
     }
 
     public void Dispose()

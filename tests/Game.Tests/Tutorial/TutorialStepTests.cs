@@ -71,6 +71,15 @@ public sealed class TutorialStepTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverWasLetOffTheNitrousIsNotSentIntoTheRaceThatNeedsIt()
+    {
+        (stage.Profile.IsNew, stage.Profile.TutorialStep) = (false, (int)RaceDaily);
+        stage.Apply(PlayerStage.Truck("T1_Grendal_G63", "a"));
+
+        Assert.True(tutorial.IsFinished.CurrentValue);
+    }
+
+    [Fact]
     public void SwitchedOffTheTutorialIsOver()
     {
         stage.Apply(PlayerStage.Truck("T1_Grendal_G63", "a"));

@@ -31,4 +31,17 @@ public sealed class MessageBoxTests : IDisposable
         Assert.True(second.IsCompletedSuccessfully);
         Assert.False(box.IsShowing);
     }
+
+    [Fact]
+    public void AFailureOfTheBackendDoesNotWaitForABoxThatNobodyCanReach()
+    {
+        using var stage = new Stage().WithWindows();
+        var covered = Managers.Dialogs.ShowMessageBox("Covered", WindowPriority.Dialogs);
+        using var waiting = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
+        var failure = Managers.Dialogs.ShowMessageBox("No connection", WindowPriority.BackendMessages);
+        stage.Game.Run(1);
+
+        stage.Game.Click("MessageBoxWindow/_okButton");
+        stage.Game.Until(() => covered.IsCompleted && failure.IsCompleted);
+    }
 }

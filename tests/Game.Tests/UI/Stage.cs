@@ -1,6 +1,7 @@
 using Drayline.Core;
 using Drayline.UI;
 using Velmora.Engine;
+using Velmora.Engine.Device.StandIns;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Resources;
 using Velmora.Engine.Scenes;
@@ -43,6 +44,8 @@ public sealed class Stage : IDisposable
     {
         Game = HeadlessHost.Start((options ?? new HostOptions { Width = 1920, Height = 1080 }) with { ContentFolder = ContentFolder.Path }, date);
         Platform.Templates = new WithTestWindows(Platform.Templates);
+        // An earlier game of this process may still listen to the one before.
+        Platform.RewardedVideo = new TestVideo();
         Manager = Launcher.Create();
     }
 

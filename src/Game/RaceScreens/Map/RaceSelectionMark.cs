@@ -127,7 +127,6 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         _primaryImage.Sprite = Platform.Ui.FindSprite("icons/calendar");
         _raceNameLabelField.Term = GetRaceTypeNameTerm();
         _primaryImage.Colour = Colour.Parse("headlightInk");
-        _backgroundImage.Colour = Colour.Parse("headlightLow");
         _informationPanel.ActiveSelf = _particles.ActiveSelf = _town.Object.ActiveSelf = false;
         _buttonShowRaceWindow.OnClick.RemoveAllListeners();
         _buttonShowRaceWindow.OnClick.AddListener(_ => onClick());

@@ -1,0 +1,53 @@
+using Drayline.Config;
+using Drayline.Core;
+using Drayline.Core.Events;
+using Drayline.Game.Tests.Evening;
+using Drayline.UI;
+using Drayline.UI.Windows;
+using Velmora.Engine.UI;
+
+namespace Drayline.Game.Tests.RaceScreens;
+
+public sealed class SuitableTrucksTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("suitable").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void AnOwnTruckIsTakenAndGivenBackOneOnItsWayIsHurriedAndAnotherIsLookedAtInTheStore()
+    {
+        using var game = Careers.Begin(CareerPoint.Rich, folder);
+        game.GoHome();
+        PlayerPreferencesSingleton.Instance.ShownDeliveryForGoldTutorial.Value = true;
+        var player = Managers.Player;
+        var before = player.SelectedCarModel.CurrentValue!;
+        MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_3, LevelTypeEnum.Ladder);
+        game.Click("buttonSelectTruck");
+        game.Wait(0.5);
+        var cells = Managers.Windows.GetWindow<StartLadderRaceWindow>().Object.GetAllBelow<UISuitableTrucksClickableScrollViewCell>();
+        Assert.Equal([false, false, true, true], cells.Select(static cell => cell.Data!.OnlyShop));
+        void Press(Predicate<SuitableTruckPresentation> which)
+        {
+            game.Press(cells.Find(cell => which(cell.Data!))!.Get<Control>()!);
+            game.Wait(1);
+        }
+
+        Press(static truck => truck is { OnlyShop: false, ActiveDelivery: false });
+        Assert.Equal(CarTierEnum.TIER_3, player.SelectedCarModel.CurrentValue!.CarInfo!.baseCarTier);
+        Assert.NotNull(game.Find("buttonStartRace"));
+        Press(static truck => truck is { OnlyShop: false, ActiveDelivery: false });
+        Assert.Same(before, player.SelectedCarModel.CurrentValue);
+        Assert.Null(game.Find("buttonStartRace"));
+
+        Press(static truck => truck.ActiveDelivery);
+        game.Click("cancel");
+        game.Wait(1);
+
+        var wanted = cells[2].Data!.CarModel.CarName;
+        Press(static truck => truck.OnlyShop);
+        game.Until(() => game.State.StartsWith("MainStore", StringComparison.Ordinal), atMost: 10, "the store");
+        Assert.Equal(wanted, TrucksStoreWindow.TruckToSelect?.Name);
+        Assert.Empty(game.Faults);
+    }
+}

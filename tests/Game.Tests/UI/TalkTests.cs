@@ -1,0 +1,83 @@
+using Drayline.Config;
+using Drayline.Core;
+using Drayline.UI;
+using Drayline.UI.Dialogs;
+using Drayline.UI.Windows;
+using Velmora.Engine;
+using Velmora.Engine.Input;
+using Velmora.Engine.Texts;
+using Velmora.Engine.UI;
+using Velmora.Utils;
+
+namespace Drayline.Game.Tests.UI;
+
+public sealed class TalkTests : IDisposable
+{
+    const string Line = "Windows/StartRace/Daily/Rules";
+
+    static readonly DialogData talk = new()
+    {
+        Id = "talk",
+        Dialogs =
+        [
+            new() { OwnerChar = Characters.Type.Chet, TextTerm = Line },
+            new() { OpponentName = "Ivan", OpponentTier = CarTierEnum.TIER_1, TextTerm = Line },
+            new() { OwnerChar = Characters.Type.Durir, TextTerm = Line },
+        ],
+    };
+
+    readonly Stage stage = new Stage().WithWindows();
+
+    public TalkTests() =>
+        Platform.Texts.SetTables(new LanguageTable(File.ReadAllText(Path.Combine(ContentFolder.Path, "texts", "localization.csv"))));
+
+    public void Dispose() => stage.Dispose();
+
+    DialogWindow Window => stage.Windows.GetWindow<DialogWindow>();
+
+    List<DialogMessageElement> Shown => Window.Object.GetAllBelow<DialogMessageElement>().FindAll(static line => line.Get<CanvasGroup>()!.Alpha > 0);
+
+    static bool IsTyping(DialogMessageElement line) => line.Object.GetBelow<Typewrite>(alsoInactive: true)!.IsTyping;
+
+    [Fact]
+    public void LinesComeByThemselvesButOnlyThePlayerEndsTheTalk()
+    {
+        var end = Managers.Dialogs.ShowDialogWindow(talk);
+        var left = (Image)stage.Game.Find("DialogWindow/_leftChar").Get<Portrait>()!;
+        var chet = left.Sprite;
+        stage.Game.Run(30);
+        Assert.Equal(3, Shown.Count);
+        Assert.NotEqual(chet, left.Sprite);
+        Assert.False(end.IsCompleted);
+        Assert.Throws<InvalidOperationException>(() => { _ = Window.ShowDialog(talk); });
+
+        stage.Game.Click("DialogWindow/_tapToContinue");
+        stage.Game.Until(() => end.IsCompleted);
+        Assert.False(Window.IsShowing);
+    }
+
+    [Theory]
+    [InlineData(Key.Return)]
+    [InlineData(Key.Space)]
+    public void AKeyCompletesOnlyTheLineThatItFallsOn(Key key)
+    {
+        _ = Managers.Dialogs.ShowDialogWindow(talk);
+        stage.Game.Until(() => Shown is [var first] && IsTyping(first));
+        stage.Game.Key(key);
+        Assert.False(IsTyping(Shown[0]));
+        stage.Game.Until(() => Shown is [_, var second] && IsTyping(second), atMost: 0.4);
+    }
+
+    [Fact]
+    public void AQuestionWaitsForOneOfItsButtons()
+    {
+        var answer = Managers.Dialogs.ShowDialogQuestionWindow(talk, "Yes", "No");
+        Assert.False(stage.Game.Shows("DialogQuestionWindow/buttonNo"));
+        stage.Game.Run(30);
+        stage.Game.Key(Key.Space);
+        Assert.False(answer.IsCompleted);
+
+        stage.Game.Click("DialogQuestionWindow/buttonNo");
+        Assert.False(stage.Game.Await(answer));
+    }
+}
