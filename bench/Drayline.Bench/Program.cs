@@ -12,6 +12,9 @@ switch (args.FirstOrDefault())
     case "race":
         RaceBench.Run();
         break;
+    case "fair":
+        FairnessBench.Run();
+        break;
     case "races":
         await RaceMemoryBench.Run(args.Length > 1 ? int.Parse(args[1]) : 50);
         break;
@@ -71,6 +74,7 @@ switch (args.FirstOrDefault())
             dotnet run -c Release --project bench/Drayline.Bench -- WHAT
 
               trucks    every truck over the quarter mile, and how long the computer takes for one
+              fair      what good and careless driving are worth in every truck
               race      a race with its dials and sounds, without drawing
               races [COUNT]         memory of the whole game after every fifth race; needs a screen
               record [FILE] [TRUCK] the sound of a race as a file

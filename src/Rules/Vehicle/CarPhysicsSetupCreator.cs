@@ -157,6 +157,15 @@ public sealed class CarPhysicsSetupCreator(CarInfo carInfo, CarPhysics carPhysic
 
     public void ApplyNegativeDeltaCarUpgrade(CarComponentTypeEnum upgradeType, int level) => ApplyLevel(upgradeType, level, true);
 
+    /// <summary>From the next reset on the super nitrous takes the place of the common one; 1 is its whole strength.</summary>
+    public void ApplySuperNitrous(float superNitrousFraction)
+    {
+        if (superNitrousFraction == 0)
+            return;
+        carPhysics.Engine.SuperNitrousAvailable = carPhysics.Wheels.SuperNitrousExtraGripAvailable = true;
+        carPhysics.Engine.SuperNitrousFactor = superNitrousFraction;
+    }
+
     public UpgradeInfo? GetCarUpgrade(CarComponentTypeEnum type, int level) =>
         carInfo.Components.TryGetValue(type, out var levels)
             ? levels.List.Find(upgrade => upgrade.UpgradeLevel == level)

@@ -31,6 +31,58 @@ public class PerformanceIndexTests
         Assert.Equal((lower, upper), (low, high));
     }
 
+    [Theory]
+    [InlineData(125, 0.25f, 0.25f, 19)]
+    [InlineData(175, 0.5f, 0.5f, 17)]
+    [InlineData(250, 0.5f, 1, 14)]
+    [InlineData(875, 0.5f, 1, 8.45f)]
+    public void AnIndexHasItsPlaceInItsTier(int index, float place, float placeOfAFirstTierTruck, float roughTime)
+    {
+        Assert.Equal(place, CarPerformanceIndexCalculator.GetPPIndexRatioWithinTier(index));
+        Assert.Equal(placeOfAFirstTierTruck, CarPerformanceIndexCalculator.GetPPIndexRatioWithinTierIgnoreTierBoundaries(index, CarTierEnum.TIER_1));
+        Assert.Equal(roughTime, CarPerformanceIndexCalculator.GetQMTimeForPPIndex(index), 0.001f);
+    }
+
+    [Fact]
+    public void ShiftingFarTooEarlyCostsTime()
+    {
+        var car = TestTruck.Car();
+        var best = QuarterMile(car);
+        var shifts = new OptimalGearChangeSpeedCalculator(car);
+        shifts.CalculateGearChangeSpeeds();
+        shifts.CalculateBadGearChangeSpeeds();
+
+        Assert.Equal(shifts.OptimalGearChangeSpeeds[0] * (6485 - 1200) / 6485, car.GearBox.CalculatedOptimalGearChangeMPHArray()[0], 0.01f);
+        Assert.True(QuarterMile(car) > best + 0.1f);
+    }
+
+    [Fact]
+    public void NitrousPaysMostEarlyButOnlyOnceTheTyresHoldIt()
+    {
+        float BestSpeed(float grip)
+        {
+            var search = new OptimalNitrousCalculator(TestTruck.Car(info =>
+                (info.BaseNitrousInfo.Duration, info.BaseNitrousInfo.HorsePowerIncrease, info.BaseTyreDInfo.TireTorqueGripMax) = (1, 500, grip)));
+            search.CalculateOptimalNitrousUsage();
+            return search.OptimalNitrousUsageMPH;
+        }
+
+        Assert.InRange(BestSpeed(grip: 50_000), 0, 5);
+        Assert.InRange(BestSpeed(grip: 4500), 20, 95);
+    }
+
+    [Fact]
+    public void SuperNitrousTakesThePlaceOfTheCommonOne()
+    {
+        var car = new CarPhysics();
+        var setup = new CarPhysicsSetupCreator(TestTruck.Info(info => info.BaseNitrousInfo.SuperNitrousDuration = 6), car);
+        setup.InitialiseCarPhysics();
+        setup.ApplySuperNitrous(0.5f);
+        car.ResetPhysics();
+
+        Assert.Equal(3, car.Engine.NitrousTimeLeft);
+    }
+
     [Fact]
     public void ATruckOfKnownPartsNeedsItsKnownTime()
     {
@@ -115,4 +167,6 @@ public class PerformanceIndexTests
         setup.ProcessUpgrades(levels, 1, 99, false);
         Assert.Equal(10000 + 8 * 400, car.TireInfo.TireTorqueGripMax);
     }
+
+    static float QuarterMile(CarPhysics car) => new CarPhysicsSetupCreator(TestTruck.Info(), car).CalculatePerformanceIndex().QuarterMileTime;
 }

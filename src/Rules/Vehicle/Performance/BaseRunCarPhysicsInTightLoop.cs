@@ -27,6 +27,8 @@ public class BaseRunCarPhysicsInTightLoop(CarPhysics carPhysics)
 
     public SpeedMileStoneTimer SpeedMileStoneTimer => carPhysics.SpeedMileStoneTimer;
 
+    protected CarPhysics CarPhysics => carPhysics;
+
     public void StartTightLoopRun()
     {
         isFirstFrame = false;

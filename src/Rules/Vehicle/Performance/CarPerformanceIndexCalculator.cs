@@ -78,6 +78,40 @@ public sealed class CarPerformanceIndexCalculator(bool ignoreTier)
             _ => (-1, -1),
         };
 
+    /// <summary>0 at the lower limit of the index's tier, 1 at the upper one.</summary>
+    public static float GetPPIndexRatioWithinTier(int ppIndex)
+    {
+        GetCarTierFromPPIndex(ppIndex, out var lower, out var upper);
+        return (float)(ppIndex - lower) / (upper - lower);
+    }
+
+    /// <summary>The same, but a truck that has outgrown its own tier fills the one below.</summary>
+    public static float GetPPIndexRatioWithinTierIgnoreTierBoundaries(int ppIndex, CarTierEnum baseCarTier)
+    {
+        if (baseCarTier < GetCarTierFromPPIndex(ppIndex, out var lower, out var upper))
+            GetCarTierFromPPIndex(lower - 1, out lower, out upper);
+        return Math.Clamp((float)(ppIndex - lower) / (upper - lower), 0, 1);
+    }
+
+    /// <summary>A rough quarter-mile time by the tiers, seconds; not the inverse of the index.</summary>
+    public static float GetQMTimeForPPIndex(int ppIndex)
+    {
+        var tier = GetCarTierFromPPIndex(Math.Clamp(ppIndex, CarPerformanceIndexData.Tier1LowerLimit, 1000), out var lower, out var upper);
+        var (slow, fast) = tier switch
+        {
+            CarTierEnum.TIER_5 => (CarPerformanceIndexData.PP600Time, CarPerformanceIndexData.PP800Time),
+            CarTierEnum.TIER_4 => (CarPerformanceIndexData.PP500Time, CarPerformanceIndexData.PP600Time),
+            CarTierEnum.TIER_3 => (CarPerformanceIndexData.PP400Time, CarPerformanceIndexData.PP500Time),
+            CarTierEnum.TIER_2 => (CarPerformanceIndexData.PP300Time, CarPerformanceIndexData.PP400Time),
+            _ => (CarPerformanceIndexData.PP100Time, CarPerformanceIndexData.PP300Time),
+        };
+        return InterpolateQMTimeFromPPIndexRatio(slow, fast, lower, upper, ppIndex);
+    }
+
+    public static float InterpolateQMTimeFromPPIndexRatio(
+        float slowEndTime, float fastEndLimitTime, int lowerPPBoundary, int upperPPBoundary, int incomingPP) =>
+        slowEndTime - (slowEndTime - fastEndLimitTime) * Math.Clamp((float)(incomingPP - lowerPPBoundary) / (upperPPBoundary - lowerPPBoundary), 0, 1);
+
     /// <summary>Prepares a run on a truck that has its upgrades and its shift speeds.</summary>
     /// <param name="framesPerCall">Steps of each <see cref="ContinueCalculation"/>; -1 for a run that is done at once.</param>
     public void SetupCalculation(CarPhysics carPhysics, int framesPerCall, float launchRPMVariation)

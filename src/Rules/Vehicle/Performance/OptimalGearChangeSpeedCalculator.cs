@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.MVVM;
 using Drayline.Physics;
 
@@ -25,6 +26,17 @@ public sealed class OptimalGearChangeSpeedCalculator(CarPhysics carPhysics)
                 OptimalGearChangeSpeeds[gear - 1] = speed * PhysicsConstants.METRES_SEC_TO_MPH;
         }
         OptimalGearChangeSpeeds.CopyTo(carPhysics.GearBox.CalculatedOptimalGearChangeMPHArray(), 0);
+    }
+
+    /// <summary>After the best table: gives the gearbox that of a driver who shifts four good windows too early.</summary>
+    public void CalculateBadGearChangeSpeeds()
+    {
+        var gearBox = carPhysics.GearBox;
+        var speeds = gearBox.CalculatedOptimalGearChangeMPHArray();
+        var tooEarly = 4 * new CarGearChangeLightRangesInfo().GoodGearChangeBand;
+        for (var gear = 1; gear < gearBox.NumGears; gear++)
+            speeds[gear - 1] = OptimalGearChangeSpeeds[gear - 1] - PhysicsConstants.METRES_SEC_TO_MPH
+                * CarPhysicsCalculations.WheelLinearSpeedFromRPM(carPhysics.TireInfo.WheelRadius, tooEarly / (gearBox.GearRatio(gear) * gearBox.GearRatioFinal));
     }
 
     // Metres per second.
