@@ -29,7 +29,7 @@ static class RaceMemoryBench
         {
             using var host = new WindowHost(new HostOptions
             {
-                DataFolder = folder, Width = 640, Height = 360, IgnoresFocus = true,
+                DataFolder = folder, Width = 1024, Height = 576, IgnoresFocus = true,
                 LocalHosts = new LocalHosts(
                     AWS.CloudSettings.LocalSuffix, () => Task.FromResult(new IPEndPoint(IPAddress.Loopback, backend.BaseAddress.Port))),
             });
@@ -54,7 +54,7 @@ static class RaceMemoryBench
             DebugLevels.Start(level);
             await Platform.Loop.Until(static () => Phase == "MainRace/PreviewRace");
             // Memory does not care for smoothness.
-            Platform.Clock.TargetFrameRate = 8;
+            Platform.Clock.TargetFrameRate = 5;
             ControlsEventsHelper.Skip();
             await Platform.Loop.Until(static () =>
             {

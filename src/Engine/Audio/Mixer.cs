@@ -23,6 +23,7 @@ public sealed class Mixer
 
     // Where many sounds together would be louder, all of them step back, and come forward again within a third of a second.
     const float Loudest = 0.9f;
+    const float Ceiling = 0.98f;
     const float Recovery = 0.005f;
 
     readonly Lock gate = new();
@@ -132,13 +133,14 @@ public sealed class Mixer
         if (peak <= Loudest && headroom > 0.999f)
             return;
         var next = peak * headroom > Loudest ? Loudest / peak : headroom + (1 - headroom) * Recovery;
+        // Steeply enough to have stepped back at each peak, so that none is cut off.
         var slope = (next - headroom) / piece.Length;
         for (var i = 0; i < piece.Length; i++)
-        {
-            headroom += slope;
-            // The very first peak may come before the others have stepped back.
-            piece[i] = Math.Clamp(piece[i] * headroom, -1, 1);
-        }
+            if (Math.Abs(piece[i]) * headroom > Ceiling)
+                slope = Math.Min(slope, (Ceiling / Math.Abs(piece[i]) - headroom) / (i + 1));
+        var lowest = Math.Min(next, headroom);
+        for (var i = 0; i < piece.Length; i++)
+            piece[i] *= headroom = Math.Max(lowest, headroom + slope);
         headroom = next;
     }
 

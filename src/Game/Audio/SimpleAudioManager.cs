@@ -10,6 +10,9 @@ namespace Drayline.Core;
 /// </summary>
 public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAudio, IUISounds
 {
+    // The engines must be heard over it.
+    const float RaceMusicVolume = 0.55f;
+
     // Seconds. The parts of the piece: each is a good beginning.
     static readonly float[] _menuMusicStarts = [0, 38.4f, 76.7f, 115.1f];
 
@@ -23,7 +26,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
     SoundPlace _environment = null!;
     AudioSource _musicAudioSource = null!;
     AudioClip? _targetMusicAudioClip;
-    float _targetMusicTime;
+    float _targetMusicTime, _targetMusicVolume;
 
     static Mixer Mixer => Platform.Audio.Mixer;
     static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
@@ -84,11 +87,11 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
     public TruckEngineSound? GetTruckSounds(CarTierEnum tier) =>
         GetTruckSounds(TierConfigContainer.Instance.TierConfig.TryGetValue(tier, out var info) ? info.TruckSoundsSet : TruckSoundSet.Set1);
 
-    public ITruckVoice CreateVoice(SceneObject truck)
+    public ITruckVoice CreateVoice(SceneObject truck, float nearDistance)
     {
         if (truck.Get<SoundPlace>() is { } known)
             return known;
-        var voice = new SoundPlace(_library, SoundTypeEnum.Default) { Spatial = 0.8f, NearDistance = 12 };
+        var voice = new SoundPlace(_library, SoundTypeEnum.Default) { Spatial = 0.8f, NearDistance = nearDistance };
         truck.Add(voice);
         _places.Add(voice);
         return voice;
@@ -122,6 +125,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
             return;
         _targetMusicAudioClip = takes.Count > 0 ? takes[Rand.Next(takes.Count)] : null;
         _targetMusicTime = music == MusicsEnum.Menu ? _menuMusicStarts[Rand.Next(_menuMusicStarts.Length)] : 0;
+        _targetMusicVolume = music == MusicsEnum.Race ? RaceMusicVolume : 1;
         if (await FadeMusic(fadeOutDuration, 0))
             await FadeMusic(fadeInDuration, 1);
     }
@@ -223,6 +227,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
             _musicAudioSource.Stop();
             _musicAudioSource.Clip = _targetMusicAudioClip;
             _musicAudioSource.Time = _targetMusicTime;
+            _musicAudioSource.Volume = _targetMusicVolume;
         }
         if (_musicAudioSource is { Clip: not null, IsPlaying: false })
             _musicAudioSource.Play();

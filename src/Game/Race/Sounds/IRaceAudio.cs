@@ -14,7 +14,8 @@ public interface IRaceAudio
     TruckEngineSound? GetTruckSounds(CarTierEnum tier);
 
     /// <summary>A place for the sounds of one truck, which moves with it.</summary>
-    ITruckVoice CreateVoice(SceneObject truck);
+    /// <param name="nearDistance">Metres up to which they have their full volume.</param>
+    ITruckVoice CreateVoice(SceneObject truck, float nearDistance);
 
     /// <param name="duration">Seconds of real time.</param>
     void FadeRaceSounds(float duration, float targetVolume);
@@ -37,7 +38,7 @@ sealed class NoRaceAudio : IRaceAudio
     public float RaceSoundsVolume { get; set; }
     public float RaceSoundsPitch { get; set; }
     public TruckEngineSound? GetTruckSounds(CarTierEnum tier) => null;
-    public ITruckVoice CreateVoice(SceneObject truck) => throw new InvalidOperationException("There is no sound to play.");
+    public ITruckVoice CreateVoice(SceneObject truck, float nearDistance) => throw new InvalidOperationException("There is no sound to play.");
     public void FadeRaceSounds(float duration, float targetVolume) { }
     public void PlayUiSound(SoundsEnum sound, float volume) { }
     public void PlayEnvironmentSound(SoundsEnum sound, float volume, bool loop, bool restart) { }

@@ -45,6 +45,9 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
     /// <summary>The same for the needle of its tachometer.</summary>
     public float ShownRPM => float.Lerp(_needleBefore, CarPhysics.Engine.GaugeArrowVisibleRPM, _StepProgress);
 
+    /// <summary>Metres up to which it is heard at its full volume.</summary>
+    protected virtual float _EarShot => 14;
+
     // A truck that was left out of the last step stands where it is.
     float _StepProgress => _steppedAt == Platform.Clock.PhysicsTime.GetTimestamp() ? Platform.Clock.StepProgress : 1;
 
@@ -272,7 +275,7 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
 
         var carInfo = carModel?.CarInfo ?? new CarInfo();
         if (RaceLinks.Audio.GetTruckSounds(carInfo.baseCarTier) is { } sounds)
-            CarSounds?.Initialise(sounds, RaceLinks.Audio.CreateVoice(Object));
+            CarSounds?.Initialise(sounds, RaceLinks.Audio.CreateVoice(Object, _EarShot));
         var setup = new CarPhysicsSetupCreator(carInfo, CarPhysics);
         setup.InitialiseCarPhysics();
         if (carModel is not null)

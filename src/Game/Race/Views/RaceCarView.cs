@@ -82,19 +82,17 @@ public sealed class LocalPlayerRaceCarView : RaceCarView
 /// <summary>The opponent's truck: engine and tyres are heard, what its driver does is not.</summary>
 public sealed class OtherCarRaceCarView : RaceCarView
 {
-    internal static void Silence(CarSounds.CarSoundMixer mixer)
+    // The player shifts by the sound of his own engine.
+    protected override float _EarShot => 3.5f;
+
+    protected override void _MixSounds(CarSounds.CarSoundMixer mixer)
     {
+        base._MixSounds(mixer);
         mixer.GearDownVolumeFactor = 0;
         mixer.GearUpVolumeFactor = 0;
         mixer.NitrousVolumeFactor = 0;
         mixer.TurbineVolumeFactor = 0;
         mixer.FinishVolumeFactor = 0;
-    }
-
-    protected override void _MixSounds(CarSounds.CarSoundMixer mixer)
-    {
-        base._MixSounds(mixer);
-        Silence(mixer);
     }
 
     protected override float _GetLoadUnloadEngineSoundsMixingNormalizedValue(float deltaTime) =>
