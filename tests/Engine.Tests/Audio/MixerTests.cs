@@ -163,6 +163,8 @@ public sealed class MixerTests : IDisposable
             host.Run(0.2);
         });
         Assert.Equal(0.9f, heard[heard.Length / 2], 0.01f);
+        // Not even the first peak is cut off.
+        Assert.True(heard.Max() < 0.99f);
     }
 
     [Fact]
