@@ -1,5 +1,6 @@
 using Drayline.Core;
 using Drayline.Debugging;
+using Drayline.UI;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 
@@ -15,7 +16,7 @@ sealed class SampleShow(WindowHost host, string names, string language, string? 
     const string All = "windows";
 
     // Enough for the movements at a window's start, and for a sentence to be typed.
-    const double SecondsBeforePicture = 3;
+    const int SecondsBeforePicture = 3;
 
     public static bool Knows(string names) => names == All || names.Split(',').All(SampleWindows.HasClass);
 
@@ -40,11 +41,24 @@ sealed class SampleShow(WindowHost host, string names, string language, string? 
         foreach (var name in windows)
         {
             await SampleWindows.Open(name);
-            await Platform.Loop.Delay(SecondsBeforePicture, Platform.Clock.RealTime);
-            await Platform.Loop.EndOfFrame();
-            File.WriteAllBytes(windows.Length == 1 ? file : $"{Path.ChangeExtension(file, null)}-{name}.png", host.TakePicture());
+            var picture = await LastPictureOf(SampleWindows.Find(name)!);
+            File.WriteAllBytes(windows.Length == 1 ? file : $"{Path.ChangeExtension(file, null)}-{name}.png", picture);
         }
         host.Quit();
+    }
+
+    /// <summary>Some windows leave by themselves.</summary>
+    async Task<byte[]> LastPictureOf(Window window)
+    {
+        byte[]? picture = null;
+        for (var second = 0; second < SecondsBeforePicture; second++)
+        {
+            await Platform.Loop.Delay(1, Platform.Clock.RealTime);
+            await Platform.Loop.EndOfFrame();
+            if (picture == null || window.IsShowing)
+                picture = host.TakePicture();
+        }
+        return picture!;
     }
 
     /// <summary>Page Down leads to the next of several.</summary>

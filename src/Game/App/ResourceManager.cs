@@ -1,4 +1,5 @@
 using Drayline.UI;
+using Velmora.Engine.Rendering;
 
 namespace Drayline.Core;
 
@@ -26,4 +27,12 @@ public static class ResourceManager
     }
 
     public static void UnloadWindow(Window? window) => window?.Object.Destroy();
+
+    /// <summary>A place for a truck, still empty.</summary>
+    public static T CreateCarView<T>(Transform? parent) where T : AbstractCarView, new() => new SceneObject(typeof(T).Name, parent).Add<T>();
+
+    /// <summary>At once, not at the end of the frame.</summary>
+    public static void DestroyCar(AbstractCarView? car) => car?.Object.DestroyNow();
+
+    public static Texture? LoadTexture(string resourcePath) => Platform.Resources.Load<Texture>(resourcePath);
 }

@@ -33,7 +33,7 @@ public sealed class RemoteTestLevelShortcuts : Component
         foreach (var sceneName in levels.Select(static info => info.SceneName))
         {
             var button = new SceneObject("RemoteTest_StartLevel_" + sceneName, Transform, active: false, new RectTransform()).Add<UIButton>();
-            (button.Style, button.Text, button.TextSize) = ("bare", sceneName, 11);
+            (button.Style, button.Text, button.TextSize, button.TakesFocus) = ("bare", sceneName, 11, false);
             button.RectTransform.Size = new(Width, Distance - 1);
             button.RectTransform.LocalPosition = new(0, (-levels.Count / 2f + _levelButtons.Count) * Distance, 0);
             button.OnClick.AddListener(_ => DebugLevels.Start(DebugLevels.Create(sceneName, ConfigManager.Config)));

@@ -137,7 +137,7 @@ public sealed class TemplateTests : IDisposable
 
     [Theory]
     [InlineData("<Signpost>\n  <Lmap/>\n</Signpost>", "line 2", "no component Lmap. Is it Lamp?")]
-    [InlineData("<Signpost>\n\n  <Lamp pwoer='3'/>\n</Signpost>", "line 3", "Lamp has no \"pwoer\"")]
+    [InlineData("<Signpost>\n\n  <Lamp pwoer='3'/>\n</Signpost>", "line 3", "Lamp has no \"pwoer\". Is it power?")]
     [InlineData("<Signpost\n weather='hot'/>", "line 2", "\"hot\" is not one of Dry, Wet")]
     [InlineData("<Signpost place='1 2'/>", "line 1", "\"1 2\" are not 3 numbers")]
     [InlineData("<Signpost>\n<Signpost id='_mainLamp'/>\n<Lamp broke='OnLampBroke'/></Signpost>", "line 2", "wants a Lamp")]

@@ -3,6 +3,7 @@ using Drayline.Config;
 using Drayline.Core;
 using Drayline.UI;
 using R3;
+using Velmora.Engine.Reactive;
 using Velmora.Engine.Scenes;
 using Velmora.Engine.Tweens;
 using Velmora.Engine.UI;
@@ -151,6 +152,27 @@ public sealed class TemplateHelpersTests : IDisposable
         Assert.True(Vector3.Distance(new(10, 0, 0), thing.LocalPosition) < 0.3f, $"{thing.LocalPosition}");
         stage.Game.Run(1.1);
         Assert.Equal(new(10, 10, 0), thing.LocalPosition);
+    }
+
+    [Fact]
+    public void Views_follow_a_map_by_its_keys()
+    {
+        var rows = stage.Build("<Column><Text/></Column>");
+        using var map = new ReactiveMap<string, string> { ["a"] = "1", ["b"] = "2", ["c"] = "3" };
+        using var views = new CollectionInstantiator<Text, string>();
+        views.UpdateAndSubscribeReactive(rows.Transform, map, static (text, value) =>
+        {
+            text.Text = value;
+            return Disposable.Empty;
+        });
+        string Shown() => string.Concat(rows.GetAllBelow<Text>().Select(static text => text.Text));
+
+        map.Remove("b");
+        (map["d"], map["c"]) = ("4", "5");
+        Assert.Equal("154", Shown());
+        map.Clear();
+        map["c"] = "6";
+        Assert.Equal("6", Shown());
     }
 
     [Fact]

@@ -18,14 +18,17 @@ static class ComponentTypes
         }
     }
 
-    /// <summary>The name that was probably meant.</summary>
-    public static string? Similar(string name)
+    /// <summary>" Is it Text?" for the name that was probably meant; empty when none is near.</summary>
+    public static string Guess(string name)
     {
         lock (Types)
-            return Types.Keys.Select(known => (Name: known, Distance: Distance(known, name)))
-                .Where(candidate => candidate.Distance <= 1 + name.Length / 4)
-                .OrderBy(candidate => candidate.Distance).Select(candidate => candidate.Name).FirstOrDefault();
+            return Guess(name, Types.Keys);
     }
+
+    public static string Guess(string name, IEnumerable<string> known) => known
+        .Select(candidate => (Name: candidate, Distance: Distance(candidate, name)))
+        .Where(candidate => candidate.Distance <= 1 + name.Length / 4)
+        .OrderBy(static candidate => candidate.Distance).Select(static candidate => $" Is it {candidate.Name}?").FirstOrDefault("");
 
     static void LookIntoNewAssemblies()
     {

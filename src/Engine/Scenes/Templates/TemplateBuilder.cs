@@ -98,7 +98,7 @@ sealed class TemplateBuilder(TemplateFiles templates)
     }
 
     static Type TypeOf(TemplateFile file, int line, string name) => ComponentTypes.Find(name)
-        ?? throw file.Error($"there is no component {name}." + (ComponentTypes.Similar(name) is { } similar ? $" Is it {similar}?" : ""), line);
+        ?? throw file.Error($"there is no component {name}." + ComponentTypes.Guess(name), line);
 
     void Apply(TemplateAttribute attribute, SceneObject made)
     {
@@ -114,7 +114,10 @@ sealed class TemplateBuilder(TemplateFiles templates)
                 SetValue(attribute, owner, member);
                 return;
             }
-        throw attribute.Error($"{made.Source} has no \"{attribute.Name}\".");
+        var known = made.Components.Append<object>(made.Transform).SelectMany(static owner => owner.GetType().GetProperties())
+            .Where(static property => property.CanWrite)
+            .Select(static property => char.ToLowerInvariant(property.Name[0]) + property.Name[1..]);
+        throw attribute.Error($"{made.Source} has no \"{attribute.Name}\"." + ComponentTypes.Guess(attribute.Name, known));
     }
 
     void Set(TemplateAttribute attribute, Component owner, Member member)

@@ -38,6 +38,9 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     public StagedLook Looks { get; set; }
     public bool HasFocus { get; private set; }
 
+    /// <summary>Off: Tab and the arrows pass it by.</summary>
+    public bool TakesFocus { get; set; } = true;
+
     /// <summary>Hover and the keyboard's focus look the same.</summary>
     protected bool IsLit => IsHovered || HasFocus && Platform.Ui.Focus.IsShown;
 

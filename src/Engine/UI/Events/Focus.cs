@@ -103,7 +103,7 @@ public sealed class Focus
         foreach (var canvas in Platform.Ui.Canvases)
             if (canvas.Owner == canvas && canvas.IsShown)
                 foreach (var control in canvas.Object.GetAllBelow<Control>())
-                    if (!found.Contains(control) && IsReachable(control))
+                    if (control.TakesFocus && !found.Contains(control) && IsReachable(control))
                         found.Add(control);
         const float row = 40;
         found.Sort(static (a, b) =>

@@ -110,6 +110,7 @@ public sealed class LoadingState() : DraylineState("LoadingState")
             .AddProgressStep(3, out var load);
         calculator.ReportProgress();
         await previous.UnloadResources(unload);
+        Velmora.ObjectPool.GenericPools.Texture2DPool.Clear();
         await SceneCleaner.Clean(clean);
         await next.LoadResources(load);
     }

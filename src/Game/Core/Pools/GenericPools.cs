@@ -1,7 +1,13 @@
+using Velmora.Engine.UI;
+
 namespace Velmora.ObjectPool;
 
 public static partial class GenericPools
 {
+    /// <summary>Pictures to paint on, by their size. Emptied between two scenes.</summary>
+    public static ObjectPool<(int Width, int Height), Picture> Texture2DPool { get; } =
+        new(static size => new(size.Width, size.Height, new byte[size.Width * size.Height * 4]));
+
     /// <summary>One pool for each key, such as a size.</summary>
     public class ObjectPool<TKey, TValue>(Func<TKey, TValue> create, Action<TValue>? onGet = null, Action<TValue>? onRelease = null)
         where TKey : notnull

@@ -188,16 +188,14 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
     void _AddOld(CarModel truck)
     {
         if (!_oldCars.ContainsKey(truck) && _garageCarSpots.Find(static spot => spot.Children.Count == 0) is { } spot)
-            _loading[truck] = _Load(_oldCars[truck] = _CreateView<GarageCarView>(spot), truck);
+            _loading[truck] = _Load(_oldCars[truck] = ResourceManager.CreateCarView<GarageCarView>(spot), truck);
     }
 
     void _AddNew(CarModel truck)
     {
         if (!_newCars.ContainsKey(truck))
-            _loading[truck] = _Load(_newCars[truck] = _CreateView<GaragePreviewCarView>(Transform), truck);
+            _loading[truck] = _Load(_newCars[truck] = ResourceManager.CreateCarView<GaragePreviewCarView>(Transform), truck);
     }
-
-    static T _CreateView<T>(Transform parent) where T : AbstractCarView, new() => new SceneObject(typeof(T).Name, parent).Add<T>();
 
     async Task _Load(AbstractCarView view, CarModel truck)
     {

@@ -12,7 +12,7 @@ public sealed class StoreSceneController : BaseSceneController<StoreSceneControl
 
     public override Task LoadResources(IProgress<float>? progress)
     {
-        _storeCarView = new SceneObject(nameof(StoreCarView), _storeCarRoot).Add<StoreCarView>();
+        _storeCarView = ResourceManager.CreateCarView<StoreCarView>(_storeCarRoot);
         _storeCarView.SetAnimationState(AnimationStateEnum.Garage);
         return base.LoadResources(progress);
     }

@@ -118,3 +118,12 @@ public sealed class EnableSceneObjectTrigger : Component, ICarPathTriggerEnterEv
             _activatableSceneObject.ActiveSelf = true;
     }
 }
+
+/// <summary>Passes the trucks that a zone meets on to whoever listens, such as a condition of a graph.</summary>
+public sealed class CustomEventRouter : Component, ICarPathTriggerEnterEventReceiver, ICarPathTriggerExitEventReceiver
+{
+    public event Action<AbstractPhysicsCarView>? onCarPathTriggerEnter, onCarPathTriggerExit;
+
+    public void OnCarPathTriggerEnter(AbstractPhysicsCarView physicsCarView) => onCarPathTriggerEnter?.Invoke(physicsCarView);
+    public void OnCarPathTriggerExit(AbstractPhysicsCarView physicsCarView) => onCarPathTriggerExit?.Invoke(physicsCarView);
+}

@@ -116,10 +116,43 @@ public sealed class CollectionInstantiator<TV, TM> : IDisposable where TV : Comp
         Follow(models, connector, add: model => ReuseAndAddLink(container, model, connector), remove: RemoveLinkForUpdate);
     }
 
+    /// <summary>The values of a map, in the order in which their keys came.</summary>
+    public void AppendAndSubscribeReactive(
+        Transform container, TV template, IReadOnlyReactiveMap<string, TM> models, Func<TV, TM, IDisposable> connector) =>
+        AppendAndSubscribeReactive(container, template, ValuesOf(models), connector);
+
+    public void UpdateAndSubscribeReactive(
+        Transform container, IReadOnlyReactiveMap<string, TM> models, Func<TV, TM, IDisposable> connector) =>
+        UpdateAndSubscribeReactive(container, ValuesOf(models), connector);
+
     public void Append(Transform container, TV template, IEnumerable<TM> models, Func<TV, TM, IDisposable> connector)
     {
         foreach (var model in models)
             CreateAndAddLink(container, template, model, connector);
+    }
+
+    ReactiveList<TM> ValuesOf(IReadOnlyReactiveMap<string, TM> models)
+    {
+        var keys = models.Keys.ToList();
+        var values = new ReactiveList<TM>(keys.Select(key => models[key])).AddTo(_disposables);
+        models.ObserveRemove.Subscribe(change =>
+        {
+            var index = keys.IndexOf(change.Key);
+            keys.RemoveAt(index);
+            values.RemoveAt(index);
+        }).AddTo(_disposables);
+        models.ObserveAdd.Subscribe(change =>
+        {
+            keys.Add(change.Key);
+            values.Add(change.Value);
+        }).AddTo(_disposables);
+        models.ObserveReplace.Subscribe(change => values[keys.IndexOf(change.Key)] = change.NewValue).AddTo(_disposables);
+        models.ObserveReset.Subscribe(_ =>
+        {
+            keys.Clear();
+            values.Clear();
+        }).AddTo(_disposables);
+        return values;
     }
 
     void Follow(IReadOnlyReactiveList<TM> models, Func<TV, TM, IDisposable> connector, Action<TM> add, Action<int> remove)

@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Core.Events;
+using Drayline.Core.States;
 using Velmora.Engine.UI;
 using static Drayline.Core.Translation;
 
@@ -112,6 +113,7 @@ public sealed class SettingsWindow : Window
             .Prepend(desk.UnreadAnswers)
             .Subscribe(count => buttonSupport.NotificationCounter.Count = count)
             .AddTo(ActivateDisposables);
+        redeemCodeButton.Object.ActiveSelf = ComingScreens.Offers<PromoCodeWindowState>();
         _On(redeemCodeButton, MenuEventHelper.ShowPromoCodeWindow);
         _version.Text = $"{Text("Windows/Profile/Statistics/ApplicationVersion")} {BuildInfoManifest.FullVersion}";
     }
