@@ -1,6 +1,10 @@
+using System.Diagnostics;
 using Drayline.Core;
+using Drayline.Core.States;
 using Drayline.Debugging;
 using Drayline.Desktop;
+using Drayline.UI;
+using Drayline.UI.Windows;
 using Velmora.Debugging;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
@@ -42,7 +46,17 @@ static async Task<int> Play(ProgramOptions options)
     {
         Launcher.Create().StartGame();
         backend?.FailWithIt();
+        TellWhenReady();
     });
+}
+
+static async void TellWhenReady()
+{
+    await Platform.Loop.Until(static () => GameManager.Instance?.MainStateMachine.Current is MainGarageState or MainRaceState
+        && Managers.Windows.FindWindow<LoadingWindow>() is not { IsShowing: true });
+    using var process = Process.GetCurrentProcess();
+    Log.Info($"Ready after {(DateTime.Now - process.StartTime).TotalSeconds:0.0} s, "
+        + $"with {process.TotalProcessorTime.TotalSeconds:0.0} s of processor time.");
 }
 
 static async Task<int> ShowInGame(string shown, ProgramOptions options)
