@@ -23,7 +23,7 @@ class Geo:
         o = s.tag; s.tag = '_keep'; yield s; s.tag = o
     @contextmanager
     def turning(s, hub, axis, rate):   # a mesh of its own that the game turns round the axis through the hub, in turns a minute
-        m = s.M[-1]; o = s.tag; name = '@%d' % len(s.turns); s.turns[name] = (tuple(m @ Vector(hub)), tuple((m.to_3x3() @ Vector(axis)).normalized()), rate); s.tag = '_keep'+name; yield s; s.tag = o
+        m = s.M[-1]; o = s.tag; name = '@%d' % len(s.turns); s.turns[name] = (tuple(m @ Vector(hub)), tuple((m.to_3x3() @ Vector(axis)).normalized()), rate); s.tag = o+name; yield s; s.tag = o
     def face(s, P, uv, mat='trim', tint=WHITE, N=None, emis=0, cast=1., kind=0):
         m = s.M[-1]; r = m.to_3x3(); P = [m @ Vector(p) for p in P]
         if not s.night and not s.signal and emis > .3: emis = min(emis, .9)      # lamps are off by day
@@ -363,7 +363,7 @@ def water_tower(g, h=13., tint=(.66, .62, .56)):
 def windpump(g, h=10.):
     for i in range(4): a = math.radians(45+90*i); g.cyl((math.cos(a)*1.2, math.sin(a)*1.2, 0), (math.cos(a)*.15, math.sin(a)*.15, h), .05, n=4, tint=GALV, cap=False)
     for z in (2.5, 5., 7.2): w = 1.2-1.05*z/h; [g.cyl((math.cos(math.radians(45+90*i))*w, math.sin(math.radians(45+90*i))*w, z), (math.cos(math.radians(135+90*i))*w, math.sin(math.radians(135+90*i))*w, z), .03, n=3, tint=GALV, cap=False) for i in range(4)]
-    with g.turning((0, 0, h+.4), (1, 0, 0), 22):
+    with g.keep(), g.turning((0, 0, h+.4), (1, 0, 0), 22):
         for i in range(14): a0, a1 = 2*math.pi*i/14, 2*math.pi*(i+.62)/14; c = lambda a, r, x: (-.5+x, math.cos(a)*r, h+.4+math.sin(a)*r); g.face([c(a0, .45, 0), c(a0, 1.75, 0), c(a1, 1.75, .18), c(a1, .45, .06)], [(0, STRIP['plain'][0]+.012)]*4, 'trim', (.72, .73, .72), cast=.7); g.face([c(a1, .45, .06), c(a1, 1.75, .18), c(a0, 1.75, 0), c(a0, .45, 0)], [(0, STRIP['plain'][0]+.012)]*4, 'trim', (.55, .56, .56), cast=0)
     g.quad((.6, 0, h+.1), (2.2, 0, h+.1), (2.2, 0, h+.9), (.6, 0, h+.7), 'plain', RED); g.quad((2.2, 0, h+.1), (.6, 0, h+.1), (.6, 0, h+.7), (2.2, 0, h+.9), 'plain', RED, cast=0); g.cyl((-.4, 0, h+.4), (.7, 0, h+.4), .06, n=5, tint=GALV)
 def tower(g, h=9., night=False, speakers=True):
