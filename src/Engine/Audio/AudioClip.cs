@@ -7,20 +7,16 @@ namespace Velmora.Engine.Audio;
 /// </summary>
 public sealed class AudioClip
 {
-    // Of a long piece only the beginning must be decoded before it starts.
-    const double HeadStart = 1;
+    // Seconds. Music and the sounds of places are longer and take tens of megabytes: they are kept only while a voice plays them.
+    const float LongestKept = 15;
 
-    readonly Func<Stream>? open;
+    readonly string? file;
     readonly Lock gate = new();
-    short[]? samples;
-    Task? decoding;
-    volatile int decodedFrames;
+    readonly WeakReference<DecodedSound?> played = new(null);
+    DecodedSound? kept;
 
-    AudioClip(string name, int sampleRate, int channels, int frames, Func<Stream>? open)
-    {
-        (Name, SampleRate, Channels, Frames) = (name, sampleRate, channels, frames);
-        this.open = open;
-    }
+    AudioClip(string name, int sampleRate, int channels, int frames, string? file) =>
+        (Name, SampleRate, Channels, Frames, this.file) = (name, sampleRate, channels, frames, file);
 
     public string Name { get; }
     public int SampleRate { get; }
@@ -34,62 +30,27 @@ public sealed class AudioClip
     public static AudioClip FromFile(string file)
     {
         using var reader = new VorbisReader(file);
-        return new AudioClip(Path.GetFileNameWithoutExtension(file), reader.SampleRate, reader.Channels, (int)reader.TotalSamples,
-            () => File.OpenRead(file));
+        return new AudioClip(Path.GetFileNameWithoutExtension(file), reader.SampleRate, reader.Channels, (int)reader.TotalSamples, file);
     }
 
     /// <param name="samples">From -1 to 1; those of several channels side by side.</param>
-    public static AudioClip FromSamples(string name, ReadOnlySpan<float> samples, int sampleRate, int channels = 1)
-    {
-        var clip = new AudioClip(name, sampleRate, channels, samples.Length / channels, null) { samples = new short[samples.Length] };
-        Store(samples, clip.samples);
-        clip.decodedFrames = clip.Frames;
-        return clip;
-    }
+    public static AudioClip FromSamples(string name, ReadOnlySpan<float> samples, int sampleRate, int channels = 1) =>
+        new(name, sampleRate, channels, samples.Length / channels, null) { kept = new(samples, channels) };
 
     /// <summary>Decodes it beside the loop, so that it can start at once later.</summary>
-    public Task Prepare()
+    public Task Prepare() => Decode().Decoding;
+
+    internal DecodedSound Decode()
     {
         lock (gate)
-            return decoding ??= samples == null ? Task.Run(Decode) : Task.CompletedTask;
-    }
-
-    /// <summary>Whether it can be heard from a moment on.</summary>
-    internal bool IsReady(double frame) => decodedFrames >= Math.Min(Frames, frame + HeadStart * SampleRate);
-
-    internal ReadOnlySpan<short> Samples => samples;
-    internal int DecodedFrames => decodedFrames;
-
-    void Decode()
-    {
-        try
         {
-            using var reader = new VorbisReader(open!(), closeOnDispose: true);
-            samples = new short[Frames * Channels];
-            var buffer = new float[SampleRate / 10 * Channels];
-            for (var done = 0; done < samples.Length;)
-            {
-                var read = reader.ReadSamples(buffer);
-                if (read == 0)
-                    break;
-                read = Math.Min(read, samples.Length - done);
-                Store(buffer.AsSpan(0, read), samples.AsSpan(done));
-                done += read;
-                decodedFrames = done / Channels;
-            }
+            if (kept != null)
+                return kept;
+            if (!played.TryGetTarget(out var sound))
+                played.SetTarget(sound = new(this, file!));
+            kept = Length <= LongestKept ? sound : null;
+            return sound;
         }
-        catch (Exception error)
-        {
-            Log.Error($"The sound {Name} cannot be read and stays silent: {error.Message}");
-            samples = new short[Frames * Channels];
-        }
-        decodedFrames = Frames;
-    }
-
-    static void Store(ReadOnlySpan<float> from, Span<short> to)
-    {
-        for (var i = 0; i < from.Length; i++)
-            to[i] = (short)(Math.Clamp(from[i], -1, 1) * short.MaxValue);
     }
 
     public override string ToString() => Name;

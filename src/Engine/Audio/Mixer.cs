@@ -74,7 +74,6 @@ public sealed class Mixer
 
     internal void Start(Voice voice)
     {
-        voice.Clip.Prepare();
         starting.Add(voice);
     }
 

@@ -15,7 +15,11 @@ sealed class Voice(AudioClip clip, AudioBus bus, bool isLooped, double startSeco
     float left, right;
     double step = -1;
 
+    // Seconds. Of a long piece only the beginning must be decoded before it starts.
+    const double HeadStart = 1;
+
     public readonly AudioClip Clip = clip;
+    readonly DecodedSound sound = clip.Decode();
     public readonly AudioBus Bus = bus;
     public bool IsLooped = isLooped;
     public double Frame = startSeconds * clip.SampleRate;
@@ -28,7 +32,7 @@ sealed class Voice(AudioClip clip, AudioBus bus, bool isLooped, double startSeco
     public bool IsPausing, IsStopping;
     public bool HasEnded;
 
-    public bool IsReady => Clip.IsReady(Frame);
+    public bool IsReady => sound.Frames >= Math.Min(Clip.Frames, Frame + HeadStart * Clip.SampleRate);
     public bool IsSilent => left < Silence && right < Silence;
     bool IsLeaving => IsPausing || IsStopping;
 
@@ -56,8 +60,8 @@ sealed class Voice(AudioClip clip, AudioBus bus, bool isLooped, double startSeco
             return;
         }
 
-        var samples = Clip.Samples;
-        var decoded = Clip.DecodedFrames;
+        var samples = sound.Samples;
+        var decoded = sound.Frames;
         var isStereo = Clip.Channels == 2;
         for (var i = 0; i < output.Length; i += 2)
         {

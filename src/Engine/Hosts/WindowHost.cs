@@ -29,7 +29,6 @@ public sealed unsafe class WindowHost : Host
 
     public WindowHost(HostOptions options) : base(options, static () => DateTimeOffset.Now)
     {
-        NativeHeap.ReturnLargeBlocks();
         // The driver takes its time to open a window; fonts and sprites are read meanwhile.
         UI.UiContent.ReadAhead();
         OpenWindow();

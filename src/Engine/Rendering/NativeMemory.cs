@@ -33,13 +33,18 @@ static partial class NativeMemory
         }
     }
 
-    static void Set(int option, int value)
+    /// <summary>Hands back what lies free between the small things.</summary>
+    public static void Trim() => Call(static _ => TrimHeap(0), 0);
+
+    static void Set(int option, int value) => Call(static setting => SetOption(setting.option, setting.value), (option, value));
+
+    static void Call<T>(Func<T, int> function, T argument)
     {
         if (!isKnown)
             return;
         try
         {
-            _ = SetOption(option, value);
+            _ = function(argument);
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
         {
@@ -50,4 +55,7 @@ static partial class NativeMemory
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int TrimHeap(nuint keep);
 }

@@ -117,7 +117,9 @@ public static class CarPreviewLoader
         try
         {
             var path = GetTemporaryAppCacheTexturePath(carPreviewData);
-            var file = await Platform.Loop.Beside(() => PictureFiles.EncodePng(WithoutAlpha(texture)));
+            // Taken now: the picture forgets its pixels once it is drawn.
+            var pixels = new Pixels(texture.Width, texture.Height, 4, texture.Pixels);
+            var file = await Platform.Loop.Beside(() => PictureFiles.EncodePng(WithoutAlpha(pixels)));
             await Platform.Cache.Write(path, file);
         }
         catch (Exception error)
@@ -127,13 +129,13 @@ public static class CarPreviewLoader
     }
 
     /// <summary>Files hold the plain colours; in memory they are multiplied with their alpha.</summary>
-    static Pixels WithoutAlpha(Picture picture)
+    static Pixels WithoutAlpha(Pixels picture)
     {
-        var data = picture.Pixels.ToArray();
+        var data = picture.Data.ToArray();
         for (var i = 0; i < data.Length; i += 4)
             if (data[i + 3] is > 0 and < 255 and var alpha)
                 for (var part = 0; part < 3; part++)
                     data[i + part] = (byte)Math.Min(255, data[i + part] * 255 / alpha);
-        return new(picture.Width, picture.Height, 4, data);
+        return picture with { Data = data };
     }
 }

@@ -300,6 +300,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
 
     static uint MakeTexture(Picture source)
     {
+        using var lasting = new NativeMemory.Lasting();
         uint id;
         fixed (byte* pixels = source.Pixels)
             id = Rlgl.LoadTexture(pixels, source.Width, source.Height, Format(source), 1);
