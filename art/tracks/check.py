@@ -22,17 +22,17 @@ def png(n, who):
     if b[:8] != b'\x89PNG\r\n\x1a\n': no(n, 'is no PNG')
     if os.path.getsize(f) > MAX_PNG*1e6: no(n, 'is larger than', MAX_PNG, 'MB')
 def race(J, cells, dist):
-    """the same layout as Track.Race"""
+    """the same layout as Scenery.LayOut"""
     run = J['run']; k = len(run); n = int((dist-100)/100); s = (dist-100)/(n*100); R = lambda i: run[(i % k*(1+i//k % (k-1))+i//k) % k]
     L = [(run[1], -200, 1), (run[0], -100, 1), ('start', 0, 1)]+[(R(i), 60+i*100*s+40*s, s) for i in range(n)]+[('finish', dist, 1)]+[(R(i+n+1), dist+100+100*i, 1) for i in range(5)]
     return L, [('mark%d' % (i % J['marks']), 210+300*i, 1) for i in range(int((dist+299)//300)+1)]
 def view(J, parts, L, x, way):
-    """triangles and calls of a camera on the road at x that looks along the road (way 1) or back (-1), as Track.Scene draws them"""
+    """triangles and calls of a camera on the road at x that looks along the road (way 1) or back (-1), as Scenery draws them"""
     t = 48*14*2; c = 1                                         # the sky
     for cell, p, s in L:
         a, b = p-40, p+60; d = max(0, abs(p+10-x)-50)
         if d >= 520 or not (a < x < b) and (way > 0 and b < x or way < 0 and a > x): continue
-        for far, mid, n in parts.get(cell, []): q = far if d > 190 else mid if d > 55 else n; t += q; c += q > 0
+        for far, mid, n in parts.get(cell, []): q = far if d > 160 else mid if d > 46 else n; t += q; c += q > 0
     return t, c
 def main():
     rooms = ['Garage', 'Store', 'TournamentFinished', 'Icons_render']

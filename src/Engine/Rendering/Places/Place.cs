@@ -34,8 +34,8 @@ public sealed class Place : IDisposable
         Water,
     }
 
-    /// <param name="Far">Triangles worth drawing beyond 190 m; they are sorted by size.</param>
-    /// <param name="Mid">The same beyond 55 m.</param>
+    /// <param name="Far">Triangles worth drawing far away; they are sorted by size.</param>
+    /// <param name="Mid">The same at a middle distance.</param>
     internal sealed record Part(Surface Surface, Mesh Mesh, int Far, int Mid, Turning? Turning);
 
     /// <summary>Of a wheel or the blades of a mill, which go round by themselves.</summary>

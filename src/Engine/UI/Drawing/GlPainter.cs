@@ -289,6 +289,8 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
             old.Version = source.Version;
             return old;
         }
+        if (source.ReadAgain is { } read)
+            source.Restore(read());
         upload = new(MakeTexture(source)) { Version = source.Version };
         source.PainterData = upload;
         source.Forget();

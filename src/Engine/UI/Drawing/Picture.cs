@@ -28,6 +28,17 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
 
     public void MarkChanged() => Version++;
 
+    /// <summary>Set while it has given its memory back: where its pixels come from when it is drawn after all.</summary>
+    internal Func<byte[]>? ReadAgain { get; private set; }
+
+    internal void Release(Func<byte[]> readAgain)
+    {
+        PainterData?.Dispose();
+        (PainterData, Pixels, ReadAgain) = (null, [], readAgain);
+    }
+
+    internal void Restore(byte[] pixels) => (Pixels, ReadAgain) = (pixels, null);
+
     internal void Forget()
     {
         if (!IsKept)

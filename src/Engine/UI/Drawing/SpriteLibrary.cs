@@ -21,6 +21,7 @@ public sealed class SpriteLibrary
 
     readonly string folder;
     readonly SpriteAtlas atlas;
+    readonly ReleasedSheets released = new();
     readonly Dictionary<string, Entry> entries = [];
     readonly Dictionary<string, Sprite> sprites = [];
     readonly Dictionary<string, Picture> sheets = [];
@@ -90,6 +91,12 @@ public sealed class SpriteLibrary
             return null;
         return sprites[name] = Make(name, entry) with { Name = name };
     }
+
+    /// <summary>Gives back the memory of all sheets until <see cref="RestoreSheets"/>. Their sprites stay good.</summary>
+    public void ReleaseSheets() => released.Release(sheets.Select(known =>
+        (known.Value, (Func<byte[]>)(() => ContentFile.Read(Path.Combine(folder, known.Key), Picture.Decode).Pixels))));
+
+    public Task RestoreSheets() => released.Restore();
 
     static Edges ReadEdges(JsonElement item, string name) =>
         item.TryGetProperty(name, out var e) ? new(e[0].GetSingle(), e[1].GetSingle(), e[2].GetSingle(), e[3].GetSingle()) : default;

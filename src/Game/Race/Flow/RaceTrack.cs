@@ -39,6 +39,9 @@ public sealed class RaceTrack : Component, ILoaded
     {
         if (Platform.Graphics.Renderer.Draws)
         {
+            // Without a graphics card the pictures of the menus would lie in the main memory beside those of the track.
+            if (Platform.Graphics.Renderer.IsSoftware)
+                Platform.Ui.Content.Sprites.ReleaseSheets();
             var name = PlaceName.Length > 0 ? PlaceName : Object.Scene?.Name ?? "";
             _place = await Platform.Loop.Beside(() => Place.Load(Platform.Content, name));
             _scenery = Object.GetOrAdd<Scenery>();
@@ -111,6 +114,8 @@ public sealed class RaceTrack : Component, ILoaded
         if (_scenery is not null)
             _scenery.Place = null;
         _place?.Dispose();
+        if (Platform.Graphics.Renderer.IsSoftware)
+            _ = Platform.Ui.Content.Sprites.RestoreSheets().SuppressThrow();
     }
 
     void AddTrigger(SceneObject switchedOn, float afterMetres)
