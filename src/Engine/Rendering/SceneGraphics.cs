@@ -67,6 +67,13 @@ public sealed class SceneGraphics : IDisposable
         Renderer.IsFast = !isRich;
     }
 
+    /// <summary>Hands all that is no longer used back to the system. It takes a few frames' time: call it where the picture cuts.</summary>
+    public static void GiveMemoryBack()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        NativeMemory.Trim();
+    }
+
     internal void Add(Renderable renderable) => renderables.Add(renderable);
     internal void Remove(Renderable renderable) => renderables.Remove(renderable);
     internal void Add(Camera camera) => cameras.Add(camera);

@@ -343,8 +343,7 @@ public sealed class Scenery : Renderable
         }
         renderer.Finish();
         // The decoded pictures are on the graphics card now; their memory goes back while the loading screen still stands.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        NativeMemory.Trim();
+        SceneGraphics.GiveMemoryBack();
         progress?.Report(1);
     }
 }

@@ -26,6 +26,7 @@ public sealed class RaceTrack : Component, ILoaded
 
     Scenery? _scenery;
     Place? _place;
+    bool _isTidy;
     int? _cameraLamp;
 
     /// <summary>Name of the place below content/tracks; the scene's own name when it is empty.</summary>
@@ -86,6 +87,12 @@ public sealed class RaceTrack : Component, ILoaded
     {
         if (_scenery is null || RaceSceneController.Instance is not { } race)
             return;
+        // The menu's music has faded by now, and nothing is left to collect during the race.
+        if (!_isTidy && race.RaceStatus.Value != RaceStatusEnum.Preview)
+        {
+            _isTidy = true;
+            SceneGraphics.GiveMemoryBack();
+        }
         var wanted = race.RaceStatus.Value switch
         {
             RaceStatusEnum.EndRace => 1,
