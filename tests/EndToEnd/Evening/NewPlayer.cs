@@ -108,6 +108,8 @@ public sealed class NewPlayer(IPlayedGame game)
                 game.Fail($"There is no end of learning: {string.Join(", ", story)}\n{Diary}");
             story.Add(game.Lines.Buttons.ContainsKey("_buttonRace") ? Race() : BuyNitrous());
             Play("a look around", static lines => IsHome(lines) && (lines.Buttons.ContainsKey("_buttonRace") || lines.Buttons.ContainsKey("_buttonUpgrades")));
+            // Until the lines have told of every door.
+            game.Wait(0.5);
         }
         return story;
     }

@@ -63,6 +63,7 @@ public sealed class UIStoryElementClickableScrollViewCell : AbstractClickableScr
 {
     Localized _labelEnemyNameParams = null!;
     Text _labelCash = null!, _labelGold = null!;
+    DynamicSprite _spriteCash = null!, _spriteGold = null!;
     SceneObject _selection = null!;
     readonly CompositeDisposable _compositeDisposable = [];
 
@@ -72,7 +73,10 @@ public sealed class UIStoryElementClickableScrollViewCell : AbstractClickableScr
         _labelEnemyNameParams.SetParameter("Racer", Translation.Text(ProjectConstants.BossNameTerm(data.EnemyLabel)));
         _labelEnemyNameParams.SetParameter("Number", $"{data.RaceNumber}");
         (_labelCash.Text, _labelGold.Text) = (data.SilverRewardText, data.GoldRewardText);
-        _labelGold.Object.ActiveSelf = data.HasGoldReward;
+        _labelGold.Object.ActiveSelf = _spriteGold.Object.ActiveSelf = data.HasGoldReward;
+        _spriteCash.Object.ActiveSelf = !data.HasGoldReward;
+        _spriteCash.UpdateSprite(data.CashReward);
+        _spriteGold.UpdateSprite(data.GoldReward);
         _compositeDisposable.Clear();
         data.IsSelected.Subscribe(isSelected => _selection.ActiveSelf = isSelected).AddTo(_compositeDisposable);
     }
