@@ -1,6 +1,5 @@
 using Drayline.Config;
 using Drayline.Core;
-using Drayline.Core.Events;
 using Drayline.UI;
 
 namespace Drayline.Bench.Menus;
@@ -17,7 +16,7 @@ static class RaceMapWalks
     static async Task Map(TimedHand hand)
     {
         // What is new shows itself first, and takes its time on purpose.
-        MenuEventHelper.RaceSelection();
+        await hand.Click("race map, the first time", Home, "BlockerWindow/Shade");
         await hand.Until(static () => Managers.Tutorial.IsTutorialWindowShowing, "The hint at the daily race");
         await hand.Look("a hint on the map");
         Managers.Tutorial.Reset();

@@ -1,6 +1,7 @@
 using Drayline.Core.Events;
 using Drayline.Events;
 using Drayline.MVVM.Models;
+using Drayline.UI;
 using Drayline.UI.Windows;
 
 namespace Drayline.Core.States;
@@ -36,14 +37,17 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
             .ReportProgress();
         await base.LoadResources(baseStep);
         _ = Platform.Ui.Content.Sprites.Prepare(_sprites).SuppressThrow();
+        var map = Platform.Ui.Content.Sprites.Prepare(RaceSelectionWindow.MapSprites).SuppressThrow();
         await SceneLoader.LoadSceneAdditiveAsync(SceneNames.Garage, sceneStep);
         sceneStep.Report(1);
         using (ProgressStepHelper.BeginEnd(lightStep))
             Platform.Scenes.Active = Platform.Scenes.Loaded.First(static scene => scene.Name == SceneNames.Garage);
         if (GarageSceneController.Instance is { } garage)
             await garage.LoadResources(truckStep);
-        // The largest window is built while the player waits anyway.
+        // The largest window and the map are built while the player waits anyway.
+        _ = Managers.Windows.GetWindow<RaceSelectionWindow>().Map;
         Managers.Windows.GetWindow<UpgradesWindow>();
+        await map;
     }
 
     public override async Task UnloadResources(IProgress<float>? progress)

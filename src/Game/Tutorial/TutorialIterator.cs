@@ -12,6 +12,7 @@ partial class TutorialManager
     {
         readonly SerialDisposable _finishLevelDisposable = new();
         LevelModel? _initialRace;
+        int _holds;
 
         public Value<TutorialGlobalStepsEnum> CurrentStep { get; } = new(RaceInitial);
 
@@ -41,9 +42,19 @@ partial class TutorialManager
                 CurrentStep.Value++;
         }
 
+        public IDisposable Hold()
+        {
+            _holds++;
+            return Disposable.Create(() =>
+            {
+                _holds--;
+                ServerProfileAppliedToPlayerModel();
+            });
+        }
+
         public void ServerProfileAppliedToPlayerModel()
         {
-            if (profiles.Current is { } profile && _Derive(profile, player.TutorialStep.CurrentValue) is { } step)
+            if (_holds == 0 && profiles.Current is { } profile && _Derive(profile, player.TutorialStep.CurrentValue) is { } step)
                 CurrentStep.Value = step;
         }
 

@@ -63,6 +63,9 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
     /// <summary>For changes of the player's state that come without a change of the profile.</summary>
     public void ServerProfileAppliedToPlayerModel() => _tutorialIterator.ServerProfileAppliedToPlayerModel();
 
+    /// <summary>The step stays as it is while something is half done, and is worked out anew when the result is disposed.</summary>
+    public IDisposable HoldStep() => _tutorialIterator.Hold();
+
     /// <summary>Lends the player the truck of the first race.</summary>
     public void CreateAndSelectPlayerCar()
     {

@@ -52,7 +52,13 @@ public sealed class TutorialWindow : Window, IHitFilter
         base.OnDeactivate();
     }
 
-    public override bool OnBackKey() => !_isAside;
+    /// <summary>The key leads nobody out of a lesson; but where the lesson is the way back, it is as good as that button.</summary>
+    public override bool OnBackKey()
+    {
+        if (!_isAside && _hint.Target == _manager.FindWindow<TopPanel>()?.ButtonBack.RectTransform)
+            _hint.OnConfirmKey?.Invoke();
+        return !_isAside;
+    }
 
     /// <summary>What the player is led to can be touched through the window.</summary>
     public bool IsHit(Vector2 screenPoint) => !_isAside

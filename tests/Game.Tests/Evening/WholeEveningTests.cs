@@ -2,6 +2,7 @@ using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.EndToEnd;
+using Velmora.Engine;
 
 namespace Drayline.Game.Tests.Evening;
 
@@ -25,6 +26,44 @@ public sealed class WholeEveningTests : IDisposable
         new NewPlayer(game).ComeBack();
         Assert.Equal(evening, Account.Shown());
         Assert.Empty(game.Faults);
+    }
+
+    [Fact]
+    public void TheKeyboardAloneLeadsThroughTheFirstEveningAndOverTheMap()
+    {
+        using var game = new SoftwarePlayer(folder) { DrivesWell = true };
+        for (var presses = 0; !Managers.Tutorial.IsFinished.CurrentValue; presses++)
+        {
+            Assert.True(presses < 300, game.Place);
+            if (game.Find("_buttonBuyForGold") is not null && game.State.StartsWith("MainStore", StringComparison.Ordinal))
+                TabTo("_buttonBuyForGold");
+            game.Key(game.Find("_throttleButton") is null ? "Return" : "Space");
+            game.Wait(1);
+        }
+
+        game.GoHome();
+        game.Key("Return");
+        game.Until(() => Managers.Tutorial.IsTutorialWindowShowing, atMost: 10, "the hint at the ladder");
+        game.Wait(1);
+        game.Key("Return");
+        game.Wait(1);
+        TabTo("Start TIER_1 Ladder Race Button");
+        game.Key("Return");
+        game.Wait(1);
+        game.Key("Return");
+        game.Until(() => game.State == "MainRace/PreviewRace", atMost: 5, "a race of the ladder");
+        Assert.Equal(LevelTypeEnum.Ladder, Managers.Player.SelectedLevelModel.Value!.LevelType);
+        Assert.Empty(game.Faults);
+
+        void TabTo(string button)
+        {
+            for (var tabs = 0; Platform.Ui.Focus.Current is not { } focused || focused != game.Find(button); tabs++)
+            {
+                Assert.True(tabs < 30, $"Tab does not lead to {button} in {game.Place}, but to {Platform.Ui.Focus.Current?.Object.Name}");
+                game.Key("Tab");
+                game.Wait(1);
+            }
+        }
     }
 
     [Theory]

@@ -20,6 +20,9 @@ public sealed class RaceSelectionMapWorldObject : Component
 
     const float KeyZoomStep = 0.25f;
 
+    /// <summary>Units. The map comes after a focus that is nearer to the edge; else it stands, and with it the order of the marks.</summary>
+    const float SeenMargin = 130;
+
     Canvas _canvas = null!;
     TiersScrollView _tiersScrollView = null!;
     ScrollSnap _scrollSnap = null!;
@@ -95,7 +98,8 @@ public sealed class RaceSelectionMapWorldObject : Component
     void _FollowKeys()
     {
         var focus = Platform.Ui.Focus;
-        if (focus.Current != _focused && (_focused = focus.Current) is { } control && focus.IsShown && control.Transform.IsBelow(Content))
+        if (focus.Current != _focused && (_focused = focus.Current) is { } control && focus.IsShown && control.Transform.IsBelow(Content)
+            && !Viewport.Rect.Grow(-SeenMargin).Contains(Viewport.ToLocal(control.Transform.Position).AsVector2()))
             FocusPoint(control.Transform.Position, ScrollSnapFocusType.Lerp);
 
         var input = Platform.Input;

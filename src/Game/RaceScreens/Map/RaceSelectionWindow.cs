@@ -22,6 +22,9 @@ public sealed class RaceSelectionWindow : Window
     RaceSelectionMapWorldObject? _raceSelectionMapWorldObject;
     CancellationTokenSource _opening = new();
 
+    /// <summary>Too large to be read when the player has already clicked.</summary>
+    public static string[] MapSprites => ["race_map", "bg-large_tier_1", "map_shield", .. Enumerable.Range(1, 5).Select(static tier => $"race_map_tier_{tier}")];
+
     /// <summary>The races whose window opens with the map; none for the map alone.</summary>
     public LevelTypeEnum RaceToOpen { get; set; }
 
@@ -62,6 +65,7 @@ public sealed class RaceSelectionWindow : Window
         _opening = new();
         _LetPointerThrough(true);
         _Open(_opening.Token).Run();
+        Platform.Ui.Content.Sprites.Prepare([.. _StartWindowSprites().Intersect(Platform.Ui.Content.Sprites.Names)]).Run();
     }
 
     protected override void OnDeactivate()
@@ -84,6 +88,16 @@ public sealed class RaceSelectionWindow : Window
             _raceSelectionMapWorldObject!.Object.Destroy();
         base.OnDestroy();
     }
+
+    /// <summary>What the windows behind the marks will show: read while the player looks at the map.</summary>
+    static IEnumerable<string> _StartWindowSprites() =>
+    [
+        "Sprites/Heads/Duke", "series_rookie", "calendar_truck", SpritesLoader.GetCharacter(CarTierEnum.TIER_1, "Duke"),
+        .. from tier in Player.Tiers
+           where !tier.IsLocked.CurrentValue
+           from races in new[] { tier.CareerLevels, tier.LadderLevels }
+           select SpritesLoader.GetCharacter(tier.Tier, races.Find(static race => !race.IsCompleted.Value)?.RaceConfigServerData?.Racer ?? ""),
+    ];
 
     /// <summary>The garage's window for its camera lies between the player and the map.</summary>
     void _LetPointerThrough(bool isThrough)
