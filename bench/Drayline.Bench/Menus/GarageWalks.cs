@@ -103,7 +103,7 @@ static class GarageWalks
         await Backend.AdminProfileModifyCurrency(silver: 5000, gold: 100);
         TrucksStoreWindow.TruckToSelect = trucks.First(static truck => truck.Config.IsHighStakesTruck);
         await hand.Click("a prize in the store", "MainWindow/_buttonTrucksStore", Showroom + "_buttonHighStakesRace", TimedHand.ForScene);
-        var offer = trucks.First(static truck => truck.CanBuyForSilver);
+        var offer = trucks.Last(static truck => truck.CanBuyForSilver);
         await hand.Click("a truck for cash", Showroom + offer.Name, Showroom + "_buttonBuyForCash");
         await hand.Click("order this one", Showroom + "_buttonBuyForCash", Yes);
         await hand.Click("pay this one", Yes, "SpecialDeliveryWindow/cancel");
@@ -128,6 +128,8 @@ static class GarageWalks
     {
         await hand.Click("all trucks", "MainWindow/_buttonGarageCollection", "GarageCollectionWindow/_selectButton");
         await hand.Back("home from the trucks", Home);
+        await hand.Click("upgrades once more", "MainWindow/_buttonUpgrades", "UpgradesWindow/_types/TURBO");
+        await hand.Back("and home", Home);
         await hand.Measure("close to the truck", MenuEventHelper.ShowTruckInspection, "TopPanel/_buttonBack");
         await hand.Back("home again", Home);
     }

@@ -1,29 +1,36 @@
 using Drayline.Profiles;
+using Drayline.Rewards;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
 
-/// <summary>What a race pays, in short: cash, gold or both.</summary>
+/// <summary>What a race pays, in short: cash, gold or both with a picture of the dearer one, or a part of which only the rarity is told.</summary>
 public sealed class UIReward : Component
 {
     Text _textCash = null!, _textGold = null!;
+    UICollectible _picture = null!;
 
-    public void SetReward(StoryElementPresentation race) => _Show(race.SilverRewardText, race.GoldRewardText);
+    public void SetReward(StoryElementPresentation race) => _Show(race.CashReward, race.GoldReward);
     public void SetReward(SeriesElementPresentation race) => SetReward(race.CashReward);
+    public void SetReward(int cashReward) => _Show(cashReward, 0);
 
     public void SetReward(ChestContains contents)
     {
-        var cash = contents.Silver > 0 ? TextMeshStyles.CashStyle(contents.Silver) : "";
-        var gold = contents.Gold > 0 ? TextMeshStyles.GoldStyle(contents.Gold) : "";
-        _Show(cash.Length + gold.Length > 0 ? cash : DailyRaceInfo.NameOfPart(contents), gold);
+        if (DailyRaceInfo.RarityOf(contents) is { } rarity)
+            _Show(DailyRaceInfo.NameOfPart(contents), "", new CollectibleItem(rarity, 1));
+        else
+            _Show(contents.Silver, contents.Gold);
     }
 
-    public void SetReward(int cashReward) => _Show(TextMeshStyles.CashStyle(cashReward), "");
+    void _Show(int cash, int gold) => _Show(
+        cash > 0 ? TextMeshStyles.CashStyle(cash) : "", gold > 0 ? TextMeshStyles.GoldStyle(gold) : "",
+        gold > 0 ? new CollectibleGold(gold) : new CollectibleCash(cash));
 
-    void _Show(string cash, string gold)
+    void _Show(string cash, string gold, Collectible picture)
     {
         (_textCash.Text, _textGold.Text) = (cash, gold);
         _textCash.Object.ActiveSelf = cash.Length > 0;
         _textGold.Object.ActiveSelf = gold.Length > 0;
+        _picture.UpdateCollectible(picture, enableParticles: true);
     }
 }

@@ -101,6 +101,8 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
 
     public override void Refresh(float deltaTime)
     {
+        // After a long frame, as when the window was minimised, it goes on where it was.
+        deltaTime = MathF.Min(deltaTime, 0.1f);
         _CheckZoom();
         _TurnByItself(deltaTime);
         _radius += (_radiusProposal - _radius) * (1 - MathF.Exp(-7 * deltaTime));

@@ -38,6 +38,8 @@ namespace Drayline.Core.States
             DraylineBlackboard.PreviewCarModel?.MarkUsed();
             Managers.Windows.Hide<NewCarPreviewWindow>();
             GarageCameraManager.Instance?.SetCameraType(GarageCameraType.OrbitFreeLook);
+            // A cut, for the truck stands on its own spot from one moment to the next.
+            GarageCameraManager.Instance?.GlideFromHere(0);
             Finish();
         }
     }

@@ -64,6 +64,16 @@ public sealed class UITrucksStorefrontsScrollView : AbstractSelectScrollView<UIT
             ScrollSnap.Focus(ScrollSnapFocusType.Immediate);
     }
 
+    protected override void OnLateUpdate()
+    {
+        var view = ScrollRect.Viewport;
+        for (var i = 0; i < CellList.Count; i++)
+        {
+            var place = ((RectTransform)CellList[i].Transform).RectIn(view);
+            CellList[i].IsInSight = place.MaxY > view.Rect.MinY && place.MinY < view.Rect.MaxY;
+        }
+    }
+
     protected override void OnSelect(int index)
     {
         for (var i = 0; i < CellList.Count; i++)
@@ -80,10 +90,23 @@ public sealed class UITruckStorefrontClickableScrollViewCell : AbstractClickable
     Text _name = null!;
     Image _logo = null!;
     RawImage _preview = null!;
+    IPreviewTextureCache? picture;
 
     public override Transform AnimationTarget => _preview.Transform;
 
     public bool IsSelected { set => _selection.ActiveSelf = value; }
+
+    /// <summary>A picture takes its time and may give way to others, so it is asked for whenever the cell comes into sight.</summary>
+    public bool IsInSight
+    {
+        get;
+        set
+        {
+            if (value && !field)
+                _ = picture?.UpdatePreviewTextureAsync(DestroyToken).SuppressThrow();
+            field = value;
+        }
+    }
 
     public override void ResetData(StoreTruck data)
     {
@@ -98,10 +121,10 @@ public sealed class UITruckStorefrontClickableScrollViewCell : AbstractClickable
             _state.Object.ActiveSelf = Managers.Player.Garages.Any(garage => garage.Cars.Any(truck => data.Equals(truck)));
             _state.Term = delivery is null ? "Labels/InYourGarage" : "Labels/OnItsWay";
         }));
-        var preview = CarPreviewCache.Get(StoreSceneController.CreateTruck(data.Config), SnapshotType.GarageSuiatableTruck);
-        bindings.Add(preview);
-        bindings.Add(preview.Texture.Subscribe(texture => _preview.Picture = texture));
-        _ = preview.UpdatePreviewTextureAsync(DestroyToken).SuppressThrow();
+        picture = CarPreviewCache.Get(StoreSceneController.CreateTruck(data.Config), SnapshotType.GarageSuiatableTruck);
+        bindings.Add(picture);
+        bindings.Add(picture.Texture.Subscribe(texture => _preview.Picture = texture));
+        IsInSight = false;
     }
 
     protected override void OnDestroy() => bindings.Dispose();
