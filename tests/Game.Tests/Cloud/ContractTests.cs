@@ -1,5 +1,7 @@
 using System.Reflection;
+using Drayline.Core;
 using Drayline.Profiles;
+using Drayline.Rewards;
 using Drayline.Server;
 using Velmora.Engine.Data;
 
@@ -64,7 +66,9 @@ public sealed class ContractTests
     {
         var type = parameter.ParameterType;
         if (type == typeof(string))
-            return "x";
+            return parameter.Name == "hardwareInfo" ? "\"x\"" : "x";
+        if (type == typeof(IReadOnlyDictionary<EarningType, int>))
+            return new Earnings().GetEarnings();
         if (type == typeof(TruckServerData))
             return new TruckServerData { TUID = "t", ConfigKey = "T1_Grendal_G63", PrefabName = "T1_Grendal_G63" };
         return type.IsValueType ? Activator.CreateInstance(type)

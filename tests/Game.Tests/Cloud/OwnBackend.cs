@@ -15,16 +15,16 @@ sealed class OwnBackend : IDisposable
     }
 
     readonly string folder;
-    readonly bool ownsFolder, believesTimes;
+    readonly bool ownsFolder, isForDevelopers;
     LocalBackendHost? backend;
     Func<DateTimeOffset>? gameClock;
     IPEndPoint address = new(IPAddress.Loopback, 1);
 
     /// <param name="folder">That of an earlier game, to start it again.</param>
-    /// <param name="believesTimes">A race may take less of the real time than it says: the game's clock runs ahead.</param>
-    public OwnBackend(string? folder = null, bool believesTimes = false)
+    /// <param name="isForDevelopers">It gives what a test asks for, and believes every race.</param>
+    public OwnBackend(string? folder = null, bool isForDevelopers = false)
     {
-        this.believesTimes = believesTimes;
+        this.isForDevelopers = isForDevelopers;
         ownsFolder = folder is null;
         this.folder = folder ?? Directory.CreateTempSubdirectory("cloud").FullName;
         Start();
@@ -59,7 +59,7 @@ sealed class OwnBackend : IDisposable
         {
             DataFolder = Path.Combine(folder, "backend"),
             ContentFolder = Velmora.Utils.ContentFolder.Path,
-            DeveloperMode = believesTimes,
+            DeveloperMode = isForDevelopers,
             AcceptsStandIns = true,
             Clock = new Clock(this),
             Log = Log.Enqueue,

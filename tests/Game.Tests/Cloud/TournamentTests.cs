@@ -23,6 +23,11 @@ public sealed class TournamentTests
         game.Await(Backend.ProfileUpgradeBuy(bought, CarComponentTypeEnum.ENGINE, 1, forGold: true));
         bought.Upgrades[CarComponentTypeEnum.ENGINE] = 1;
         Managers.Player.AddCar(bought, selectCar: true);
+        game.Await(Backend.CustomizeTruck(
+            Managers.Player.SelectedCarModel.CurrentValue!,
+            [new CustomizationItemInput { Type = CustomizablePart.Wheels, Index = 1, ForGold = false }],
+            new PaintItemInput { Type = CarPaintTypeEnum.Atlas, Index = 0, Color = -1, ForGold = false },
+            [new DecalItemInput { Changed = true, DecalTextureId = "star_2", Matrix4x4 = [.. Enumerable.Repeat(1e-7f, 16)], LayerMask = 1 }]));
         game.Await(Backend.AdminProfileModifyProgress("Tier1_2"));
         game.Await(Backend.SetCurrentTutorialStep(11));
 

@@ -62,7 +62,7 @@ sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
     void Start(DateTimeOffset date, bool asDeveloper)
     {
         Lines = new();
-        backend = new OwnBackend(folder, believesTimes: asDeveloper);
+        backend = new OwnBackend(folder, isForDevelopers: asDeveloper);
         stage = new Stage(backend.Options, date);
         backend.FollowGameClock();
         Platform.Http = Connection.Over(Platform.Http);

@@ -21,7 +21,7 @@ sealed class GarageStage : IDisposable
 
     public GarageStage(int trucks = 1)
     {
-        backend = new OwnBackend(folder, believesTimes: true);
+        backend = new OwnBackend(folder, isForDevelopers: true);
         stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
         stage.Manager.StartGame();
         Game.Until(() => State.StartsWith("MainRace"), atMost: 60);

@@ -15,7 +15,7 @@ namespace Drayline.Game.Tests.Race;
 /// <summary>Races as the whole game starts them: paid at the backend, behind the loading screen.</summary>
 public sealed class CareerRaceTests : IDisposable
 {
-    readonly OwnBackend backend = new(believesTimes: true);
+    readonly OwnBackend backend = new(isForDevelopers: true);
     readonly Stage stage;
     readonly string[] scenes;
 

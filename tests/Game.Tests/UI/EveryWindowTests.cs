@@ -18,7 +18,7 @@ public sealed class EveryWindowTests : IDisposable
     [Fact]
     public void Every_window_opens_with_the_sample_player_and_fits_every_screen_in_every_language()
     {
-        using var backend = new OwnBackend(folder.FullName, believesTimes: true);
+        using var backend = new OwnBackend(folder.FullName, isForDevelopers: true);
         using var stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
         var game = stage.Game;
         stage.Manager.StartGame();
