@@ -50,6 +50,8 @@ public static class SampleWindows
             Translation.Text("Windows/Upgrades/SlotUnavailiableMessage", "3"), Managers.Windows.MenuCanvas.Transform, default)),
         ["SpecialDeliveryWindow"] = OrderUpgrade,
         ["MessageBoxWindow"] = Ask(() => Managers.Dialogs.ShowMessageBox(Translation.Text("Windows/RaceSelection/HintHighStake"), WindowPriority.Dialogs)),
+        ["MigrationChangesWindow"] = Ask(() => Managers.Windows.Show<MigrationChangesWindow>()
+            .ShowMessages(["Windows/RaceSelection/LadderUnlockedHint_v2", "Windows/RaceSelection/HintHighStake"])),
         ["CharacterMessageWindow"] = Ask(() => Managers.Dialogs.ShowCharacterMessageWindow(new UniqueTruckMessage())),
         ["CharacterQuestionWindow"] = Ask(() => Managers.Dialogs.ShowCharacterQuestionWindow(new QuitMessage())),
         ["ExtremeDifficultyWindow"] = Ask(() => Managers.Dialogs.ShowExtremeDifficultyWindow(new SuggestBuyTierTwoTruck())),
