@@ -14,13 +14,16 @@ public static unsafe class PictureFiles
     {
         var file = files.Find(name, ".png", ".jpg") ?? throw new FileNotFoundException($"The content has no picture {name}.");
         return Decode(File.ReadAllBytes(file), Path.GetExtension(file))
-            ?? throw new InvalidDataException($"The picture {file} cannot be read.");
+            ?? throw new InvalidDataException($"{file}: expected a whole PNG or JPG picture.");
     }
 
     /// <param name="extension">".png" or ".jpg".</param>
     /// <returns>Null when the data is no picture.</returns>
     public static Pixels? Decode(byte[] data, string extension = ".png")
     {
+        // The decoder makes a picture even of a JPG that was cut off in its head, long before the mark of its end.
+        if (extension == ".jpg" && data.AsSpan().LastIndexOf((ReadOnlySpan<byte>)[0xFF, 0xD9]) < 0)
+            return null;
         using var lasting = new NativeMemory.Lasting();
         var image = Raylib.LoadImageFromMemory(extension, data);
         if (image.Data == null)

@@ -26,10 +26,13 @@ public sealed class DamagedContentTests : IDisposable
     [Theory]
     [InlineData("""{ "logo": { "file": "icon.png" } }""", "index.json: expected \"rect\" in the sprite \"logo\"")]
     [InlineData("""{ "logo": { "file": "index.json", "rect": [0, 0, 4, 4] } }""", "index.json: expected a whole PNG or JPG picture")]
+    [InlineData("""{ "logo": { "file": "cut.jpg", "rect": [0, 0, 4, 4] } }""", "cut.jpg: expected a whole PNG or JPG picture")]
     [InlineData("""{ "logo": { "file": "icon.png", "rect": [0, 0, 500, 4] } }""", "icon.png: expected at least 500 x 4 pixels")]
     public void ADamagedSpriteTellsWhereAndWhat(string index, string message)
     {
         File.Copy(Path.Combine(ContentFolder.Path, "ui", "icon.png"), Path.Combine(folder, "icon.png"));
+        var photo = File.ReadAllBytes(Path.Combine(ContentFolder.Path, "sprites", "map", "background_loading.jpg"));
+        File.WriteAllBytes(Path.Combine(folder, "cut.jpg"), photo[..300]);
         File.WriteAllText(Path.Combine(folder, "index.json"), index);
 
         Assert.Contains(message, Assert.Throws<InvalidDataException>(() => new SpriteLibrary(folder, new()).Find("logo")).Message);
