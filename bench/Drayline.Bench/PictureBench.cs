@@ -20,7 +20,7 @@ static class PictureBench
     static readonly (string Track, string Group)[] runs =
     [
         ("Arizona_Day", "Low"), ("Scrapyard_Day", "Low"), ("Farm_Night", "Low"), ("Festival_Night", "Low"),
-        ("Arizona_Day", "Default"), ("Festival_Night", "Default"),
+        ("Arizona_Day", "Default"), ("Festival_Night", "Default"), ("Garage", "Low"),
     ];
 
     /// <summary>Each race has a process of its own, and so its own memory.</summary>
@@ -36,12 +36,16 @@ static class PictureBench
     /// <param name="group">Name of a quality group.</param>
     public static void Run(string track, string group) => InWindow(async host =>
     {
-        RaceRun.Start(new RaceRunOptions { Track = track, Level = 5, DrivesItself = true });
+        var isRace = SceneNames.Tracks.Contains(track);
+        if (isRace)
+            RaceRun.Start(new RaceRunOptions { Track = track, Level = 5, DrivesItself = true });
+        else
+            Furnish(track);
         using var quality = new QualityManager();
         quality.ApplyQualitySettingsGroupInfo(
             LocalDatabase.Read<HardwareConfig>("hardware").QualitySettingsGroupsInfo.QualitySettingsGroups.First(known => known.Name == group));
         using var following = GraphicsQuality.Follow(quality, Platform.Graphics);
-        static bool IsRacing() => RaceSceneController.Instance?.RaceStatus.Value == RaceStatusEnum.InRace;
+        bool IsRacing() => isRace ? RaceSceneController.Instance?.RaceStatus.Value == RaceStatusEnum.InRace : Platform.Clock.Time is > 3 and < 9;
         await host.Loop.Until(IsRacing);
 
         var (most, seconds) = (default(RenderCount), new List<double>());
@@ -58,6 +62,20 @@ static class PictureBench
         Console.WriteLine($"{track,-15} {group,-8} {seconds.Count / seconds[^1],4:0} frames a second, {worst,3} in the worst, {spent,4:0} ms of all cores a frame, "
             + $"{most.Triangles,6} triangles, {most.DrawCalls,3} calls, {Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB at most");
     });
+
+    /// <summary>A room with three trucks, all of them in the picture.</summary>
+    static void Furnish(string room)
+    {
+        new SceneObject("scenery").Add<Scenery>().Place = Place.Load(Platform.Content, room);
+        foreach (var (truck, x) in new[] { ("T3_Grendal_G63", 0), ("T4_Kesterwood_K61", -7.6f), ("T1_Fairhaul_C12", 7.6f) })
+        {
+            var spot = new SceneObject("spot").Transform;
+            spot.Position = new(x, 0, 0);
+            TruckTemplates.Create(truck, spot, isNear: true)!.SetLightEnabledState(CarLightEnableStateEnum.GarageLight);
+        }
+        var eye = new SceneObject("camera").Add<Camera>().Transform;
+        (eye.Position, eye.LocalEuler) = (new(-4, 1.9f, 7), new(0, 160, 0));
+    }
 
     /// <summary>How long each place takes from its files to the graphics card.</summary>
     public static void LoadPlaces() => InWindow(static async _ =>

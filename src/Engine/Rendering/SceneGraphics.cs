@@ -70,6 +70,8 @@ public sealed class SceneGraphics : IDisposable
     /// <summary>Hands all that is no longer used back to the system. It takes a few frames' time: call it where the picture cuts.</summary>
     public static void GiveMemoryBack()
     {
+        // Before too, as collecting needs room of its own.
+        NativeMemory.Trim();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         NativeMemory.Trim();
     }

@@ -25,6 +25,7 @@ public sealed class UiContent
         var fonts = Task.Run(() => new FontSheet(Path.Combine(folder, "fonts")));
         Sprites = new SpriteLibrary(Path.Combine(folder, "sprites"), Atlas);
         Sprites.Gather();
+        Atlas.ClosePages();
         Fonts = fonts.GetAwaiter().GetResult();
     }
 

@@ -72,7 +72,7 @@ static class TruckModels
     }
 
     static readonly Dictionary<(string, bool), Entry> entries = [];
-    static readonly List<(string, bool)> unused = [];
+    static readonly List<(string Name, bool IsNear)> unused = [];
 
     public static bool Exists(string name) => Platform.Content.Find($"trucks/models/{name}", ".glb") != null;
 
@@ -112,10 +112,17 @@ static class TruckModels
         if (!entries.TryGetValue(key, out var entry) || entry.Model != model || --entry.Users > 0)
             return;
         unused.Add(key);
-        if (unused.Count <= KeptUnused)
-            return;
-        entries.Remove(unused[0], out var oldest);
-        unused.RemoveAt(0);
-        oldest!.Model.Dispose();
+        if (unused.Count > KeptUnused)
+            Forget(unused[0]);
+    }
+
+    /// <summary>The trucks of the garage are of no use on a track.</summary>
+    public static void ForgetUnusedNear() => unused.FindAll(static key => key.IsNear).ForEach(Forget);
+
+    static void Forget((string, bool) key)
+    {
+        unused.Remove(key);
+        if (entries.Remove(key, out var entry))
+            entry.Model.Dispose();
     }
 }

@@ -56,7 +56,7 @@ public sealed class Place : IDisposable
         public LaneLight? LaneLight;
     }
 
-    /// <summary>The corner where vehicles are photographed. It has its own lamps.</summary>
+    /// <summary>The corner where vehicles are photographed.</summary>
     public const string Studio = "Icons_render";
 
     // Textures that all places share stay for the next one.
@@ -102,7 +102,7 @@ public sealed class Place : IDisposable
         {
             SunDirection = ToWorld(Vector(light.GetProperty("sunDir"))),
             // A show room lights the truck more than its walls.
-            SunColour = Vector(light.GetProperty("sunColor")).AsVector3() * (IsRoom ? 1.8f : 1),
+            SunColour = Vector(light.GetProperty("sunColor")).AsVector3() * (IsRoom && name != Studio ? 1.8f : 1),
             Fog = Vector(light.GetProperty("fog")),
             Exposure = light.GetProperty("exposure").GetSingle(),
             BakedRange = info.GetProperty("range").GetSingle(),
@@ -298,7 +298,7 @@ public sealed class Place : IDisposable
         var length = IsRoom ? 0 : Lighting.IsNight ? 400 : 900;
         var disc = PictureFiles.Load(files, $"tracks/textures/{Text(look, "env")}");
         var surroundings = Surroundings.From(disc, axes,
-            Name == Studio ? null : IsRoom ? ShowLight.InRoom : Lighting.IsNight ? ShowLight.AtNight : ShowLight.ByDay);
+            Name == Studio ? ShowLight.InStudio : IsRoom ? ShowLight.InRoom : Lighting.IsNight ? ShowLight.AtNight : ShowLight.ByDay);
         Lighting.Reflections = new(surroundings, new(new(-length / 2f, 0, 0), new(length / 2f, 0, 0)));
     }
 

@@ -19,6 +19,9 @@ static class ShowLight
             + new Vector3(0.97f, 0.98f, 1.04f) * (panels * 0.8f + strip * 4 + skylight * 0.3f + Sheen(height, compass) * 0.6f);
     }
 
+    /// <summary>The photo corner has its own lamps, but between its white walls paint would look pale and tyres grey.</summary>
+    public static Vector3 InStudio(Vector3 direction, Vector3 light) => InRoom(direction, light * 0.3f) * 0.85f;
+
     /// <summary>Masts with floodlights, their haze, and the road that they light.</summary>
     public static Vector3 AtNight(Vector3 direction, Vector3 light)
     {

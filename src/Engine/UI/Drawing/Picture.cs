@@ -18,7 +18,7 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
     public byte[] Pixels { get; private set; } = pixels;
 
     /// <summary>The picture will be changed or copied from.</summary>
-    public bool IsKept { get; init; }
+    public bool IsKept { get; set; }
 
     /// <summary>Smaller copies for drawing it much smaller than it is.</summary>
     public bool HasMipmaps { get; init; }

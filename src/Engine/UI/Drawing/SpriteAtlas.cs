@@ -41,6 +41,13 @@ public sealed class SpriteAtlas
         return new(page, new(x, y, picture.Width, picture.Height), PixelsPerUnit: pixelsPerUnit);
     }
 
+    /// <summary>Nothing more comes onto the pages so far: they forget their pixels once the graphics card has them.</summary>
+    public void ClosePages()
+    {
+        foreach (var page in pages)
+            page.Picture.IsKept = false;
+    }
+
     Sprite AddWhite()
     {
         var pixels = new byte[16 * 16 * 4];
@@ -53,7 +60,7 @@ public sealed class SpriteAtlas
     {
         var (w, h) = (width + Margin, height + Margin);
         foreach (var page in pages)
-            if (Place(page, w, h) is { } found)
+            if (page.Picture.IsKept && Place(page, w, h) is { } found)
                 return (page.Picture, found.X, found.Y);
         pages.Add(new());
         var (x, y) = Place(pages[^1], w, h)!.Value;

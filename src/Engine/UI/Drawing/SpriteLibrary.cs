@@ -68,11 +68,12 @@ public sealed class SpriteLibrary
             return;
         foreach (var file in names.Where(static name => !IsShared(name)).Select(name => entries[name].File).Distinct())
         {
-            if (sheets.ContainsKey(file))
+            if (sheets.GetValueOrDefault(file) is { ReadAgain: null })
                 continue;
             var sheet = await Platform.Loop.Beside(() => Read(file));
-            if (sheets.TryAdd(file, sheet))
-                GlPainter.SendAhead(sheet);
+            if (!sheets.TryAdd(file, sheet) && sheets[file].ReadAgain != null)
+                sheets[file].Restore(sheet.Pixels);
+            GlPainter.SendAhead(sheets[file]);
         }
     }
 

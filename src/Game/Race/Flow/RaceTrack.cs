@@ -43,6 +43,7 @@ public sealed class RaceTrack : Component, ILoaded
             // Without a graphics card the pictures of the menus would lie in the main memory beside those of the track.
             if (Platform.Graphics.Renderer.IsSoftware)
                 Platform.Ui.Content.Sprites.ReleaseSheets();
+            TruckModels.ForgetUnusedNear();
             var name = PlaceName.Length > 0 ? PlaceName : Object.Scene?.Name ?? "";
             _place = await Platform.Loop.Beside(() => Place.Load(Platform.Content, name));
             _scenery = Object.GetOrAdd<Scenery>();
@@ -62,6 +63,7 @@ public sealed class RaceTrack : Component, ILoaded
             _cameraLamp = null;
             Object.GetOrAdd<StartTree>();
             Platform.Graphics.Lighting = _place.Lighting;
+            await Platform.Ui.Content.Sprites.Prepare("dial/face");
             await _scenery.Prepare(progress, DestroyToken);
         }
         progress?.Report(1);
