@@ -87,9 +87,10 @@ public sealed class NewPlayer(IPlayedGame game)
                 game.Fail($"{what}: nothing leads on from {game.Lines.State}; there are {string.Join(", ", game.Lines.Buttons.Keys)}\n{Diary}");
             else if (idle % 4 == 0)
             {
-                // Perhaps a tap anywhere is what it waits for.
+                // Perhaps a tap anywhere is what it waits for, and then all is worth another try.
                 Note("taps");
                 game.Press(0.5f, 0.55f, 0.1);
+                dead.Clear();
             }
             game.Wait(0.5);
         }

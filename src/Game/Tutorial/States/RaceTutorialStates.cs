@@ -94,7 +94,7 @@ public sealed class RaceCareerWithNitrousPreCountDownRaceTutorialState()
             MessageAlign = MessageAlign.Right,
             SecondFadeTarget = window.NitrousButton.RectTransform,
             ArrowTarget = window.NitrousButton.RectTransform,
-            ArrowOffset = new(1, 0.5f),
+            ArrowOffset = new(0.5f, 1),
         };
     }
 }
