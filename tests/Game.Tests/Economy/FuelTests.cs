@@ -47,6 +47,9 @@ public sealed class FuelTests
         stage.Settle();
         Assert.False(game.Shows(Window + "_buttonRefuelFromAd"));
         Assert.NotEmpty(game.Find(Window + "_timerAdAvailability").Get<Text>()!.Text);
+        stage.Click(Window + "_buttonWithTimer");
+        game.Run(0.5);
+        Assert.True(game.Shows("HintWindow"));
 
         stage.Click(Window + "_buttonRefuelForGold");
         stage.Click("CharacterQuestionWindow/_buttonConfirm");

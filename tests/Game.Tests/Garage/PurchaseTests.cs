@@ -86,6 +86,27 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void AComponentCanBeBoughtUpToItsLastStageAndNoFurther()
+    {
+        const string panel = "UpgradesWindow/_stages/BODY/";
+        var body = Truck.Components[CarComponentTypeEnum.BODY];
+        var prices = body.TruckUpgradeStoreConfigServerData!.Gold;
+        Game.Await(Backend.AdminProfileModifyCurrency(silver: cash, gold: prices.Sum() + 1));
+        stage.Click("MainWindow/_buttonUpgrades");
+        stage.Click("UpgradesWindow/_types/BODY");
+        for (var level = 1; level <= prices.Count; level++)
+            stage.Click(panel + "_buttonBuyForGold");
+        stage.Settle();
+
+        Assert.Equal(prices.Count, body.BoughtLevel.Value);
+        Assert.Equal(
+            (true, false, false),
+            (Game.Shows(panel + "_maximum"), Game.Shows(panel + "_buttonBuyForGold"), Game.Shows(panel + "_buttonBuyForCash")));
+        Assert.Equal(StoreManagerStatus.Fail, Game.Await(Managers.Store.BuyUpgrade(Truck, CarComponentTypeEnum.BODY)));
+        stage.AssertMoney(cash, 1);
+    }
+
+    [Fact]
     public void TheArrowsAndTheWheelChooseAComponentAndReturnBuysIt()
     {
         stage.Click("MainWindow/_buttonUpgrades");
