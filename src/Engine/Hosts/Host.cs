@@ -52,7 +52,7 @@ public abstract class Host : IHost, IApplication, IDevice
         graphics.Choose(isRich: !IsGraphicsSoftware);
         var ui = Platform.Ui;
         ui.ScreenSize = ScreenSize;
-        Loop.Add(Phase.Draw, () => graphics.DrawFrame(ScreenSize));
+        Loop.Add(Phase.Draw, () => graphics.DrawFrame(UI.SceneCover.HidesScene(ui) ? default : ScreenSize));
         Loop.Add(Phase.Draw, () => ui.Draw(painter));
     }
 

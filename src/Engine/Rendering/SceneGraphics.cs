@@ -81,7 +81,7 @@ public sealed class SceneGraphics : IDisposable
     internal void Add(Camera camera) => cameras.Add(camera);
     internal void Remove(Camera camera) => cameras.Remove(camera);
 
-    /// <summary>Draws the main camera's picture into the window.</summary>
+    /// <summary>Draws the main camera's picture into the window; nothing into one without size.</summary>
     public void DrawFrame(Vector2 window)
     {
         Renderer.Count = default;

@@ -22,6 +22,22 @@ public sealed class DrawingTests : UiTest
         return image;
     }
 
+    [Theory]
+    [InlineData(5000, 1, true)]
+    [InlineData(5000, 0.9f, false)]
+    [InlineData(500, 1, false)]
+    public void ABackdropHidesTheSceneOnceItHasItsPicture(float size, float alpha, bool hides)
+    {
+        var backdrop = Sized<Backdrop>(Canvas, size, size);
+        backdrop.Colour = backdrop.Colour.WithAlpha(alpha);
+        Frame();
+        Assert.False(Platform.Ui.HidesScene());
+
+        backdrop.Take(new byte[32 * 32 * 4], 32, 32);
+        Frame();
+        Assert.Equal(hides, Platform.Ui.HidesScene());
+    }
+
     [Fact]
     public void ThingsOfAKindShareACallUnlessSomethingLiesBetween()
     {

@@ -101,8 +101,7 @@ public sealed class Place : IDisposable
         Lighting = new()
         {
             SunDirection = ToWorld(Vector(light.GetProperty("sunDir"))),
-            // A show room lights the truck more than its walls.
-            SunColour = Vector(light.GetProperty("sunColor")).AsVector3() * (IsRoom && name != Studio ? 1.8f : 1),
+            SunColour = Vector(light.GetProperty("sunColor")).AsVector3(),
             Fog = Vector(light.GetProperty("fog")),
             Exposure = light.GetProperty("exposure").GetSingle(),
             BakedRange = info.GetProperty("range").GetSingle(),

@@ -23,6 +23,9 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
     /// <summary>Smaller copies for drawing it much smaller than it is.</summary>
     public bool HasMipmaps { get; init; }
 
+    /// <summary>Nothing of it is see-through.</summary>
+    public bool IsOpaque { get; init; }
+
     public int Version { get; private set; }
     public IDisposable? PainterData { get; set; }
 
@@ -69,7 +72,7 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
             data[i + 1] = (byte)((data[i + 1] * alpha + 127) / 255);
             data[i + 2] = (byte)((data[i + 2] * alpha + 127) / 255);
         }
-        return new(image.Width, image.Height, data) { HasMipmaps = true };
+        return new(image.Width, image.Height, data) { HasMipmaps = true, IsOpaque = image.Channels != 4 };
     }
 
     /// <summary>Reads a grey picture as one value a pixel.</summary>
