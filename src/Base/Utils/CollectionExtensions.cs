@@ -78,3 +78,13 @@ public static class CollectionExtensions
         return false;
     }
 }
+
+public static class EnumeratorExtensions
+{
+    /// <summary>What is left of it: a second pass goes on where the first one stopped.</summary>
+    public static System.Collections.IEnumerable ToEnumerable(this System.Collections.IEnumerator enumerator)
+    {
+        while (enumerator.MoveNext())
+            yield return enumerator.Current;
+    }
+}

@@ -88,8 +88,11 @@ public sealed class LoadingState() : DraylineState("LoadingState")
             login.Report(1);
         }
 
+        // At the launch there is nothing to cover, and a fade would only keep the player waiting.
         if (!loadingWindow.IsShowing || loadingWindow.IsLeaving)
-            await windows.ShowAsync(loadingWindow, WindowTransitionsAsync.FadeWithoutBlock);
+            await (previous is MainLaunchState
+                ? windows.ShowAsync(loadingWindow, WindowTransitionsAsync.BasicWithoutBlock)
+                : windows.ShowAsync(loadingWindow, WindowTransitionsAsync.FadeWithoutBlock));
         windows.ClearStack();
 
         if (next == previous)

@@ -12,3 +12,11 @@ public interface IIntValueEvent : IValueEvent<int>;
 public interface IFloatValueEvent : IValueEvent<float>;
 
 public abstract class AbstractEvent : IEvent;
+
+public abstract class AbstractValueEvent<T>(T value) : AbstractEvent, IValueEvent<T> where T : IComparable
+{
+    public T Value { get; } = value;
+}
+
+public sealed class IntValueEvent(int value) : AbstractValueEvent<int>(value), IIntValueEvent;
+public sealed class FloatValueEvent(float value) : AbstractValueEvent<float>(value), IFloatValueEvent;

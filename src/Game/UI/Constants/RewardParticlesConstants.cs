@@ -6,7 +6,14 @@ namespace Drayline.UI;
 /// <summary>The colours in which rewards burst.</summary>
 public static class RewardParticlesConstants
 {
-    public sealed record Colors(Colour StreachedParticlesColor, Colour SphereParticlesColor);
+    public sealed record Colors(Colour StreachedParticlesColor, Colour SphereParticlesColor)
+    {
+        /// <param name="life">0 to 1. A particle is opaque for the first half, and fades in the second.</param>
+        public Colour StreachedParticlesGradient(float life) => Faded(StreachedParticlesColor, life);
+        public Colour SphereParticlesGradient(float life) => Faded(SphereParticlesColor, life);
+
+        static Colour Faded(Colour colour, float life) => colour.WithAlpha(Math.Clamp(2 - 2 * life, 0, 1));
+    }
 
     static readonly Colors _default = new(Colour.White, Colour.White);
     static readonly Colors _orange = new(new(0.98f, 0.81f, 0.47f), new(0.98f, 0.82f, 0.47f));
