@@ -45,9 +45,9 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
         if (GarageSceneController.Instance is { } garage)
             await garage.LoadResources(truckStep);
         // The largest window and the map are built while the player waits anyway.
-        _ = Managers.Windows.GetWindow<RaceSelectionWindow>().Map;
         Managers.Windows.GetWindow<UpgradesWindow>();
         await map;
+        Managers.Windows.GetWindow<RaceSelectionWindow>().Prepare();
     }
 
     public override async Task UnloadResources(IProgress<float>? progress)

@@ -49,6 +49,14 @@ public sealed class RaceSelectionWindow : Window
     static IPlayerModelService Player => Managers.Player;
     static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
 
+    /// <summary>Builds the marks and works out how fast their opponents are, which takes several frames the first time.</summary>
+    public void Prepare()
+    {
+        Map.Object.ActiveSelf = true;
+        Map.UpdateTiers();
+        Map.Object.ActiveSelf = false;
+    }
+
     public void FocusPoint(Vector3 position, ScrollSnapFocusType focusType) => Map.FocusPoint(position, focusType);
 
     /// <summary>Ends when the map has come to rest there.</summary>
