@@ -42,15 +42,15 @@ public sealed class HorizontalMotionBlur : IDisposable
     /// <summary>The smeared picture at half its size; none while the effect rests.</summary>
     internal Texture? Draw(IRenderer renderer, RenderTexture picture, CameraView view)
     {
-        // Seconds.
-        const float shutter = 0.028f;
+        // Seconds, and metres a second: a longer way than that falls apart into its few samples.
+        const float shutter = 0.028f, fastestShown = 26;
         RenderTexture.Fit(ref half, Enabled ? view.Size / 2 : default);
         // Built before the race starts, not at the green light.
         if (Enabled)
             renderer.Prepare(blur.Shader);
         if (!IsActive())
             return null;
-        var way = speed * (shutter * Intensity / 2 / Distance);
+        var way = speed / MathF.Max(1, speed.Length() / fastestShown) * (shutter * Intensity / 2 / Distance);
         blur.Set(Flow, new Vector4(Vector3.Dot(way, view.Right) * view.Projection.M11, Vector3.Dot(way, view.Up) * view.Projection.M22,
             Vector3.Dot(way, view.Forward), Platform.Clock.FrameCount % 64 * 0.37f));
         blur.Main = picture;
