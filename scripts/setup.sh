@@ -43,6 +43,7 @@ need_screen_tools() {
     command -v Xvfb >/dev/null || missing+=(xvfb libgl1-mesa-dri)
     command -v openbox >/dev/null || missing+=(openbox)
     command -v xdotool >/dev/null || missing+=(xdotool)
+    command -v wmctrl >/dev/null || missing+=(wmctrl)
     install_packages "${missing[@]}" || exit 1
 }
 

@@ -122,7 +122,7 @@ sealed class RunningGame : IPlayedGame, IDisposable
     public void Wait(double seconds) => Thread.Sleep((int)(seconds * 1000));
     public void Fail(string why) => Assert.Fail($"{why}\n{Tail()}");
 
-    /// <param name="key">As xdotool calls it: "Escape", "F11", "alt+F4".</param>
+    /// <param name="key">As xdotool calls it: "Escape", "F11".</param>
     public void Press(string key)
     {
         Tool("keydown", key);
@@ -158,8 +158,8 @@ sealed class RunningGame : IPlayedGame, IDisposable
     /// <summary>As the player does with the button in the window's corner.</summary>
     public int Close()
     {
-        BringBack();
-        Press("alt+F4");
+        // Not by Alt+F4: a key needs the focus, which a window that has just opened may not have yet.
+        Run("wmctrl", "-i", "-c", Window);
         Assert.True(process.WaitForExit(TimeSpan.FromSeconds(20)), $"The game does not end.\n{Tail()}");
         return process.ExitCode;
     }
