@@ -1,9 +1,3 @@
-using Drayline.Core;
-using Drayline.Debugging;
-using Drayline.UI;
-using Velmora.Engine;
-using Velmora.Engine.Debugging;
-using Velmora.Engine.Device;
 using Velmora.Services;
 
 namespace Velmora.Debugging;
@@ -16,12 +10,11 @@ public enum PerformanceTestEnum
 }
 
 /// <summary>The one place that knows whether this is a debug build and what its developer has switched.</summary>
-public static class Debug
+public static partial class Debug
 {
     /// <summary>Which race the race loader starts; a performance run sets it.</summary>
     public static PerformanceTestEnum PerformanceTest = PerformanceTestEnum.None;
 
-    static readonly ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(Debug));
     static readonly DebugConfig _config = DebugConfigDatabase.Instance ?? new DebugConfig();
 
     static Debug() => LogConsole.Filter = IsLogsEnabled ? LogKinds.All : LogKinds.Exception;
@@ -41,38 +34,4 @@ public static class Debug
     /// <summary>Recording needs an editor, which this build has not.</summary>
     public static bool RecorderModeEnabled => false;
     public static DebugSystemInfoService? DebugSystemInfoService => _config.DebugSystemInfoService;
-
-    /// <summary>F1 opens the console; players have none.</summary>
-    public static void InitializeConsole()
-    {
-        _logger.Log("Initialize with debug mode on: {0}", IsDebugMode);
-        if (Platform.Console is not null || !(IsDebugMode || IsLogsEnabled))
-            return;
-        Platform.Console = new DebugConsole();
-        var isShown = PlayerPreferencesSingleton.Instance.FpsWindowEnabled;
-        Platform.Console.Add(new ConsoleOption("Common", "Is Fps Window Enabled")
-        {
-            Type = typeof(bool), Read = () => isShown.Value, Write = value => isShown.Value = value is true,
-        });
-        Platform.Console.Add(new ConsoleOption("Trucks", "Dyno Test")
-        {
-            Call = static () =>
-            {
-                DebugDynoTestWindow.Open();
-                Platform.Console?.IsShown = false;
-            },
-        });
-    }
-
-    /// <summary>Shows the developers' overlay as long as the preference says so.</summary>
-    public static void InitializeWindows(IWindowManager windowManager) =>
-        PlayerPreferencesSingleton.Instance.FpsWindowEnabled.Subscribe(isOn =>
-        {
-            Platform.Console?.ShowsFrameRate = isOn;
-            var window = windowManager.FindWindow<DebugWindow>();
-            if (isOn && window is not { IsShowing: true })
-                windowManager.Show<DebugWindow>();
-            else if (!isOn && window is { IsShowing: true })
-                windowManager.Hide(window);
-        });
 }
