@@ -6,7 +6,6 @@ using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.Rewards;
 using Drayline.Server;
-using Drayline.UI.Dialogs;
 using Drayline.UI.Windows;
 using Helpers;
 using Velmora.Engine.Maths;
@@ -59,7 +58,7 @@ public sealed class EndRaceWindow : Window
 
         var (stepBefore, wasTaught) = (Player.TutorialStep.CurrentValue, RaceLinks.Tutorial.IsFinished);
         var rankRewardedLevel = Math.Max(Player.RankRewarded.Value, 0);
-        await _ReportRace(level, race, isWinner, rankRewardedLevel);
+        await ServerRaceFinishAsync(level, race, isWinner, rankRewardedLevel);
 
         // Left while the report was under way.
         if (!this.Alive() || !IsShowing)
@@ -136,29 +135,11 @@ public sealed class EndRaceWindow : Window
         action();
     }).AddTo(ActivateDisposables);
 
-    /// <summary>
-    /// A race counts as won only once the backend has it. When it could not be told, the player may send it again; else the race is
-    /// open as before.
-    /// </summary>
-    async Task _ReportRace(LevelModel level, RaceSceneController race, bool isWinner, int rankRewardedLevel)
+    /// <summary>Reports the race, then hands out what the backend paid for it.</summary>
+    async Task ServerRaceFinishAsync(LevelModel level, RaceSceneController race, bool isWinner, int rankRewardedLevel)
     {
-        if (level.LevelType == LevelTypeEnum.TutorialInitial)
-            _Count(level, isWinner);
-        if (level.LevelType is LevelTypeEnum.TutorialInitial or LevelTypeEnum.NotSet)
+        if (await new RaceReporter(level, race, isWinner).ReportAsync(DestroyToken) is not { } response)
             return;
-        var report = new RaceReport(level, race, isWinner);
-        RaceFinishWithChestContainsResponse? response;
-        do
-        {
-            using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
-            response = (await report.Send().SuppressThrow()).Value;
-        }
-        while (response is null && this.Alive() && await Managers.Dialogs.ShowCharacterQuestionWindow(new RaceNotReportedMessage()));
-        if (response is null)
-            return;
-
-        _Count(level, isWinner);
-        Player.PlayerStatsModel.LevelFinished(level, isWinner, race.LocalCarController!.FinishTime);
         if (response.Contains is { } contents && CharacterChestCollectWindow.HasCards(contents))
             await _OpenReward(contents);
         if (response.Reward is { } reward)
@@ -224,16 +205,6 @@ public sealed class EndRaceWindow : Window
             IsBeyondTargetY = true,
             IsTextInverted = true,
         }).SuppressThrow();
-    }
-
-    static void _Count(LevelModel level, bool isWinner)
-    {
-        if (isWinner)
-            level.IsCompleted.Value = true;
-        else
-            level.FailedCount++;
-        // The backend's answer was applied before the race counted.
-        Managers.Tutorial?.ServerProfileAppliedToPlayerModel();
     }
 
     static LevelModel? _NextOfLadder(LevelModel level)
