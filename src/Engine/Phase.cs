@@ -25,7 +25,9 @@ public enum Phase
 
     /// <summary>The last moment to change what the canvases show.</summary>
     BeforeRender,
-    Cameras,
+
+    /// <summary>Places what was changed at that last moment.</summary>
+    LateLayout,
     Draw,
     EndOfFrame,
 }

@@ -100,7 +100,7 @@ public sealed class UiWorld
         loop.Add(Phase.Layout, Layout.Run);
 
         // What was changed at the last moment still belongs to this frame.
-        loop.Add(Phase.Cameras, Layout.Run);
+        loop.Add(Phase.LateLayout, Layout.Run);
     }
 
     internal void Add(Canvas canvas)

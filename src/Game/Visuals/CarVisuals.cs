@@ -1,7 +1,6 @@
 using System.Numerics;
 using Drayline.Config;
 using Drayline.Customization;
-using Velmora.Engine.Cameras;
 using Velmora.Engine.Rendering;
 using Drayline.Core.Events;
 using Drayline.Events;
@@ -140,15 +139,6 @@ public sealed partial class CarVisuals : Component, ICarVisuals
         if (pivot == null)
             _logger.LogError($"Pivot for part \"{part}\" not found.");
         return pivot;
-    }
-
-    /// <summary>Lets a camera look at a part. False when the truck has no place to look at it from.</summary>
-    public bool SetupCustomizationCamera(CustomizablePart part, VirtualCamera camera)
-    {
-        if (GetCustomizationPivot(part) is not { } pivot)
-            return false;
-        (camera.Follow, camera.LookAt, camera.FieldOfView) = (pivot.Follow, pivot.LookAt, pivot.FOV);
-        return true;
     }
 
     public bool TryGetLocalBounds(VehicleLayerEnum vehicleLayer, out Box bounds)

@@ -20,8 +20,6 @@ public sealed class GarageCameraManager : AbstractCameraManager<GarageCameraMana
 
     public void SetCameraType(GarageCameraType type) => CurrentCamera = _cameras[type];
 
-    public void ResetCurrentCamera() => (CurrentCamera as OrbitFreeLookCamera)?.ResetCamera();
-
     public void OnNewCarPreviewCameraTimelineFinished() => MenuEventHelper.FinishNewCarPreview();
 
     protected override void OnWake()

@@ -66,7 +66,7 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
 
     public void SetCarLocalBounds(Box bounds) => _carLocalBounds = bounds;
 
-    public void ResetCamera()
+    public override void ResetCamera()
     {
         if (StartAxisPosition is { } start)
             (_turn, _lift) = start;

@@ -42,6 +42,8 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
         _blendTime = _blendTimeLeft = seconds;
     }
 
+    public void ResetCurrentCamera() => _currentCamera?.ResetCamera();
+
     /// <summary>Moves the picture at once, outside the frame's order.</summary>
     public void ManualUpdate() => Show(0);
 

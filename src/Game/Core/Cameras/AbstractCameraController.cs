@@ -18,6 +18,9 @@ public abstract class AbstractCameraController
 
     public virtual void Deactivate() => IsActive = false;
 
+    /// <summary>Back to the view with which it begins.</summary>
+    public virtual void ResetCamera() { }
+
     /// <summary>Before each picture, while the camera is on.</summary>
     public virtual void Refresh(float deltaTime) { }
 
