@@ -1,7 +1,0 @@
-namespace Drayline.Base.Tests;
-
-public class SkeletonTests
-{
-    [Fact]
-    public void TheRoomLoads() => Assert.True(true);
-}
