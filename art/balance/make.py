@@ -110,7 +110,7 @@ def opponent(key, levels, stars=1):
 
 
 def race(uid, tier, racer, key, number, fuel, bought, reward, lock='', lead=0.0, distance=0):
-    """bought: strength as purchases of a sensible player; lead: seconds that the rival gives him."""
+    """bought: strength as purchases of a sensible player; lead: seconds that the rival gives away."""
     distance = distance or LENGTHS[tier][number % len(LENGTHS[tier])]
     levels = rival_levels(key, distance, player_seconds(tier, distance, bought) + lead)
     return {'UID': uid, 'Tier': tier_name(tier), 'Racer': racer, 'Fuel': fuel, 'Reward': {k: int(round(v, -1)) if k == 'Silver' else v for k, v in reward.items() if v},
@@ -132,7 +132,7 @@ def races():
             racer, key = team[(n + 1) % 4]
             height = n / (LADDER_RACES[t] - 1)
             bought = top * (.05 + .9 * height) if t == 1 else bought_for(t, .005 + .995 * height ** 1.15)
-            # After a rung that takes all that the player has come three on which he can enjoy it.
+            # After a rung that takes all that the player has come three on which to enjoy it.
             lead = .2 if t == 1 or n % 4 == 3 else .7
             ladder.append(race(f'Ladder{t}_{n}', t, racer, key, n + n // 4 * (t > 1), 1, bought, {'Silver': WIN[t] * PAY['Ladder'] * (.75 + .44 * height)}, lead=lead))
         for n, (racer, bought, lock) in enumerate(((team[0], 0, ''), (team[1], top * .4, f'Tier{t}_2'), (team[2], top * .8, f'Tier{t}_5'))):

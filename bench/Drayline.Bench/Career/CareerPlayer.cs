@@ -68,7 +68,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
 
     public string? DeadEnd { get; private set; }
 
-    /// <summary>By the difficulty that the game shows: how the races that the player looked at would have ended, also those that he shunned.</summary>
+    /// <summary>By the difficulty that the game shows: how the races that the player looked at would have ended, also the shunned ones.</summary>
     public Dictionary<Difficulty, (int Races, int Wins)> Shown { get; } = [];
 
     /// <summary>Hears of each day.</summary>
@@ -221,7 +221,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
             return null;
         if (!habits.Saves)
         {
-            // Whoever never saves buys the dearest thing that he can pay.
+            // Whoever never saves buys the dearest thing within reach.
             return gains.Keys.Where(component => PriceOf(truck, component) <= Profile.Silver).Select(component => (CarComponentTypeEnum?)component)
                 .MaxBy(component => PriceOf(truck, component!.Value));
         }

@@ -39,7 +39,7 @@ public sealed class LevelModel(string levelName, LevelInfo levelInfo, CarModel? 
     /// <summary>The player has bought the boss truck and drives it in the rematch.</summary>
     public bool AcceptedBossOffer { get; set; }
 
-    /// <summary>The truck that the race gives to the player, where it is not his own.</summary>
+    /// <summary>The truck that the race gives to the player, where it is not the player's own.</summary>
     public CarModel Player
     {
         get => player ??= new CarModel(isNew: false);

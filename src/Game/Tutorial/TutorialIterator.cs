@@ -7,7 +7,7 @@ namespace Drayline.Core;
 
 partial class TutorialManager
 {
-    /// <summary>The rules by which the player's step follows from his trucks, races, parts and money.</summary>
+    /// <summary>The rules by which the player's step follows from the profile's trucks, races, parts and money.</summary>
     public sealed class TutorialIterator(IProfilesManager profiles, IPlayerModelService player)
     {
         readonly SerialDisposable _finishLevelDisposable = new();

@@ -18,7 +18,7 @@ partial class TutorialManager
     public bool IsTutorialWindowShowing => TutorialWindow is { IsShowing: true };
 
     /// <summary>
-    /// Leads the player to a button and waits until he has pressed it. What the button does happens after the hint is gone. A hint
+    /// Leads the player to a button and waits until it is pressed. What the button does happens after the hint is gone. A hint
     /// that ends in any other way presses nothing: the button may cost money.
     /// </summary>
     /// <param name="buttonChild">A part of the button that stays bright in its place.</param>

@@ -9,7 +9,7 @@ using Velmora.Services;
 namespace Drayline.Core;
 
 /// <summary>
-/// Knows where the player stands in the tutorial. The step is worked out anew from what he owns and has done each time the
+/// Knows where the player stands in the tutorial. The step is worked out anew from what the player owns and has done each time the
 /// profile changes, and told to the server when it differs from the stored one.
 /// </summary>
 public sealed partial class TutorialManager(IProfilesManager profile, IPlayerModelService playerModelService) : IService

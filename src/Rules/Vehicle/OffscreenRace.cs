@@ -15,7 +15,7 @@ public sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int d
 
     /// <summary>Drives as a player who shifts a little late, and writes it down.</summary>
     /// <param name="late">Seconds after the best moment of each shift.</param>
-    /// <param name="nitrousAt">The speed at which he takes nitrous, as a share of the speed at which opponents take it.</param>
+    /// <param name="nitrousAt">The speed at which the driver takes nitrous, as a share of the speed at which opponents take it.</param>
     public Replay Drive(Func<float> late, float nitrousAt = 1)
     {
         var car = Prepare();

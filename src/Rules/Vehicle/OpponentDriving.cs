@@ -8,12 +8,12 @@ public static class OpponentDriving
     const float WeakThrottle = 0.6f;
     const float HoldsFrom = 0.3f;
 
-    /// <summary>He blips the throttle as each second of the count-down begins, and holds it open for the last moment.</summary>
+    /// <summary>The opponent blips the throttle as each second of the count-down begins, and holds it open for the last moment.</summary>
     public static float ThrottleAtTheLine(CarPhysics truck, float secondsLeft) =>
         secondsLeft <= HoldsFrom || secondsLeft % 1 > 0.8f ? truck.Engine.GetNormalisedRPM(truck.OptimalLaunchRPM) : 0;
 
-    /// <summary>What he does in the next step: nearly perfect, and always the same.</summary>
-    /// <param name="isWeak">For a beginner he holds back and shifts late.</param>
+    /// <summary>What the opponent does in the next step: nearly perfect, and always the same.</summary>
+    /// <param name="isWeak">For a beginner the opponent holds back and shifts late.</param>
     public static DriverInputs Inputs(CarPhysics truck, bool isWeak) => new()
     {
         HandBrake = truck.DriverInputs.HandBrake,

@@ -21,12 +21,12 @@ public interface IPlayedGame
 }
 
 /// <summary>
-/// Somebody who has never seen the game. He presses what he came for, else what lies before him, and drives as well as he is told
+/// A player who has never seen the game: presses what leads to the goal, else what is on the screen, and drives as well as told
 /// when to shift.
 /// </summary>
 public sealed class NewPlayer(IPlayedGame game)
 {
-    /// <summary>Looks at the screen without anything to do, after which he gives up.</summary>
+    /// <summary>Looks at the screen without anything to do, after which the player gives up.</summary>
     const int patience = 150;
 
     /// <summary>Looks of any kind; a race takes some hundred.</summary>
@@ -48,7 +48,7 @@ public sealed class NewPlayer(IPlayedGame game)
     (string Button, string State) last;
     int shifts, hesitation, vain;
 
-    /// <summary>What he did last.</summary>
+    /// <summary>What the player did last.</summary>
     public string Diary => string.Join('\n', diary);
 
     /// <param name="wanted">Names of buttons, the most wanted first.</param>
@@ -97,7 +97,7 @@ public sealed class NewPlayer(IPlayedGame game)
     }
 
     /// <summary>From the first start until every door of the home screen is open.</summary>
-    /// <returns>What he tells of it afterwards.</returns>
+    /// <returns>The player's account of it.</returns>
     public List<string> PlayTheFirstEvening(int mostSteps = 10)
     {
         Play("the first race", IsHome);
@@ -186,7 +186,7 @@ public sealed class NewPlayer(IPlayedGame game)
                 (shifts, hesitation) = (game.Lines.ShiftMoments, 0);
                 break;
             case "InRace":
-                // Without a word for some seconds, or with a hint over the button, he shifts as well.
+                // Without a word for some seconds, or with a hint over the button, the player shifts as well.
                 if (game.Lines.ShiftMoments is var moments && moments > shifts || ++hesitation > 100)
                 {
                     // Two presses in a moment count as one.

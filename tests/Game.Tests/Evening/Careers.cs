@@ -12,7 +12,7 @@ public enum CareerPoint
     /// <summary>One truck, the first rival beaten, little money.</summary>
     Taught,
 
-    /// <summary>The second tier has just opened, and he has neither a truck for it nor fuel.</summary>
+    /// <summary>The second tier has just opened, and the player has neither a truck for it nor fuel.</summary>
     SecondTier,
 
     /// <summary>In the fourth tier, with two garages, parts, money, and a truck on its way.</summary>

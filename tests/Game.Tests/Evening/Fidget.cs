@@ -14,7 +14,7 @@ sealed class Fidget(SoftwarePlayer player, int seed)
     /// <summary>So many presses without any change, and nobody believes that something will happen.</summary>
     const int Patience = 150;
 
-    /// <summary>So many presses without seeing the home screen: he goes round in a circle.</summary>
+    /// <summary>So many presses without seeing the home screen: the player goes round in a circle.</summary>
     const int LongestWayHome = 3000;
 
     static readonly string[] keys = ["Escape", "Escape", "Space", "Up", "Down", "Left", "Right", "N", "Return", "Return", "Tab"];
@@ -86,7 +86,7 @@ sealed class Fidget(SoftwarePlayer player, int seed)
 
     void DoAnything()
     {
-        // Somebody helps him with two races in three, or he would never get on.
+        // The player gets help in two races of three, or would never get on.
         if (!player.State.StartsWith("MainRace", StringComparison.Ordinal))
             player.DrivesWell = chance.Next(3) > 0;
         else if (player.DrivesWell && RaceSceneController.Instance?.RaceStatus.Value is RaceStatusEnum.CountDown or RaceStatusEnum.InRace)
@@ -125,7 +125,7 @@ sealed class Fidget(SoftwarePlayer player, int seed)
                 player.Wait(5 * chance.NextDouble());
                 break;
         }
-        // Often he presses again before the game has answered.
+        // Often the player presses again before the game has answered.
         if (chance.Next(4) > 0)
             player.Wait(chance.NextDouble());
     }

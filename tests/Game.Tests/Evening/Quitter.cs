@@ -12,7 +12,7 @@ sealed partial class Quitter(SoftwarePlayer player)
     readonly HashSet<string> moments = [];
     bool isDue;
 
-    /// <summary>Where he has closed it.</summary>
+    /// <summary>Where the player has closed it.</summary>
     public IReadOnlyCollection<string> Moments => moments;
 
     /// <summary>Closes it whenever the backend has done something and the game has not heard of it yet.</summary>
@@ -25,7 +25,7 @@ sealed partial class Quitter(SoftwarePlayer player)
             if (isDue || alsoAtEveryScreen && IsNew(player.Place))
             {
                 isDue = false;
-                // Long enough for the tank to fill: each race that he breaks off costs fuel.
+                // Long enough for the tank to fill: each race that is broken off costs fuel.
                 player.StartAgain(later: TimeSpan.FromHours(2));
             }
         };

@@ -47,16 +47,16 @@ sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
     /// <summary>What was done last, for the one who has to find out why.</summary>
     public string Diary => string.Join('\n', diary);
 
-    /// <summary>He drives well while he waits.</summary>
+    /// <summary>The player drives well while waiting.</summary>
     public bool DrivesWell { get; set; }
 
-    /// <summary>Runs after every frame that he waits.</summary>
+    /// <summary>Runs after every frame of waiting.</summary>
     public Action? Watcher { get; set; }
 
     /// <summary>The windows on the screen, the lowest first.</summary>
     public IEnumerable<Window> Windows => Managers.Windows?.MenuCanvas.Object.GetAllBelow<Window>() ?? [];
 
-    /// <summary>What the player sees of where he is.</summary>
+    /// <summary>What the player sees of the current screen.</summary>
     public string Place => $"{State} {string.Join(' ', Windows.Select(static window => window.Name))}";
 
     void Start(DateTimeOffset date, bool asDeveloper)

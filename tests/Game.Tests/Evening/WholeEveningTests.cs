@@ -95,7 +95,7 @@ public sealed class WholeEveningTests : IDisposable
                 Assert.True(looks < 200, game.Place);
                 if (waysOn.Select(game.Find).FirstOrDefault(static button => button is not null) is { } button)
                 {
-                    // Whether he heeds the warning before a race that is too hard is his own affair.
+                    // The player may or may not heed the warning before a race that is too hard.
                     clicks += button.Object.Id == "_buttonRaceAnyway" ? 0 : 1;
                     game.Press(button);
                 }

@@ -51,7 +51,7 @@ sealed class GarageStage : IDisposable
         Game.Run(1.5);
     }
 
-    /// <summary>On the home screen with his trucks, and nothing that would interrupt him.</summary>
+    /// <summary>On the home screen with the player's trucks, and nothing that would interrupt.</summary>
     public static GarageStage AtHome(int trucks = 1)
     {
         var stage = new GarageStage(trucks);

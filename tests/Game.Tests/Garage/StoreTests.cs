@@ -69,7 +69,7 @@ public sealed class StoreTests
         stage.Click("MainWindow/_buttonUpgrades");
         game.Until(() => game.Shows("UpgradesWindow"), atMost: 2);
         stage.Click("UpgradesWindow/_types/ENGINE");
-        // The first time he hears that a truck of that tier is the better choice.
+        // The first time the player hears that a truck of that tier is the better choice.
         stage.Click("UpgradesWindow/_stages/ENGINE/_buttonBuyForGold");
         game.Until(() => game.Shows("CharacterMessageWindow"));
         stage.Click("CharacterMessageWindow/_buttonConfirm");

@@ -6,7 +6,7 @@ using Velmora.Engine.Reactive;
 
 namespace Drayline.Game.Tests.Model;
 
-/// <summary>The player himself: his numbers, rank and picture, and what the garage has to say to him.</summary>
+/// <summary>The player's numbers, rank and picture, and what the garage has to say to the player.</summary>
 public sealed class PersonModelTests : IDisposable
 {
     readonly PlayerStage stage = new();

@@ -23,7 +23,7 @@ public class OffscreenRaceTests
         // The scripted opponent drives nearly as well as anybody can.
         var best = Offscreen(rival).BestTime()!.Value / 1000f;
         Assert.InRange(stage.Race.OtherCarController!.FinishTime, best, best * 1.03f);
-        // The career is balanced against him.
+        // The career is balanced against this driver.
         var balanced = new RaceDriving(ConfigManager.Config.Cars[rival]!, new CarUpgradeSetup(), distance).DriveAsRival(isWeak: false);
         Assert.Equal(stage.Race.OtherCarController.FinishTime, balanced, 0.05f);
 

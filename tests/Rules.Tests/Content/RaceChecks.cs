@@ -42,7 +42,7 @@ sealed class RaceChecks(ContentSet set) : Checks(set)
         }
     }
 
-    /// <summary>Whichever truck he has chosen, and without parts or gold; and never without trying.</summary>
+    /// <summary>Whichever truck the player has chosen, and without parts or gold; and never without trying.</summary>
     public void EveryRaceCanBeWonAndLost()
     {
         var times = new Dictionary<(string, int, Hands), float>();

@@ -66,7 +66,7 @@ sealed class RaceDriving
         var place = luck.NextSingle();
         var revs = car.OptimalLaunchRPM + (place < hands.GoodLaunches ? (luck.NextSingle() * 2 - 1) * hands.LaunchSpread
             : place < hands.GoodLaunches + hands.SlowLaunches ? -700 : 650);
-        // A little before the best moment, somebody in a hurry shifts by the speed that he remembers.
+        // A little before the best moment, somebody in a hurry shifts by a remembered speed.
         var late = hands.Late + hands.LateSpread * Bell(luck);
         float? shiftIn = null;
         var seconds = Run(_ => revs / car.Engine.RedLineRPM, Rate, () => new DriverInputs { Throttle = 1, GearChangeUp = Shifts(), Nitrous = OpponentDriving.IsTimeForNitrous(car) });
@@ -91,7 +91,7 @@ sealed class RaceDriving
     }
 
     /// <summary>The opponent of the career, who always drives the same.</summary>
-    /// <param name="isWeak">He brakes for a beginner.</param>
+    /// <param name="isWeak">The opponent brakes for a beginner.</param>
     public float DriveAsRival(bool isWeak) => Run(left => OpponentDriving.ThrottleAtTheLine(car, left), null, () => OpponentDriving.Inputs(car, isWeak));
 
     float Run(Func<float, float> throttleAtTheLine, Action<GearChangeRating>? rate, Func<DriverInputs> driver)

@@ -20,7 +20,7 @@ public static class MainEventsHelper
             EventSystem<GoToMainMenuGameEvent>.TriggerEvent();
             return;
         }
-        // The truck of the first race was only lent. Without one of his own the player has no garage, and signs in anew.
+        // The truck of the first race was only lent. A player who owns no truck has no garage, and signs in anew.
         if (Managers.Profiles is { IsRestartAfterTutorial: not true } profiles)
         {
             profiles.IsRestartAfterTutorial = true;

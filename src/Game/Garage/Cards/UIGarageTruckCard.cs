@@ -9,7 +9,7 @@ using Velmora.Engine.UI;
 
 namespace Drayline.UI;
 
-/// <summary>One of the player's trucks with its picture; on its way to him it counts down instead.</summary>
+/// <summary>One of the player's trucks with its picture; while on its way it counts down instead.</summary>
 public sealed class UIGarageTruckCard : Component
 {
     /// <summary>What a truck takes of its picture, so that it fills the card.</summary>

@@ -6,7 +6,7 @@ using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
 
-/// <summary>All trucks of the player. Whichever is marked when he leaves becomes his truck.</summary>
+/// <summary>All trucks of the player. Whichever is marked on leaving becomes the current truck.</summary>
 public sealed class GarageCollectionWindow : Window
 {
     UIGarageScrollView _garageScrollView = null!;

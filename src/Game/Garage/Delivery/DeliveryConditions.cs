@@ -22,7 +22,7 @@ namespace Drayline.Core.States
     }
 
     /// <summary>
-    /// Something has arrived. After a claim that failed the player is left in peace until he comes to the garage again.
+    /// Something has arrived. After a claim that failed the player is left in peace until the next visit to the garage.
     /// </summary>
     public abstract class ClaimCondition : ConditionTask
     {

@@ -10,7 +10,7 @@ using static Drayline.Core.Events.InteractionWindowEvents;
 namespace Drayline.Core;
 
 /// <summary>
-/// Turns around the selected truck as the player drags, and by itself when he leaves it alone. The wheel brings it closer, up to
+/// Turns around the selected truck as the player drags, and by itself when left alone. The wheel brings it closer, up to
 /// the inspection of the truck; a short click on another truck selects that.
 /// </summary>
 public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraController

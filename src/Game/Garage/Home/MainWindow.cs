@@ -14,7 +14,7 @@ namespace Drayline.UI.Windows;
 
 /// <summary>
 /// The home screen: the selected truck and the ways to everything else. It is its own way out, too: when the player goes close to
-/// his truck, the panels slide away.
+/// the truck, the panels slide away.
 /// </summary>
 public sealed class MainWindow : Window, IWindowHideTransitionAsync
 {

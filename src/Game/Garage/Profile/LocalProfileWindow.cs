@@ -5,7 +5,7 @@ using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
 
-/// <summary>The player himself: picture, name, rank, and what he has done so far.</summary>
+/// <summary>The player's profile: picture, name, rank and statistics.</summary>
 public sealed class LocalProfileWindow : Window
 {
     Text _labelPlayerName = null!, _rank = null!, _experience = null!;

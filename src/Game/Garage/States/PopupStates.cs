@@ -45,7 +45,7 @@ public sealed class NewRankPopupState() : PopupState("NewRankPopupState")
         DraylineBlackboard.HasRankRewardFailed = !await Managers.Player.NewRankModel.GetNewRank().SuppressThrow();
 }
 
-/// <summary>Tells a player who races without tuning what he can pay.</summary>
+/// <summary>Tells a player who races without tuning what is affordable.</summary>
 public sealed class AvailableUpgradePopupState() : PopupState("AvailableUpgradePopupState")
 {
     CarComponentTypeEnum? _chosen;

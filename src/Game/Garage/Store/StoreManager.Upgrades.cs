@@ -17,7 +17,7 @@ partial class StoreManager
     {
         var component = carModel.Components[componentType];
         var level = component.BoughtLevel.Value + 1;
-        // The gold is gone before the upgrade is there: that would look like somebody who cannot pay for his nitrous.
+        // The gold is gone before the upgrade is there: that would look like somebody who cannot pay for the nitrous.
         using var lesson = Managers.Tutorial.HoldStep();
         var status = await Upgrade(carModel, componentType, forGold: true);
         if (status == StoreManagerStatus.Successful)

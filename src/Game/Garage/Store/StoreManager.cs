@@ -103,7 +103,7 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
     public Task ShowNotEnoughWindowAsync(bool forGold, int amount) => Managers.Dialogs.ShowCharacterMessageWindow(
         new NotEnoughMoneyMessage(forGold, amount), WindowPriority.Dialogs);
 
-    /// <summary>Leads to the shop. As long as there is none, the player stays where he is and hears what is missing.</summary>
+    /// <summary>Leads to the shop. As long as there is none, the player stays on this screen and hears what is missing.</summary>
     void _ShowNotEnoughWindow(bool forGold, int amount)
     {
         if (!ComingScreens.Exists<ShopState>())

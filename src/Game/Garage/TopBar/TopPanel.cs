@@ -78,7 +78,7 @@ public sealed class TopPanel : Window
 
     /// <summary>
     /// The bars keep what they show until <see cref="PlayProfileChangedAnimation"/>. Whoever holds them lets go again, however
-    /// his work ends.
+    /// the work ends.
     /// </summary>
     public void SetIgnoreNextProfileChange()
     {

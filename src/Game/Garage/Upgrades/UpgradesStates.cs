@@ -27,7 +27,7 @@ public sealed class UpgradesMenuState() : AbstractGarageState("Upgrades Menu")
     }
 }
 
-/// <summary>Chooses the component that a lesson is about; otherwise the player finds the one that he saw last.</summary>
+/// <summary>Chooses the component that a lesson is about; otherwise the player finds the one seen last.</summary>
 public sealed class PrepareUpgradesWindowState() : DraylineState("PrepareUpgradesWindowState")
 {
     protected override void _OnEnterInternal()

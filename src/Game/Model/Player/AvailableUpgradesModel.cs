@@ -2,7 +2,7 @@ using Drayline.Config;
 
 namespace Drayline.MVVM.Models;
 
-/// <summary>Reminds a player who races without tuning of an upgrade that he can pay. Each one is named once.</summary>
+/// <summary>Reminds a player who races without tuning of an affordable upgrade. Each one is named once.</summary>
 public sealed class AvailableUpgradesModel(IPlayerModelService player)
 {
     public const int RequiredRacesWithoutUpgrades = 3;
@@ -45,7 +45,7 @@ public sealed class AvailableUpgradesModel(IPlayerModelService player)
             || unlockedTier is null || selectedTruck.TruckConfigServerData?.Tier != unlockedTier.Tier)
             return null;
 
-        // Nobody is told to tune his second best truck.
+        // Nobody is told to tune their second best truck.
         var best = player.Garages.SelectMany(static garage => garage.Cars)
             .Where(car => car.TruckConfigServerData?.Tier == unlockedTier.Tier)
             .Select(LevelSum).DefaultIfEmpty().Max();

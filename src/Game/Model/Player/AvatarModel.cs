@@ -3,7 +3,7 @@ using Drayline.Profiles;
 
 namespace Drayline.MVVM.Models;
 
-/// <summary>The player's picture of face, frame and badge: what he has, what he wears and what he tries on.</summary>
+/// <summary>The player's picture of face, frame and badge: what is owned, what is worn and what is being tried on.</summary>
 public sealed class AvatarModel(IPlayerBackend backend) : IModel
 {
     public const string AVATAR_ITEM_FACE_REFIX = "avatar";

@@ -77,7 +77,7 @@ public sealed class StoreTruck(string name, string? manufacturerLogoName, TruckS
 
     public bool CanBuyForGold => Config.CanBuyForGold;
 
-    /// <summary>A new player is not shown a price that he cannot pay; later the purchase itself looks at the money.</summary>
+    /// <summary>A new player is not shown a price out of reach; later the purchase itself looks at the money.</summary>
     public bool CanBuyForSilver => Config.CanBuyForSilver
         && (Managers.Player is not { } player || player.IsTutorialFinished.Value || player.Silver.Value >= Silver);
 

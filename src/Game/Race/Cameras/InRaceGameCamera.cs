@@ -6,7 +6,7 @@ namespace Drayline.Core;
 
 /// <summary>
 /// Drives beside the player's truck and keeps the opponent in the picture: it swings round the nose to look back at one who
-/// follows, and goes behind when he is gone. The truck surges in the picture as it pulls; shifts jolt, nitrous widens the view.
+/// follows, and goes behind when the opponent is gone. The truck surges in the picture as it pulls; shifts jolt, nitrous widens the view.
 /// </summary>
 public sealed class InRaceGameCamera : AbstractCameraController
 {

@@ -4,7 +4,7 @@ using Drayline.Visuals;
 namespace Drayline.Core;
 
 /// <summary>
-/// What a race asks of rooms that are not its own. The program fills the links at the start; where it does not, the race goes on
+/// What a race asks of other parts of the game. The program fills the links at the start; where it does not, the race goes on
 /// without.
 /// </summary>
 public static class RaceLinks

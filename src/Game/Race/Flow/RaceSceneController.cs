@@ -75,11 +75,11 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         LocalCarController is { IsFinished: true } local
         && (OtherCarController is not { IsFinished: true } other || local.FinishTime <= other.FinishTime);
 
-    /// <summary>The player as the race screens call him.</summary>
+    /// <summary>The player's name on the race screens.</summary>
     public static string LocalCarDriver =>
         Managers.Profiles?.Current?.Nickname is { Length: > 0 } nickname ? nickname : LocalizationTerms.LocalCarDriver;
 
-    /// <summary>The opponent: another player by his nickname, a racer of the career by his own.</summary>
+    /// <summary>The opponent: another player by nickname, a racer of the career by name.</summary>
     public static string OtherCarDriver
     {
         get

@@ -82,7 +82,7 @@ public sealed class LocalPlayerRaceCarView : RaceCarView
 /// <summary>The opponent's truck: engine and tyres are heard, what its driver does is not.</summary>
 public sealed class OtherCarRaceCarView : RaceCarView
 {
-    // The player shifts by the sound of his own engine.
+    // The player shifts by the sound of this engine.
     protected override float _EarShot => 3.5f;
 
     protected override void _MixSounds(CarSounds.CarSoundMixer mixer)

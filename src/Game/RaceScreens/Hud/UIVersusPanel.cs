@@ -32,7 +32,7 @@ public sealed class UIVersusPanel : Component
     public void Hide() => Object.ActiveSelf = false;
 }
 
-/// <summary>One side of the versus panel: the driver and his truck's card.</summary>
+/// <summary>One side of the versus panel: the driver and the truck's card.</summary>
 [Needs(typeof(UITruckCard))]
 public sealed class UIVersusRacer : Component
 {
@@ -40,7 +40,7 @@ public sealed class UIVersusRacer : Component
     Text _driver = null!;
     Stars _truckStars = null!;
 
-    /// <param name="face">None for a driver whom nobody knows: he keeps his helmet on.</param>
+    /// <param name="face">None for a driver whom nobody knows: the helmet stays on.</param>
     public void Show(TruckData truck, Sprite? face)
     {
         Get<UITruckCard>()!.UpdateValues(truck);
