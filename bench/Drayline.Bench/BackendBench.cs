@@ -31,11 +31,11 @@ static class BackendBench
             start.Restart();
             await player.LogIn();
             Console.WriteLine($"first login: {start.ElapsedMilliseconds} ms");
-            await player.Ask("mutation{admin_profile_modify(ID:\"#id\",Profile:{Gold:2000000000}){Gold}}");
-            await player.Ask("mutation{admin_profile_all_trucks(ID:\"#id\"){ID}}");
+            await player.Execute("mutation{admin_profile_modify(ID:\"#id\",Profile:{Gold:2000000000}){Gold}}");
+            await player.Execute("mutation{admin_profile_all_trucks(ID:\"#id\"){ID}}");
             await Measure("login with all trucks", 100, _ => player.LogIn());
-            await Measure("purchase", 1000, _ => player.Ask("mutation{profile_open_chest(ID:\"#id\"){Profile{Gold Silver} Contains{Items Gold Silver}}}", Guid.NewGuid().ToString()));
-            await Measure("race finish", 1000, _ => player.Ask(TestPlayer.FinishText("series", "Series1_0"), Guid.NewGuid().ToString()));
+            await Measure("purchase", 1000, _ => player.Execute("mutation{profile_open_chest(ID:\"#id\"){Profile{Gold Silver} Contains{Items Gold Silver}}}", Guid.NewGuid().ToString()));
+            await Measure("race finish", 1000, _ => player.Execute(TestPlayer.FinishText("series", "Series1_0"), Guid.NewGuid().ToString()));
 
             var crowd = await Task.WhenAll(Enumerable.Range(0, Players).Select(number => Join(http, $"device {number}")));
             await Crowd(crowd, TimeSpan.FromSeconds(5));
@@ -87,7 +87,7 @@ static class BackendBench
         {
             var count = 0;
             for (; watch.Elapsed < time; count++)
-                await player.Ask(TestPlayer.FinishText("series", "Series1_0"), Guid.NewGuid().ToString());
+                await player.Execute(TestPlayer.FinishText("series", "Series1_0"), Guid.NewGuid().ToString());
             return count;
         })));
         Console.WriteLine($"{players.Length} players: {counts.Sum() / watch.Elapsed.TotalSeconds:0} signed race ends a second");

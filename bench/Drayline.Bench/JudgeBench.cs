@@ -14,8 +14,8 @@ static class JudgeBench
 
     public static bool Run()
     {
-        var economy = new EconomyBook(Path.GetDirectoryName(Documents.Folder)!);
-        var trucks = new TruckBook(File.ReadAllText(Path.Combine(Documents.Folder, "config.json")), economy);
+        var economy = new EconomyCatalog(Path.GetDirectoryName(Documents.Folder)!);
+        var trucks = new TruckCatalog(File.ReadAllText(Path.Combine(Documents.Folder, "config.json")), economy);
         OffscreenRace Race(TruckServerData truck, int distance) => new(trucks.Truck(truck.ConfigKey), trucks.SetupOf(truck), distance);
 
         var fastest = (

@@ -25,6 +25,3 @@ sealed class FolderLock : IDisposable
 
     public void Dispose() => file.Dispose();
 }
-
-public sealed class FolderInUseException(string folder, Exception problem)
-    : Exception($"The game is already running with the player's data in {folder}.", problem);

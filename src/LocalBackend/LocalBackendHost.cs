@@ -9,13 +9,13 @@ namespace Drayline.LocalBackend;
 public sealed class LocalBackendHost : IAsyncDisposable
 {
     readonly WebApplication web;
-    readonly BackendParts parts;
-    Task rehearsal = Task.CompletedTask;
+    readonly BackendServices services;
+    Task warmUp = Task.CompletedTask;
 
-    LocalBackendHost(WebApplication web, BackendParts parts)
+    LocalBackendHost(WebApplication web, BackendServices services)
     {
         this.web = web;
-        this.parts = parts;
+        this.services = services;
         BaseAddress = new Uri(web.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
     }
 
@@ -25,8 +25,8 @@ public sealed class LocalBackendHost : IAsyncDisposable
     /// <summary>Fails with <see cref="FolderInUseException"/>, <see cref="Store.NewerStoreException"/> or an error of the disk, whose messages are for players.</summary>
     public static async Task<LocalBackendHost> Start(LocalBackendOptions options, CancellationToken cancellationToken = default)
     {
-        var schema = Task.Run(() => Contract.Build(Operations.All), cancellationToken);
-        var parts = BackendParts.Open(options);
+        var schema = Task.Run(() => SchemaFactory.Build(Operations.All), cancellationToken);
+        var services = BackendServices.Open(options);
         try
         {
             var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
@@ -39,39 +39,39 @@ public sealed class LocalBackendHost : IAsyncDisposable
             builder.Services.AddSingleton<IHostLifetime, NoSignals>();
             var web = builder.Build();
             web.UseWebSockets();
-            var graph = new GraphQlDesk(await parts, await schema);
-            web.Run(new Reception(await parts, graph).Answer);
+            var executor = new GraphQlExecutor(await services, await schema);
+            web.Run(new Router(await services, executor).Handle);
             await web.StartAsync(cancellationToken);
-            var host = new LocalBackendHost(web, await parts);
-            host.rehearsal = Task.Run(() => host.Rehearse(graph), cancellationToken);
+            var host = new LocalBackendHost(web, await services);
+            host.warmUp = Task.Run(() => host.WarmUp(executor), cancellationToken);
             return host;
         }
         catch
         {
-            await parts.ContinueWith(opened => opened.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion)
+            await services.ContinueWith(opened => opened.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion)
                 .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             throw;
         }
     }
 
     /// <summary>The first call of each kind takes a quarter of a second. It is made here, while the game still opens its window.</summary>
-    async Task Rehearse(GraphQlDesk graph)
+    async Task WarmUp(GraphQlExecutor executor)
     {
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         await Task.WhenAll(
             http.GetAsync(new Uri(BaseAddress, "/7.8.0/localization")),
-            Task.Run(() => (parts.Files.Find("config"), parts.Economy.Packed)),
-            graph.Rehearse("mutation{profile_login(Device:\"\",Version:\"\"){ID Fuel{Count} DailyQuests{Type}}}"));
+            Task.Run(() => (services.Files.Find("config"), services.Economy.Packed)),
+            executor.WarmUp("mutation{profile_login(Device:\"\",Version:\"\"){ID Fuel{Count} DailyQuests{Type}}}"));
     }
 
     public async ValueTask DisposeAsync()
     {
-        await rehearsal.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        await warmUp.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         // Requests under way are finished; a forgotten websocket must not keep the game from ending.
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(2));
         await web.StopAsync(patience.Token);
         await web.DisposeAsync();
-        parts.Dispose();
+        services.Dispose();
     }
 
     sealed class NoSignals : IHostLifetime

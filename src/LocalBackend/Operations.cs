@@ -1,4 +1,4 @@
-using Drayline.LocalBackend.Desks;
+using Drayline.LocalBackend.Resolvers;
 using Drayline.LocalBackend.Graph;
 
 namespace Drayline.LocalBackend;
@@ -6,29 +6,29 @@ namespace Drayline.LocalBackend;
 /// <summary>Everything that a client can ask for, by the name of its root field.</summary>
 static class Operations
 {
-    public static OperationTable All { get; } = Open(
-        SignInDesk.Open,
-        LoginDesk.Open,
-        RaceDesk.Open,
-        DailyRaceDesk.Open,
-        TournamentDesk.Open,
-        GarageDesk.Open,
-        FuelDesk.Open,
-        ChestDesk.Open,
-        RewardDesk.Open,
-        QuestDesk.Open,
-        OfferDesk.Open,
-        MailDesk.Open,
-        PersonDesk.Open,
-        EventDesk.Open,
-        LookDesk.Open,
-        AdministrationDesk.Open);
+    public static OperationTable All { get; } = Collect(
+        SignInResolvers.Register,
+        LoginResolvers.Register,
+        RaceResolvers.Register,
+        DailyRaceResolvers.Register,
+        TournamentResolvers.Register,
+        GarageResolvers.Register,
+        FuelResolvers.Register,
+        ChestResolvers.Register,
+        RewardResolvers.Register,
+        QuestResolvers.Register,
+        OfferResolvers.Register,
+        MailResolvers.Register,
+        ProfileResolvers.Register,
+        EventResolvers.Register,
+        LookResolvers.Register,
+        AdminResolvers.Register);
 
-    static OperationTable Open(params ReadOnlySpan<Action<OperationTable>> desks)
+    static OperationTable Collect(params ReadOnlySpan<Action<OperationTable>> groups)
     {
         var table = new OperationTable();
-        foreach (var open in desks)
-            open(table);
+        foreach (var register in groups)
+            register(table);
         return table;
     }
 }

@@ -12,7 +12,7 @@ public class AccountTests
         var first = await backend.Join("pc");
         var again = await backend.Join("pc");
 
-        await again.Ask("mutation{auth_device_forget(Platform:\"Linux\",DeviceId:\"pc\")}");
+        await again.Execute("mutation{auth_device_forget(Platform:\"Linux\",DeviceId:\"pc\")}");
         var anew = await TestPlayer.SignIn(backend.Http, backend.Clock, "pc", previous: first.Identity);
         await anew.LogIn();
 
@@ -30,7 +30,7 @@ public class AccountTests
         Assert.Equal("DynamoDB:ConditionalCheckFailedException", await thief.Refused($"query{{profile_my(ID:\"{victim.Id}\"){{Gold}}}}"));
         Assert.Equal("DynamoDB:ConditionalCheckFailedException", await thief.Refused($"mutation{{profile_delete(ID:\"{victim.Id}\")}}"));
         Assert.NotEqual(victim.Identity, (await TestPlayer.SignIn(backend.Http, backend.Clock, "three", previous: victim.Identity)).Identity);
-        var keys = await TestPlayer.AskIdentity(backend.Http, "GetCredentialsForIdentity", new JsonObject { ["IdentityId"] = victim.Identity });
+        var keys = await TestPlayer.CallIdentity(backend.Http, "GetCredentialsForIdentity", new JsonObject { ["IdentityId"] = victim.Identity });
         Assert.Equal("NotAuthorizedException", (string)keys["__type"]!);
         Assert.Equal("DynamoDB:ConditionalCheckFailedException",
             await thief.Refused("mutation{facebook_device_switch(Platform:\"\",DeviceId:\"one\",AccessToken:\"test:x:1\")}"));
@@ -47,9 +47,9 @@ public class AccountTests
         Assert.True((bool)(await Connect(owner, "bob"))["AlreadyLinked"]!);
         var link = await Connect(other, "ann");
         var alternative = await TestPlayer.SignIn(backend.Http, backend.Clock, link);
-        Assert.Equal(owner.Id, (string)(await alternative.Ask("query{alt:profile_my{ID Gold Progress{StoryUID}}}"))["ID"]!);
+        Assert.Equal(owner.Id, (string)(await alternative.Execute("query{alt:profile_my{ID Gold Progress{StoryUID}}}"))["ID"]!);
 
-        await other.Ask($"mutation{{facebook_device_switch(Platform:\"Linux\",DeviceId:\"two\",AccessToken:\"{TestSignIn.TokenFor("ann")}\")}}");
+        await other.Execute($"mutation{{facebook_device_switch(Platform:\"Linux\",DeviceId:\"two\",AccessToken:\"{TestSignIn.TokenFor("ann")}\")}}");
         Assert.Equal(owner.Id, (await backend.Join("two")).Id);
         Assert.Equal("SocialAccessCheckError",
             await other.Refused("mutation{profile_facebook_connect(ID:\"#id\",Platform:\"\",DeviceId:\"\",AccessToken:\"x\"){Token}}"));
@@ -62,13 +62,13 @@ public class AccountTests
         var player = await backend.Join("pc");
         var deleted = player.Id;
 
-        await player.Ask("mutation{profile_delete(ID:\"#id\")}");
+        await player.Execute("mutation{profile_delete(ID:\"#id\")}");
         await player.LogIn();
 
         Assert.NotEqual(deleted, player.Id);
         Assert.Equal(player.Id, (await backend.Join("pc")).Id);
     }
 
-    static Task<JsonNode> Connect(TestPlayer player, string account) => player.Ask(
+    static Task<JsonNode> Connect(TestPlayer player, string account) => player.Execute(
         $"mutation{{profile_facebook_connect(ID:\"#id\",Platform:\"Linux\",DeviceId:\"x\",AccessToken:\"{TestSignIn.TokenFor(account)}\"){{IdentityId Token AlreadyLinked}}}}");
 }

@@ -14,14 +14,14 @@ public class CareerTests
 
         // The start gold pays a truck and its first nitrous, and the free chest brings a part that fits there.
         var truck = await player.BuyTruck("truck_T1_Grendal_G63");
-        await player.Ask($"mutation{{profile_truck_upgrade(ID:\"#id\",Index:0,TUID:\"{truck}\",Component:NITROUS,NewLevel:1,ConfigKey:\"\",Gold:true){{Gold}}}}");
-        var chest = await player.Ask("mutation{profile_open_free_chest(ID:\"#id\"){Contains{Items Silver}}}");
+        await player.Execute($"mutation{{profile_truck_upgrade(ID:\"#id\",Index:0,TUID:\"{truck}\",Component:NITROUS,NewLevel:1,ConfigKey:\"\",Gold:true){{Gold}}}}");
+        var chest = await player.Execute("mutation{profile_open_free_chest(ID:\"#id\"){Contains{Items Silver}}}");
         var part = (string)chest["Contains"]!["Items"]![0]!;
-        await player.Ask($"mutation{{profile_truck_item_install(ID:\"#id\",TUID:\"{truck}\",ItemId:\"{part}\"){{Silver}}}}");
-        await player.Ask("mutation{profile_daily_reward(ID:\"#id\"){Contains{Silver}}}");
+        await player.Execute($"mutation{{profile_truck_item_install(ID:\"#id\",TUID:\"{truck}\",ItemId:\"{part}\"){{Silver}}}}");
+        await player.Execute("mutation{profile_daily_reward(ID:\"#id\"){Contains{Silver}}}");
         await player.StartRace("story", "Tier1_0");
         backend.Clock.Pass(20);
-        await player.Ask(TestPlayer.FinishText("story", "Tier1_0"));
+        await player.Execute(TestPlayer.FinishText("story", "Tier1_0"));
 
         var profile = await player.LogIn();
         Assert.Equal("Tier1_1", (string)profile["Progress"]![0]!["StoryUID"]!);
@@ -38,14 +38,14 @@ public class CareerTests
         await player.StartRace("series", "Series1_0");
         backend.Clock.Pass(20);
 
-        var finish = await player.Ask(TestPlayer.FinishText("series", "Series1_0", timeMs: 17_500, perfectShifts: 1000));
-        var again = await player.Ask(TestPlayer.FinishText("series", "Series1_0", timeMs: 17_500, perfectShifts: 1000));
+        var finish = await player.Execute(TestPlayer.FinishText("series", "Series1_0", timeMs: 17_500, perfectShifts: 1000));
+        var again = await player.Execute(TestPlayer.FinishText("series", "Series1_0", timeMs: 17_500, perfectShifts: 1000));
 
         // 300 for the win, 50 for the start, and no truck has more than ten shifts.
         Assert.Equal("""{"RacePrize":300,"PerfectStart":50,"PerfectShifts":200,"GoodShifts":0,"Exp":50}""", finish["Reward"]!.ToJsonString());
         Assert.Equal(finish.ToJsonString(), again.ToJsonString());
         Assert.Equal(550, (int)again["Profile"]!["Silver"]!);
-        var bonus = await player.Ask("mutation{profile_ads_reward(ID:\"#id\",Rank:0){Contains{Silver}}}");
+        var bonus = await player.Execute("mutation{profile_ads_reward(ID:\"#id\",Rank:0){Contains{Silver}}}");
         Assert.Equal(200, (int)bonus["Contains"]!["Silver"]!);
         Assert.Equal(OutOfStep, await player.Refused("mutation{profile_ads_reward(ID:\"#id\",Rank:0){Contains{Silver}}}"));
     }
@@ -76,12 +76,12 @@ public class CareerTests
     {
         var (backend, player) = await TestBackend.StartWith("story:\"Tier1_1\"");
         await using var _ = backend;
-        await player.Ask($"mutation{{profile_tutorial_step(ID:\"#id\",Step:{lesson})}}");
+        await player.Execute($"mutation{{profile_tutorial_step(ID:\"#id\",Step:{lesson})}}");
         await player.StartRace("story", "Tier1_2");
         backend.Clock.Pass(120);
 
         Assert.Equal(OutOfStep, await player.Refused(TestPlayer.FinishText("story", "Tier1_2", timeMs: 100_000)));
-        var lost = await player.Ask(TestPlayer.FinishText("story", "Tier1_2", win: false, timeMs: 100_000));
+        var lost = await player.Execute(TestPlayer.FinishText("story", "Tier1_2", win: false, timeMs: 100_000));
         Assert.InRange((int)lost["Reward"]!["RacePrize"]!, 1, 300);
     }
 
@@ -98,7 +98,7 @@ public class CareerTests
         backend.Clock.Pass(25);
         backend.Clock.Now += TimeSpan.FromSeconds(seconds);
 
-        await player.Ask(TestPlayer.FinishText("series", "Series1_0", timeMs: 20_000));
+        await player.Execute(TestPlayer.FinishText("series", "Series1_0", timeMs: 20_000));
     }
 
     [Fact]
@@ -108,18 +108,18 @@ public class CareerTests
         await using var _ = backend;
         var weak = (string)player.Profile["Trucks"]![0]!["TUID"]!;
         var select = $"mutation{{profile_truck_select(ID:\"#id\",TUID:\"{weak}\"){{SelectedTruckId}}}}";
-        var offer = new Documents.EconomyBook(TestBackend.Content).Rows.ShopTrucks.Last(row => row.CanBuyForGold && row.ConfigKey.StartsWith("T4"));
+        var offer = new Documents.EconomyCatalog(TestBackend.Content).Rows.ShopTrucks.Last(row => row.CanBuyForGold && row.ConfigKey.StartsWith("T4"));
         await player.BuyTruck(offer.ShopId);
-        await player.Ask(select);
+        await player.Execute(select);
 
         // The strong truck drives while the backend still believes in the weak one.
         await player.StartRace("series", "Series1_0");
         backend.Clock.Pass(20);
-        await player.Ask(TestPlayer.FinishText("series", "Series1_0", timeMs: 14_000));
+        await player.Execute(TestPlayer.FinishText("series", "Series1_0", timeMs: 14_000));
 
         await player.BuyTruck("truck_T1_Stannard_A_line");
-        await player.Ask($"mutation{{profile_truck_sell(ID:\"#id\",TUID:\"{weak}\"){{Silver}}}}");
-        Assert.NotEqual(weak, (string)(await player.Ask(select))["SelectedTruckId"]!);
+        await player.Execute($"mutation{{profile_truck_sell(ID:\"#id\",TUID:\"{weak}\"){{Silver}}}}");
+        Assert.NotEqual(weak, (string)(await player.Execute(select))["SelectedTruckId"]!);
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public class CareerTests
         backend.Clock.Pass(2.5 * 360);
         var fuel = (await player.StartRace("series", "Series1_0"))["Fuel"]!;
         Assert.Equal((1, backend.Clock.Now.ToUnixTimeSeconds() + 180), ((int)fuel["Count"]!, (long)fuel["Next"]!));
-        await player.Ask("mutation{profile_refuel_ads(ID:\"#id\"){Gold Fuel{Count}}}");
+        await player.Execute("mutation{profile_refuel_ads(ID:\"#id\"){Gold Fuel{Count}}}");
         Assert.Equal(OutOfStep, await player.Refused("mutation{profile_refuel_ads(ID:\"#id\"){Gold Fuel{Count}}}"));
     }
 
@@ -144,7 +144,7 @@ public class CareerTests
     {
         var (backend, player) = await TestBackend.StartWith("Silver:10000,Gold:100");
         await using var _ = backend;
-        var bought = await player.Ask("mutation{profile_truck_buy(ID:\"#id\",ShopId:\"truck_T1_Stannard_A_line\",Gold:false){Profile{Silver} Contains{Trucks{TUID Timers{TruckDelivery}}}}}");
+        var bought = await player.Execute("mutation{profile_truck_buy(ID:\"#id\",ShopId:\"truck_T1_Stannard_A_line\",Gold:false){Profile{Silver} Contains{Trucks{TUID Timers{TruckDelivery}}}}}");
         var truck = (string)bought["Contains"]!["Trucks"]![0]!["TUID"]!;
         string Deliver(int gold) => $"mutation{{profile_truck_deliver(ID:\"#id\",TUID:\"{truck}\",GoldToSpend:{gold}){{Gold}}}}";
 
@@ -153,7 +153,7 @@ public class CareerTests
         Assert.Equal(OutOfStep, await player.Refused(Deliver(0)));
         backend.Clock.Pass(300);
         // Five minutes are left, a gold each; more than that is not taken.
-        Assert.Equal(95, (int)(await player.Ask(Deliver(9)))["Gold"]!);
+        Assert.Equal(95, (int)(await player.Execute(Deliver(9)))["Gold"]!);
         Assert.Equal(OutOfStep, await player.Refused(Deliver(0)));
     }
 
@@ -168,17 +168,17 @@ public class CareerTests
         var sell = $"mutation{{profile_truck_sell(ID:\"#id\",TUID:\"{truck}\",Stars:5){{Silver}}}}";
 
         Assert.Equal(OutOfStep, await player.Refused(Order(2, gold: true)));
-        Assert.Equal(9300, (int)(await player.Ask(Order(1, gold: false)))["Silver"]!);
+        Assert.Equal(9300, (int)(await player.Execute(Order(1, gold: false)))["Silver"]!);
         Assert.Equal(OutOfStep, await player.Refused(Order(1, gold: true)));
         backend.Clock.Pass(31);
-        await player.Ask($"mutation{{profile_truck_upgrade_deliver(ID:\"#id\",TUID:\"{truck}\",Component:ENGINE,NewLevel:1,GoldToSpend:0){{Gold}}}}");
+        await player.Execute($"mutation{{profile_truck_upgrade_deliver(ID:\"#id\",TUID:\"{truck}\",Component:ENGINE,NewLevel:1,GoldToSpend:0){{Gold}}}}");
         for (var level = 2; level <= 5; level++)
-            await player.Ask(Order(level, gold: true));
+            await player.Execute(Order(level, gold: true));
         Assert.Equal(OutOfStep, await player.Refused(Order(6, gold: true)));
 
         Assert.Equal(OutOfStep, await player.Refused(sell));
         await player.BuyTruck("truck_T1_Stannard_A_line");
-        Assert.Equal(10300, (int)(await player.Ask(sell))["Silver"]!);
+        Assert.Equal(10300, (int)(await player.Execute(sell))["Silver"]!);
         Assert.Single((await player.LogIn())["Trucks"]!.AsArray());
     }
 
@@ -193,8 +193,8 @@ public class CareerTests
             $"{{Changed:{(changed ? "true" : "false")},DecalTextureId:\"{id}\",Matrix4x4:[1.0,0,0,0,0,1,0,0,0,0,1,0,0,0,0,1],Mirrored:false,LayerMask:1}}";
         const string paint = "PaintItem:{Type:Atlas,Index:0,Color:-1,ForGold:false}";
 
-        var first = await player.Ask(Customize($"CustomizationItems:[{{Type:Wheels,Index:1,ForGold:false}}],{paint},Decals:[{Decal("star_2", true)}]"));
-        var second = await player.Ask(Customize($"{paint},Decals:[{Decal("star_2", false)}]"));
+        var first = await player.Execute(Customize($"CustomizationItems:[{{Type:Wheels,Index:1,ForGold:false}}],{paint},Decals:[{Decal("star_2", true)}]"));
+        var second = await player.Execute(Customize($"{paint},Decals:[{Decal("star_2", false)}]"));
 
         Assert.True((int)first["Silver"]! < 2000);
         Assert.Equal(first.ToJsonString(), second.ToJsonString());
@@ -211,7 +211,7 @@ public class CareerTests
     {
         var (backend, player) = await TestBackend.StartWith("story:\"Tier1_1\"");
         await using var _ = backend;
-        await player.Ask("mutation{profile_tutorial_step(ID:\"#id\",Step:10)}");
+        await player.Execute("mutation{profile_tutorial_step(ID:\"#id\",Step:10)}");
         const string reward = "mutation{profile_daily_reward(ID:\"#id\"){Profile{DailyReward{Available Next}} Contains{Gold Silver}}}";
         const string start = "mutation{profile_high_stakes_race_start(ID:\"#id\"){Fuel{Count}}}";
         const string finish = """
@@ -219,18 +219,18 @@ public class CareerTests
             RacePerformanceStatistics:{}){Profile{HighStakes{Day Next Available}} Contains{Items Gold Silver} Reward{RacePrize}}}
             """;
 
-        Assert.Equal(500, (int)(await player.Ask(reward))["Contains"]!["Silver"]!);
+        Assert.Equal(500, (int)(await player.Execute(reward))["Contains"]!["Silver"]!);
         Assert.Equal(OutOfStep, await player.Refused(reward));
-        await player.Ask(start);
+        await player.Execute(start);
         backend.Clock.Pass(20);
         Assert.Equal(OutOfStep, await player.Refused(finish.Replace("19000", "1000")));
-        Assert.False((bool)(await player.Ask(finish))["Profile"]!["HighStakes"]!["Available"]!);
+        Assert.False((bool)(await player.Execute(finish))["Profile"]!["HighStakes"]!["Available"]!);
         Assert.Equal(OutOfStep, await player.Refused(start));
 
         backend.Clock.Pass(TimeSpan.FromDays(1));
         var keys = await backend.Join();
-        Assert.Equal(5, (int)(await keys.Ask(reward))["Contains"]!["Gold"]!);
-        await keys.Ask(start);
+        Assert.Equal(5, (int)(await keys.Execute(reward))["Contains"]!["Gold"]!);
+        await keys.Execute(start);
     }
 
     [Fact]
@@ -239,8 +239,8 @@ public class CareerTests
         await using var backend = await TestBackend.Start();
         backend.Clock.Pass(TimeSpan.FromDays(400));
         var player = await backend.Join();
-        await player.Ask("mutation{profile_open_free_chest(ID:\"#id\"){Contains{Silver}}}");
-        await player.Ask("mutation{profile_daily_reward(ID:\"#id\"){Contains{Silver}}}");
+        await player.Execute("mutation{profile_open_free_chest(ID:\"#id\"){Contains{Silver}}}");
+        await player.Execute("mutation{profile_daily_reward(ID:\"#id\"){Contains{Silver}}}");
 
         backend.Clock.Pass(TimeSpan.FromDays(-400));
         var profile = (await backend.Join()).Profile;
@@ -259,8 +259,8 @@ public class CareerTests
         const string claim = "mutation{profile_daily_quest_complete(ID:\"#id\",Quest:PlayTime){Silver}}";
 
         Assert.Equal(OutOfStep, await player.Refused(claim));
-        await player.Ask("mutation{profile_daily_quests_playtime(ID:\"#id\",SecondsAdd:9000000000){Exp}}");
-        Assert.Equal(300, (int)(await player.Ask(claim))["Silver"]!);
+        await player.Execute("mutation{profile_daily_quests_playtime(ID:\"#id\",SecondsAdd:9000000000){Exp}}");
+        Assert.Equal(300, (int)(await player.Execute(claim))["Silver"]!);
         Assert.Equal(OutOfStep, await player.Refused(claim));
 
         var summary = (await player.LogIn())["DailyQuests"]!.AsArray().First(quest => (string)quest!["Type"]! == "CompleteAll")!;
@@ -279,20 +279,20 @@ public class CareerTests
             Receipt:"local-shop/com.velmora.drayline.handfulofgold/t1"){Profile{Gold InAppTransactionIds} Contains{Gold}}}
             """;
 
-        var letter = (await player.Ask(code))["Message"]!;
+        var letter = (await player.Execute(code))["Message"]!;
         Assert.Equal("RedeemCodeAlreadyUsedException", await player.Refused(code));
         Assert.Equal("RedeemCodeNotExistsException", await player.Refused(code.Replace("hauler", "HAULED")));
         var read = $"mutation{{profile_mailbox_read(ID:\"#id\",MBMUID:\"{letter["MBMUID"]}\",MailBoxMessageIndex:-1){{Profile{{Gold MailBox{{MBMUID}}}}}}}}";
-        Assert.Equal(70, (int)(await player.Ask(read))["Profile"]!["Gold"]!);
+        Assert.Equal(70, (int)(await player.Execute(read))["Profile"]!["Gold"]!);
         Assert.Equal(OutOfStep, await player.Refused(read));
 
         Assert.Equal("NicknameError", await player.Refused(Name("s.h.i.t")));
         Assert.Equal("NicknameError", await player.Refused(Name("a\"b")));
-        Assert.Equal(70, (int)(await player.Ask(Name("Жук #1")))["Gold"]!);
-        Assert.Equal(50, (int)(await player.Ask(Name("Big Walt")))["Gold"]!);
+        Assert.Equal(70, (int)(await player.Execute(Name("Жук #1")))["Gold"]!);
+        Assert.Equal(50, (int)(await player.Execute(Name("Big Walt")))["Gold"]!);
 
-        Assert.Equal(100, (int)(await player.Ask(buy))["Profile"]!["Gold"]!);
-        Assert.Equal(100, (int)(await player.Ask(buy))["Profile"]!["Gold"]!);
+        Assert.Equal(100, (int)(await player.Execute(buy))["Profile"]!["Gold"]!);
+        Assert.Equal(100, (int)(await player.Execute(buy))["Profile"]!["Gold"]!);
         Assert.Equal(OutOfStep, await player.Refused(buy.Replace("\"t1\"", "\"t2\"")));
         Assert.Equal("Unauthorized", await player.Refused("mutation{admin_profile_modify(ID:\"#id\",Profile:{Gold:9}){Gold}}"));
     }

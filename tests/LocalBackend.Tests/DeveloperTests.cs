@@ -14,7 +14,7 @@ public class DeveloperTests
     {
         await using var backend = await TestBackend.Start(developerMode: true);
         var player = await backend.Join();
-        Task<JsonNode> Modify(string change, string ask) => player.Ask($"mutation{{admin_profile_modify(ID:\"#id\",Profile:{{{change}}}){{{ask}}}}}");
+        Task<JsonNode> Modify(string change, string ask) => player.Execute($"mutation{{admin_profile_modify(ID:\"#id\",Profile:{{{change}}}){{{ask}}}}}");
 
         await Modify("story:\"Tier2_1\",ladder_1:\"Ladder1_3\"", "Gold");
         await Modify("fuel:3,Items:[{ItemId:\"Fairhaul_Tyres_Rare\",Count:7}]", "Gold");
@@ -26,7 +26,7 @@ public class DeveloperTests
         Assert.Equal(("Ladder1_4", "Tier2_2"), ((string)profile["Progress"]![0]!["LadderUID"]!, (string)profile["Progress"]![1]!["StoryUID"]!));
         Assert.Equal((3, 2, 11, 6), ((int)profile["Fuel"]!["Count"]!, (int)profile["Items"]![0]!["Count"]!,
             (int)profile["HighStakes"]!["Day"]!, (int)profile["DailyReward"]!["DayIndex"]!));
-        await player.Ask("mutation{admin_profile_all_trucks(ID:\"#id\"){ID}}");
+        await player.Execute("mutation{admin_profile_all_trucks(ID:\"#id\"){ID}}");
         Assert.Equal(46, (await player.LogIn())["Trucks"]!.AsArray().Count);
     }
 
@@ -40,9 +40,9 @@ public class DeveloperTests
 
         Assert.Equal(OutOfStep, await player.Refused(rematch));
         Assert.Contains("T1_West-Horn_W57_Urban", player.Profile["HighStakes"]!["AvailableBossesConfigKeys"]!.ToJsonString());
-        var bought = await player.Ask($"mutation{{profile_iap_complete(ID:\"#id\",ShopId:\"{id}\",TransactionId:\"t\",Receipt:\"local-shop/{id}/t\"){{Contains{{Trucks{{ConfigKey}}}}}}}}");
+        var bought = await player.Execute($"mutation{{profile_iap_complete(ID:\"#id\",ShopId:\"{id}\",TransactionId:\"t\",Receipt:\"local-shop/{id}/t\"){{Contains{{Trucks{{ConfigKey}}}}}}}}");
         Assert.Single(bought["Contains"]!["Trucks"]!.AsArray());
-        var end = await player.Ask(rematch);
+        var end = await player.Execute(rematch);
 
         Assert.Equal(300, (int)end["Reward"]!["RacePrize"]!);
         Assert.DoesNotContain("T1_West-Horn_W57_Urban", end["Profile"]!["HighStakes"]!["AvailableBossesConfigKeys"]!.ToJsonString());
@@ -54,20 +54,20 @@ public class DeveloperTests
     {
         await using var backend = await TestBackend.Start(developerMode: true);
         var player = await backend.Join();
-        await player.Ask("mutation{admin_profile_modify(ID:\"#id\",Profile:{Gold:1000,story:\"Tier1_2\"}){Gold}}");
+        await player.Execute("mutation{admin_profile_modify(ID:\"#id\",Profile:{Gold:1000,story:\"Tier1_2\"}){Gold}}");
         const string answer = "{Profile{Gold Events{Halloween2021Event{Chips}}} Contains{Items Gold Silver Trucks{TUID} Halloween2021Chips} "
             + "Params{Slots NewPrizes{Gold} NewGuaranteedPrizes{Spin} AdNext Chips}}";
 
-        var bought = await player.Ask("mutation{profile_halloween_2021_buy_chips(ID:\"#id\",Amount:50)" + answer + "}");
-        var roll = await player.Ask("mutation{profile_halloween_2021_roll(ID:\"#id\",RollAmount:1)" + answer + "}");
-        var video = await player.Ask("mutation{profile_halloween_2021_chips_for_ad(ID:\"#id\"){Chips AdNext Slots}}");
+        var bought = await player.Execute("mutation{profile_halloween_2021_buy_chips(ID:\"#id\",Amount:50)" + answer + "}");
+        var roll = await player.Execute("mutation{profile_halloween_2021_roll(ID:\"#id\",RollAmount:1)" + answer + "}");
+        var video = await player.Execute("mutation{profile_halloween_2021_chips_for_ad(ID:\"#id\"){Chips AdNext Slots}}");
         Assert.Equal((975, 50, 40, 50), ((int)bought["Profile"]!["Gold"]!, (int)bought["Params"]!["Chips"]!, (int)roll["Params"]!["Chips"]!, (int)video["Chips"]!));
         Assert.Single(roll["Params"]!["Slots"]!.AsArray());
         Assert.Equal(12, roll["Params"]!["NewPrizes"]!.AsArray().Count);
         Assert.Equal(OutOfStep, await player.Refused("mutation{profile_halloween_2021_get_guaranteed_reward(ID:\"#id\",SpinNum:10)" + answer + "}"));
 
-        await player.Ask("mutation{profile_zorere_radu_2021_race_start(ID:\"#id\",TruckPrefabName:\"T\"){Fuel{Count Next}}}");
-        var race = await player.Ask("mutation{profile_zorere_radu_2021_race_finish(ID:\"#id\",TruckPrefabName:\"T\",Win:true,PerfectStart:true,PerfectShifts:3,GoodShifts:2,"
+        await player.Execute("mutation{profile_zorere_radu_2021_race_start(ID:\"#id\",TruckPrefabName:\"T\"){Fuel{Count Next}}}");
+        var race = await player.Execute("mutation{profile_zorere_radu_2021_race_finish(ID:\"#id\",TruckPrefabName:\"T\",Win:true,PerfectStart:true,PerfectShifts:3,GoodShifts:2,"
             + "AvgFPS:59.5,StDevFPS:1,Hardware:\"x\"){Reward{RacePrize} Contains{Items Gold Silver Trucks{TUID} Fuel Exp}}}");
         Assert.Equal((800, 2000), ((int)race["Reward"]!["RacePrize"]!, (int)race["Contains"]!["Silver"]!));
 
@@ -82,7 +82,7 @@ public class DeveloperTests
         var player = await backend.Join();
         string Upload(string config) => $"mutation{{admin_dev_config_upload(Name:\"badwords\",MinorVersion:\"8\",Config:\"{config}\")}}";
 
-        await player.Ask(Upload(Compression.CompressBase64("walt\n", Encoding.UTF8)));
+        await player.Execute(Upload(Compression.CompressBase64("walt\n", Encoding.UTF8)));
         Assert.Equal("NicknameError", await player.Refused("mutation{profile_nickname(ID:\"#id\",Nickname:\"Big Walt\"){Nickname}}"));
         Assert.Equal(OutOfStep, await player.Refused(Upload("nonsense")));
         Assert.Equal("walt\n", Compression.DecompressBase64(await backend.Http.GetStringAsync("/7.8.0/badwords"), Encoding.UTF8));
@@ -93,11 +93,11 @@ public class DeveloperTests
     {
         await using var backend = await TestBackend.Start(developerMode: true);
         var player = await backend.Join();
-        Task SetVersion(int version) => player.Ask($"mutation{{admin_profile_modify(ID:\"#id\",Profile:{{version:{version}}}){{Gold}}}}");
+        Task SetVersion(int version) => player.Execute($"mutation{{admin_profile_modify(ID:\"#id\",Profile:{{version:{version}}}){{Gold}}}}");
 
         await SetVersion(0);
         Assert.Equal("Profile migration required", await player.Refused(TestPlayer.LoginText));
-        await player.Ask("mutation{profile_migration}");
+        await player.Execute("mutation{profile_migration}");
         await player.LogIn();
         await SetVersion(2);
         Assert.Equal("Unsupported profile version", await player.Refused(TestPlayer.LoginText));

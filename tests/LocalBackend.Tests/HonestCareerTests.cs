@@ -16,12 +16,12 @@ public class HonestCareerTests
     const float GoodPlayer = 1.005f;
     const float Opponent = 1.015f;
 
-    readonly EconomyBook economy = new(TestBackend.Content);
-    readonly TruckBook trucks;
+    readonly EconomyCatalog economy = new(TestBackend.Content);
+    readonly TruckCatalog trucks;
     readonly Dictionary<(string, int), int> opponents = [];
 
     public HonestCareerTests() =>
-        trucks = new TruckBook(File.ReadAllText(Path.Combine(TestBackend.Content, "config", "config.json")), economy);
+        trucks = new TruckCatalog(File.ReadAllText(Path.Combine(TestBackend.Content, "config", "config.json")), economy);
 
     [Fact]
     public async Task AnHonestPlayerIsNeverRefused()
@@ -65,7 +65,7 @@ public class HonestCareerTests
             player = await backend.Join();
         var own = Strongest();
         if (own is not null)
-            await player.Ask($"mutation{{profile_truck_select(ID:\"#id\",TUID:\"{own.TUID}\"){{SelectedTruckId}}}}");
+            await player.Execute($"mutation{{profile_truck_select(ID:\"#id\",TUID:\"{own.TUID}\"){{SelectedTruckId}}}}");
         return own;
     }
 
@@ -77,10 +77,10 @@ public class HonestCareerTests
             .MinBy(row => row.Silver)!;
         if (offer.Silver > (int)player.Profile["Silver"]!)
             return false;
-        var bought = await player.Ask($"mutation{{profile_truck_buy(ID:\"#id\",ShopId:\"{offer.ShopId}\",Gold:false){{Contains{{Trucks{{TUID}}}}}}}}");
+        var bought = await player.Execute($"mutation{{profile_truck_buy(ID:\"#id\",ShopId:\"{offer.ShopId}\",Gold:false){{Contains{{Trucks{{TUID}}}}}}}}");
         backend.Clock.Pass(TimeSpan.FromDays(1));
         player = await backend.Join();
-        await player.Ask($"mutation{{profile_truck_deliver(ID:\"#id\",TUID:\"{bought["Contains"]!["Trucks"]![0]!["TUID"]}\",GoldToSpend:0){{Gold}}}}");
+        await player.Execute($"mutation{{profile_truck_deliver(ID:\"#id\",TUID:\"{bought["Contains"]!["Trucks"]![0]!["TUID"]}\",GoldToSpend:0){{Gold}}}}");
         return true;
     }
 
@@ -101,10 +101,10 @@ public class HonestCareerTests
             return await BuyTruck(backend, player, tier);
         if (offer.Price > (int)player.Profile["Silver"]!)
             return false;
-        await player.Ask($"mutation{{profile_truck_upgrade(ID:\"#id\",TUID:\"{truck.TUID}\",Component:{offer.ComponentType},NewLevel:{offer.Level},Gold:false){{Silver}}}}");
+        await player.Execute($"mutation{{profile_truck_upgrade(ID:\"#id\",TUID:\"{truck.TUID}\",Component:{offer.ComponentType},NewLevel:{offer.Level},Gold:false){{Silver}}}}");
         backend.Clock.Pass(TimeSpan.FromDays(1));
         player = await backend.Join();
-        await player.Ask($"mutation{{profile_truck_upgrade_deliver(ID:\"#id\",TUID:\"{truck.TUID}\",Component:{offer.ComponentType},NewLevel:{offer.Level},GoldToSpend:0){{Gold}}}}");
+        await player.Execute($"mutation{{profile_truck_upgrade_deliver(ID:\"#id\",TUID:\"{truck.TUID}\",Component:{offer.ComponentType},NewLevel:{offer.Level},GoldToSpend:0){{Gold}}}}");
         return true;
     }
 
@@ -136,6 +136,6 @@ public class HonestCareerTests
         var time = TimeOf(truck, race.Distance);
         await player.StartRace(kind, race.UID!);
         backend.Clock.Pass(time / 1000.0 + 10);
-        await player.Ask(TestPlayer.FinishText(kind, race.UID!, win: time < OpponentTime(race), timeMs: time));
+        await player.Execute(TestPlayer.FinishText(kind, race.UID!, win: time < OpponentTime(race), timeMs: time));
     }
 }

@@ -27,12 +27,12 @@ public class KillTests
             var player = await TestPlayer.SignIn(http, TimeProvider.System, "device");
             var profile = await player.LogIn();
             if (kill == 0)
-                profile = await player.Ask($"mutation{{admin_profile_modify(ID:\"#id\",Profile:{{Gold:{Gold}}}){{Gold Silver Trucks{{TUID}}}}}}");
+                profile = await player.Execute($"mutation{{admin_profile_modify(ID:\"#id\",Profile:{{Gold:{Gold}}}){{Gold Silver Trucks{{TUID}}}}}}");
 
             // The call that nobody answered is sent again, and counts once whether it had been carried out or not.
             if (pending is { } lost)
             {
-                await player.Ask(lost.Text, lost.Id);
+                await player.Execute(lost.Text, lost.Id);
                 profile = await player.LogIn();
             }
             Assert.Equal((Gold - trucks * TruckPrice, wins * WinCash, trucks),
@@ -53,7 +53,7 @@ public class KillTests
                 (trucks, wins) = buys ? (trucks + 1, wins) : (trucks, wins + 1);
                 try
                 {
-                    await player.Ask(pending.Value.Text, pending.Value.Id);
+                    await player.Execute(pending.Value.Text, pending.Value.Id);
                 }
                 catch (HttpRequestException)
                 {

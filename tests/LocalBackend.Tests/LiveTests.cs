@@ -30,7 +30,7 @@ public class LiveTests
         // Messages are read in their order: once this is answered, the subscription holds.
         await Send(socket, new JsonObject { ["type"] = "connection_init" });
         await Receive(socket);
-        await player.Ask("mutation{profile_team_create(ID:\"#id\",TeamName:\"Night Haulers\",TeamAccess:OnDemand){ID}}");
+        await player.Execute("mutation{profile_team_create(ID:\"#id\",TeamName:\"Night Haulers\",TeamAccess:OnDemand){ID}}");
 
         var news = await Receive(socket);
         while ((string)news["type"]! == "ka")

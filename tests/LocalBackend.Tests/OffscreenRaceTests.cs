@@ -6,8 +6,8 @@ namespace Drayline.LocalBackend.Tests;
 
 public class OffscreenRaceTests
 {
-    static readonly EconomyBook Economy = new(TestBackend.Content);
-    static readonly TruckBook Trucks = new(File.ReadAllText(Path.Combine(TestBackend.Content, "config", "config.json")), Economy);
+    static readonly EconomyCatalog Economy = new(TestBackend.Content);
+    static readonly TruckCatalog Trucks = new(File.ReadAllText(Path.Combine(TestBackend.Content, "config", "config.json")), Economy);
 
     [Theory]
     [InlineData(201)]

@@ -23,7 +23,7 @@ public class OutdatedProfileTests
 
         await player.StartRace("story", "Tier1_0");
         later.Clock.Pass(30);
-        await player.Ask(TestPlayer.FinishText("story", "Tier1_0", timeMs: 20_000));
+        await player.Execute(TestPlayer.FinishText("story", "Tier1_0", timeMs: 20_000));
 
         Assert.Equal("Tier1_1", (string?)(await player.LogIn())["Progress"]![0]!["StoryUID"]);
     }

@@ -12,8 +12,8 @@ public class RequestTests
         var player = await backend.Join();
         const string chest = "mutation{profile_open_free_chest(ID:\"#id\"){Profile{Silver} Contains{Items Silver}}}";
 
-        var answers = await Task.WhenAll(Enumerable.Range(0, 5).Select(_ => player.Ask(chest, "one-call")));
-        var later = await player.Ask(chest, "one-call");
+        var answers = await Task.WhenAll(Enumerable.Range(0, 5).Select(_ => player.Execute(chest, "one-call")));
+        var later = await player.Execute(chest, "one-call");
 
         Assert.Single(answers.Append(later).Select(answer => answer.ToJsonString()).Distinct());
         Assert.Equal((int)later["Profile"]!["Silver"]!, (int)(await player.LogIn())["Silver"]!);
@@ -24,15 +24,15 @@ public class RequestTests
     public async Task TheSameMoneyCannotBeSpentTwice()
     {
         await using var backend = await TestBackend.Start();
-        var desk = await backend.Join();
+        var desktop = await backend.Join();
         var laptop = await backend.Join();
 
         // The start money is enough for one of these.
-        var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(i => (i % 2 == 0 ? desk : laptop)
+        var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(i => (i % 2 == 0 ? desktop : laptop)
             .Send("mutation{profile_truck_buy(ID:\"#id\",ShopId:\"truck_T1_Grendal_G63\",Gold:true){Contains{Trucks{TUID}}}}")));
 
         Assert.Single(answers, answer => answer["errors"] is null);
-        var profile = await desk.LogIn();
+        var profile = await desktop.LogIn();
         Assert.Equal((1, 10), (profile["Trucks"]!.AsArray().Count, (int)profile["Gold"]!));
     }
 
@@ -65,7 +65,7 @@ public class RequestTests
 
         // Reading is where a text can cost more than its length.
         var before = GC.GetAllocatedBytesForCurrentThread();
-        Record.Exception(() => Graph.GraphQlDesk.Read(text));
+        Record.Exception(() => Graph.GraphQlExecutor.Read(text));
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 5_000_000);
         await player.LogIn();
     }

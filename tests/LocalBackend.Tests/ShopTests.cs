@@ -14,23 +14,23 @@ public class ShopTests
 
         for (var i = 0; i < 5; i++)
         {
-            var chest = await player.Ask("mutation{profile_open_chest(ID:\"#id\"){Profile{Gold} Contains{Items}}}");
+            var chest = await player.Execute("mutation{profile_open_chest(ID:\"#id\"){Profile{Gold} Contains{Items}}}");
             var parts = chest["Contains"]!["Items"]!.AsArray().Select(part => (string)part!).ToArray();
             Assert.Equal(3, parts.Length);
             Assert.Contains(parts, part => !part.EndsWith("_Uncommon", StringComparison.Ordinal));
         }
         var video = "mutation{profile_open_ad_chest(ID:\"#id\"){Profile{AdChestNext} Contains{Items Silver}}}";
-        Assert.Single((await player.Ask(video))["Contains"]!["Items"]!.AsArray());
+        Assert.Single((await player.Execute(video))["Contains"]!["Items"]!.AsArray());
         Assert.Equal(OutOfStep, await player.Refused(video));
 
         const string reward = "mutation{profile_get_truck_silver_chest_loyalty_reward(ID:\"#id\",ChestCount:5){Contains{Trucks{TUID ConfigKey}}}}";
         for (var i = 0; i < 5; i++)
         {
             Assert.Equal(OutOfStep, await player.Refused(reward));
-            var chest = await player.Ask("mutation{profile_open_truck_silver_chest(ID:\"#id\"){Profile{Gold} Contains{Trucks{TUID ConfigKey Timers{TruckDelivery}}}}}");
+            var chest = await player.Execute("mutation{profile_open_truck_silver_chest(ID:\"#id\"){Profile{Gold} Contains{Trucks{TUID ConfigKey Timers{TruckDelivery}}}}}");
             Assert.StartsWith("T1_", (string)chest["Contains"]!["Trucks"]![0]!["ConfigKey"]!);
         }
-        await player.Ask(reward);
+        await player.Execute(reward);
         Assert.Equal(OutOfStep, await player.Refused(reward));
         var profile = await player.LogIn();
         Assert.Equal((2000 - 5 * 20 - 5 * 60, 7, 16), ((int)profile["Gold"]!, profile["Trucks"]!.AsArray().Count, profile["Items"]!.AsArray().Sum(item => (int)item!["Count"]!)));
@@ -47,13 +47,13 @@ public class ShopTests
 
         Assert.Equal(OutOfStep, await player.Refused(Fit("Grendal_Engine_Uncommon")));
         for (var level = 1; level <= 3; level++)
-            await player.Ask($"mutation{{profile_truck_upgrade(ID:\"#id\",TUID:\"{truck}\",Component:ENGINE,NewLevel:{level},Gold:true){{Gold}}}}");
+            await player.Execute($"mutation{{profile_truck_upgrade(ID:\"#id\",TUID:\"{truck}\",Component:ENGINE,NewLevel:{level},Gold:true){{Gold}}}}");
         // The third level has two places; the second part costs twice as much.
-        Assert.Equal(4900, (int)(await player.Ask(Fit("Grendal_Engine_Uncommon")))["Silver"]!);
-        Assert.Equal(4700, (int)(await player.Ask(Fit("Grendal_Engine_Uncommon")))["Silver"]!);
+        Assert.Equal(4900, (int)(await player.Execute(Fit("Grendal_Engine_Uncommon")))["Silver"]!);
+        Assert.Equal(4700, (int)(await player.Execute(Fit("Grendal_Engine_Uncommon")))["Silver"]!);
         Assert.Equal(OutOfStep, await player.Refused(Fit("Grendal_Engine_Uncommon")));
         Assert.Equal(OutOfStep, await player.Refused(Fit("Fairhaul_Engine_Uncommon")));
-        Assert.Equal(500 - 10 - 20 - 40 - 2, (int)(await player.Ask(remove))["Gold"]!);
+        Assert.Equal(500 - 10 - 20 - 40 - 2, (int)(await player.Execute(remove))["Gold"]!);
 
         var profile = await player.LogIn();
         Assert.Equal("""[{"Count":1,"ItemId":"Grendal_Engine_Uncommon"}]""", profile["Trucks"]![0]!["Items"]!.ToJsonString());
@@ -66,10 +66,10 @@ public class ShopTests
         var (backend, player) = await TestBackend.StartWith("story:\"Tier1_1\"");
         await using var _ = backend;
         Assert.Empty(player.Profile["Offers"]!.AsArray());
-        await player.Ask("mutation{profile_tutorial_step(ID:\"#id\",Step:10)}");
+        await player.Execute("mutation{profile_tutorial_step(ID:\"#id\",Step:10)}");
 
         var first = (await player.LogIn())["Offers"]!.AsArray();
-        var shown = await player.Ask($"mutation{{profile_offer_shown(ID:\"#id\",OfferId:\"{first[0]!["OfferId"]}\"){{Offers{{OfferId BannerShow}}}}}}");
+        var shown = await player.Execute($"mutation{{profile_offer_shown(ID:\"#id\",OfferId:\"{first[0]!["OfferId"]}\"){{Offers{{OfferId BannerShow}}}}}}");
         Assert.False((bool)shown["Offers"]![0]!["BannerShow"]!);
         var seen = new List<string>();
         for (var i = 0; i < 4; i++)
@@ -85,14 +85,14 @@ public class ShopTests
         {
             await player.StartRace("series", "Series1_0");
             backend.Clock.Pass(18);
-            await player.Ask(TestPlayer.FinishText("series", "Series1_0", timeMs: 17_600));
+            await player.Execute(TestPlayer.FinishText("series", "Series1_0", timeMs: 17_600));
             backend.Clock.Pass(TimeSpan.FromHours(1));
             player = await backend.Join();
         }
         var safe = player.Profile["Safe"]!;
         Assert.Equal((150, true), ((int)safe["Current"]!, (bool)safe["CanBuy"]!));
         const string id = "com.velmora.drayline.goldsafe";
-        var bought = await player.Ask($"mutation{{profile_iap_complete(ID:\"#id\",ShopId:\"{id}\",TransactionId:\"s\",Receipt:\"local-shop/{id}/s\"){{Contains{{Gold}} Profile{{Safe{{Current CanBuy IapID}}}}}}}}");
+        var bought = await player.Execute($"mutation{{profile_iap_complete(ID:\"#id\",ShopId:\"{id}\",TransactionId:\"s\",Receipt:\"local-shop/{id}/s\"){{Contains{{Gold}} Profile{{Safe{{Current CanBuy IapID}}}}}}}}");
         Assert.Equal(150, (int)bought["Contains"]!["Gold"]!);
         Assert.False((bool)bought["Profile"]!["Safe"]!["CanBuy"]!);
     }
@@ -106,7 +106,7 @@ public class ShopTests
 
         Assert.Equal(OutOfStep, await player.Refused(Reward(2)));
         for (var rank = 1; rank <= 5; rank++)
-            await player.Ask(Reward(rank));
+            await player.Execute(Reward(rank));
         Assert.Equal(OutOfStep, await player.Refused(Reward(6)));
         Assert.Equal((45, 7500), ((int)(await player.LogIn())["Gold"]!, (int)player.Profile["Silver"]!));
     }
@@ -119,18 +119,18 @@ public class ShopTests
         static string Set(string frame) =>
             $"mutation{{profile_avatar_set(ID:\"#id\",AvatarFace:\"avatar_free_2\",AvatarFrame:\"{frame}\",AvatarBadge:\"badge_free\"){{Avatar{{Face Frame}} AvatarInfo{{AvailableItems}}}}}}";
 
-        Assert.Equal("frame_tier1", (string)(await player.Ask(Set("frame_tier1")))["Avatar"]!["Frame"]!);
+        Assert.Equal("frame_tier1", (string)(await player.Execute(Set("frame_tier1")))["Avatar"]!["Frame"]!);
         Assert.Equal("AvatarItemNotAvailableException", await player.Refused(Set("frame_tier5")));
         Assert.Equal("AvatarItemNotAvailableException", await player.Refused(Set("badge_free")));
-        await player.Ask("mutation{profile_game_statistics_update(ID:\"#id\",GameStatistics:{SilverEarned:120,TrucksOwned:-3,TuningTime:60}){Exp}}");
-        await player.Ask("mutation{profile_game_statistics_update(ID:\"#id\",GameStatistics:{SilverEarned:20}){Exp}}");
-        await player.Ask("mutation{profile_player_complain(ID:\"#id\",PlayerToID:\"rival_big_walt\",Reason:\"Nickname\",AdditionalData:\"x\")}");
+        await player.Execute("mutation{profile_game_statistics_update(ID:\"#id\",GameStatistics:{SilverEarned:120,TrucksOwned:-3,TuningTime:60}){Exp}}");
+        await player.Execute("mutation{profile_game_statistics_update(ID:\"#id\",GameStatistics:{SilverEarned:20}){Exp}}");
+        await player.Execute("mutation{profile_player_complain(ID:\"#id\",PlayerToID:\"rival_big_walt\",Reason:\"Nickname\",AdditionalData:\"x\")}");
 
         var statistics = (await player.LogIn())["GameStatistics"]!;
         Assert.Equal((120, 0, 60), ((int)statistics["SilverEarned"]!, (int)statistics["TrucksOwned"]!, (int)statistics["TuningTime"]!));
         var rival = "query{profile_player_info(ID:\"#id\",PlayerID:\"rival_big_walt\"){Nickname Exp TrucksNum UniqueTrucksNum RegisteredSince TimeQuarterMileMs RacesWon}}";
-        var info = await player.Ask(rival);
+        var info = await player.Execute(rival);
         Assert.Equal("Big Walt", (string)info["Nickname"]!);
-        Assert.Equal(info.ToJsonString(), (await player.Ask(rival)).ToJsonString());
+        Assert.Equal(info.ToJsonString(), (await player.Execute(rival)).ToJsonString());
     }
 }

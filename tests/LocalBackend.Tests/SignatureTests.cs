@@ -48,9 +48,9 @@ public class SignatureTests
         await using var _ = backend;
         var sameKeys = player.At(backend.Http);
 
-        await sameKeys.Ask(Text);
+        await sameKeys.Execute(Text);
         backend.Clock.Pass(TimeSpan.FromMinutes(64));
-        await sameKeys.Ask(Text);
+        await sameKeys.Execute(Text);
         backend.Clock.Pass(TimeSpan.FromMinutes(2));
 
         Assert.Equal("ExpiredTokenException", await sameKeys.Refused(Text));

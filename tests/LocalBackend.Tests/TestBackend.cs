@@ -56,7 +56,7 @@ sealed class TestBackend : IAsyncDisposable
         var backend = await Start(developerMode: true);
         var player = await backend.Join();
         await player.BuyTruck("truck_T1_Grendal_G63");
-        await player.Ask($"mutation{{admin_profile_modify(ID:\"#id\",Profile:{{{profile}}}){{Gold}}}}");
+        await player.Execute($"mutation{{admin_profile_modify(ID:\"#id\",Profile:{{{profile}}}){{Gold}}}}");
         backend = await backend.Restart();
         return (backend, await backend.Join());
     }
@@ -75,22 +75,4 @@ sealed class TestBackend : IAsyncDisposable
         await host.DisposeAsync();
         Directory.Delete(folder, recursive: true);
     }
-}
-
-sealed class TestClock : TimeProvider
-{
-    TimeSpan passed;
-
-    public DateTimeOffset Now { get; set; } = new(2027, 3, 5, 7, 8, 9, TimeSpan.Zero);
-
-    public override DateTimeOffset GetUtcNow() => Now;
-
-    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
-
-    public override long GetTimestamp() => passed.Ticks;
-
-    /// <summary>Setting <see cref="Now"/> instead is somebody who sets the clock.</summary>
-    public void Pass(TimeSpan time) => (Now, passed) = (Now + time, passed + time);
-
-    public void Pass(double seconds) => Pass(TimeSpan.FromSeconds(seconds));
 }

@@ -22,18 +22,18 @@ sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credential
     public static async Task<TestPlayer> SignIn(HttpClient http, TimeProvider clock, string device, string? previous = null)
     {
         var pool = (string)JsonNode.Parse(await http.GetStringAsync("/v7.8-prod.json"))!["cognitoIdentityPoolId"]!;
-        var guest = await AskIdentity(http, "GetId", new JsonObject { ["IdentityPoolId"] = pool });
-        var keys = await AskIdentity(http, "GetCredentialsForIdentity", new JsonObject { ["IdentityId"] = (string)guest["IdentityId"]! });
+        var guest = await CallIdentity(http, "GetId", new JsonObject { ["IdentityPoolId"] = pool });
+        var keys = await CallIdentity(http, "GetCredentialsForIdentity", new JsonObject { ["IdentityId"] = (string)guest["IdentityId"]! });
         var installation = new TestPlayer(http, clock, keys["Credentials"]!);
         var before = previous is null ? "" : $",PrevUserId:\"{previous}\"";
-        var link = await installation.Ask($"mutation{{auth(Platform:\"Linux\",DeviceId:\"{device}\",Hardware:\"x\"{before}){{IdentityId Token}}}}");
+        var link = await installation.Execute($"mutation{{auth(Platform:\"Linux\",DeviceId:\"{device}\",Hardware:\"x\"{before}){{IdentityId Token}}}}");
         return await SignIn(http, clock, link, device);
     }
 
     /// <summary>Changes the identity and token of an answer into a player's credentials.</summary>
     public static async Task<TestPlayer> SignIn(HttpClient http, TimeProvider clock, JsonNode link, string device = "")
     {
-        var answer = await AskIdentity(http, "GetCredentialsForIdentity", new JsonObject
+        var answer = await CallIdentity(http, "GetCredentialsForIdentity", new JsonObject
         {
             ["IdentityId"] = (string)link["IdentityId"]!,
             ["Logins"] = new JsonObject { ["login"] = (string)link["Token"]! },
@@ -48,7 +48,7 @@ sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credential
     /// <summary>The same credentials at another backend.</summary>
     public TestPlayer At(HttpClient other) => new(other, clock, credentials) { Id = Id, Identity = Identity, Device = Device };
 
-    public static async Task<JsonNode> AskIdentity(HttpClient http, string operation, JsonObject body)
+    public static async Task<JsonNode> CallIdentity(HttpClient http, string operation, JsonObject body)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, "/") { Content = new StringContent(body.ToJsonString()) };
         request.Headers.Add("X-AMZ-TARGET", Target + operation);
@@ -58,13 +58,13 @@ sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credential
 
     public async Task<JsonNode> LogIn()
     {
-        Profile = await Ask(LoginText.Replace("@Device", Device));
+        Profile = await Execute(LoginText.Replace("@Device", Device));
         Id = (string)Profile["ID"]!;
         return Profile;
     }
 
     /// <summary>Sends one operation with the player's id in place of #id and returns what its root field holds.</summary>
-    public async Task<JsonNode> Ask(string text, string? requestId = null)
+    public async Task<JsonNode> Execute(string text, string? requestId = null)
     {
         var answer = await Send(text, requestId);
         if (answer["errors"] is not null)
@@ -75,15 +75,15 @@ sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credential
     /// <summary>Buys a truck for gold and selects it.</summary>
     public async Task<string> BuyTruck(string shopId)
     {
-        var bought = await Ask($"mutation{{profile_truck_buy(ID:\"#id\",ShopId:\"{shopId}\",Gold:true){{Contains{{Trucks{{TUID}}}}}}}}");
+        var bought = await Execute($"mutation{{profile_truck_buy(ID:\"#id\",ShopId:\"{shopId}\",Gold:true){{Contains{{Trucks{{TUID}}}}}}}}");
         var truck = (string)bought["Contains"]!["Trucks"]![0]!["TUID"]!;
-        await Ask($"mutation{{profile_truck_select(ID:\"#id\",Index:0,TUID:\"{truck}\"){{SelectedTruckId}}}}");
+        await Execute($"mutation{{profile_truck_select(ID:\"#id\",Index:0,TUID:\"{truck}\"){{SelectedTruckId}}}}");
         return truck;
     }
 
     /// <param name="kind">"story", "ladder" or "series".</param>
     public Task<JsonNode> StartRace(string kind, string uid) =>
-        Ask($"mutation{{profile_{kind}_race_start(ID:\"#id\",{Argument(kind)}:\"{uid}\"){{Fuel{{Count Next NextAdAvailable}}}}}}");
+        Execute($"mutation{{profile_{kind}_race_start(ID:\"#id\",{Argument(kind)}:\"{uid}\"){{Fuel{{Count Next NextAdAvailable}}}}}}");
 
     public static string FinishText(string kind, string uid, bool win = true, int timeMs = 12_000, int perfectShifts = 2) =>
         $"mutation{{profile_{kind}_race_finish(ID:\"#id\",{Argument(kind)}:\"{uid}\","

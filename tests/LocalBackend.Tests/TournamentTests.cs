@@ -16,7 +16,7 @@ public class TournamentTests
         var (backend, player, truck) = await StartWithAllowedTruck();
         await using var _ = backend;
 
-        var tournament = (await player.Ask($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:1,AppVersion:\"7.8\"){{{Fields}}}}}"))["DailyTournaments"]![0]!;
+        var tournament = (await player.Execute($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:1,AppVersion:\"7.8\"){{{Fields}}}}}"))["DailyTournaments"]![0]!;
         var id = (string)tournament["ID"]!;
         var rivals = await ListPlayers(player, id);
         Assert.Equal(12, rivals.Count);
@@ -25,14 +25,14 @@ public class TournamentTests
         // The player drives like the best rival could, in the own truck.
         var race = DriveOwnTruck(truck, (int)tournament["Distance"]!);
         var look = TruckLook.Write(truck);
-        var start = await player.Ask(StartText(id, truck.ConfigKey, (string)rivals[0]!["UserID"]!));
+        var start = await player.Execute(StartText(id, truck.ConfigKey, (string)rivals[0]!["UserID"]!));
         Assert.NotEqual("", (string)start["Replay"]!);
         backend.Clock.Pass(120);
         Assert.Equal("DynamoDB:ConditionalCheckFailedException", await player.Refused(FinishText(id, truck.ConfigKey, look, race.Replay, race.TimeMs - 2000)));
         Assert.Equal("DynamoDB:ConditionalCheckFailedException", await player.Refused(FinishText(id, truck.ConfigKey, "x", race.Replay, race.TimeMs)));
         // Slower than the best rival is no win.
         Assert.Equal("DynamoDB:ConditionalCheckFailedException", await player.Refused(FinishText(id, truck.ConfigKey, look, race.Replay, 110_000, win: true)));
-        await player.Ask(FinishText(id, truck.ConfigKey, look, race.Replay, race.TimeMs));
+        await player.Execute(FinishText(id, truck.ConfigKey, look, race.Replay, race.TimeMs));
 
         var players = await ListPlayers(player, id);
         Assert.Equal(13, players.Count);
@@ -41,7 +41,7 @@ public class TournamentTests
         backend.Clock.Now = DateTimeOffset.FromUnixTimeSeconds((long)tournament["FinishTime"]!);
         var later = await backend.Join();
         Assert.Equal("DailyTournamentIsOverException", await later.Refused(StartText(id, truck.ConfigKey, "")));
-        var prize = (await later.Ask(reward))["Contains"]!;
+        var prize = (await later.Execute(reward))["Contains"]!;
         Assert.True((int)prize["Gold"]! + (int)prize["Silver"]! + prize["Items"]!.AsArray().Count > 0);
         Assert.Equal("DailyTournamentRewardAlreadyGivenException", await later.Refused(reward));
     }
@@ -51,7 +51,7 @@ public class TournamentTests
     {
         var (backend, first) = await TestBackend.StartWith("story:\"Tier1_2\"");
         await using var _ = backend;
-        await first.Ask("mutation{profile_tutorial_step(ID:\"#id\",Step:11)}");
+        await first.Execute("mutation{profile_tutorial_step(ID:\"#id\",Step:11)}");
         var met = new HashSet<(int Tier, int Distance)>();
 
         for (var day = 0; day < 60 && met.Count < 5 * 4; day++, backend.Clock.Pass(TimeSpan.FromDays(1)))
@@ -61,7 +61,7 @@ public class TournamentTests
             {
                 if (!met.Add(((int)open!["Tier"]!, (int)open["Distance"]!)))
                     continue;
-                var own = await player.Ask($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:{open["Tier"]},AppVersion:\"7.8\"){{{Fields}}}}}");
+                var own = await player.Execute($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:{open["Tier"]},AppVersion:\"7.8\"){{{Fields}}}}}");
                 var rivals = await ListPlayers(player, (string)own["DailyTournaments"]!.AsArray()[^1]!["ID"]!);
                 Assert.Equal(12, rivals.Count(rival => Time(rival) is > 3_000 and < 90_000));
             }
@@ -72,7 +72,7 @@ public class TournamentTests
 
     static int Time(JsonNode? player) => (int)player!["Time"]!;
 
-    static async Task<JsonArray> ListPlayers(TestPlayer player, string id) => (await player.Ask(
+    static async Task<JsonArray> ListPlayers(TestPlayer player, string id) => (await player.Execute(
         $"query{{profile_daily_tournament_players(ID:\"#id\",TournamentID:\"{id}\"){{UserID Time Nickname Avatar{{Face}} TruckVisuals}}}}")).AsArray();
 
     static string StartText(string id, string truck, string opponent) =>
@@ -84,8 +84,8 @@ public class TournamentTests
 
     static (string Replay, int TimeMs) DriveOwnTruck(TruckServerData truck, int distance)
     {
-        var economy = new EconomyBook(TestBackend.Content);
-        var trucks = new TruckBook(File.ReadAllText(Path.Combine(TestBackend.Content, "config", "config.json")), economy);
+        var economy = new EconomyCatalog(TestBackend.Content);
+        var trucks = new TruckCatalog(File.ReadAllText(Path.Combine(TestBackend.Content, "config", "config.json")), economy);
         var race = new OffscreenRace(trucks.Truck(truck.ConfigKey), new CarUpgradeSetup(), distance);
         var replay = race.Drive(() => 0);
         return (replay.ToCompessedBase64(), race.TimeOf(replay)!.Value);
@@ -94,9 +94,9 @@ public class TournamentTests
     static async Task<(TestBackend, TestPlayer, TruckServerData)> StartWithAllowedTruck()
     {
         var (backend, player) = await TestBackend.StartWith("Gold:1000,story:\"Tier1_2\"");
-        await player.Ask("mutation{profile_tutorial_step(ID:\"#id\",Step:11)}");
+        await player.Execute("mutation{profile_tutorial_step(ID:\"#id\",Step:11)}");
         var brand = (string)player.Profile["DailyTournamentsInfoCurrent"]![0]!["Brand"]![0]!;
-        var rows = new EconomyBook(TestBackend.Content).Rows;
+        var rows = new EconomyCatalog(TestBackend.Content).Rows;
         var row = rows.ShopTrucks.First(row => row.CanBuyForGold && rows.Trucks.Exists(truck => truck.ConfigKey == row.ConfigKey && truck.Brand == brand && (int)truck.Tier == 1));
         await player.BuyTruck(row.ShopId);
         return (backend, player, new TruckServerData { ConfigKey = row.ConfigKey, PrefabName = row.PrefabName, Stars = row.Stars });

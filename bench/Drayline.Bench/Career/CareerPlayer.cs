@@ -94,7 +94,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     void PlayDay()
     {
         server.Now = Math.Max(server.Now, evening + (Days - 1) * SecondsOfDay);
-        server.Ask("profile_login", ("Device", ""), ("Version", "7.8"));
+        server.Execute("profile_login", ("Device", ""), ("Version", "7.8"));
         var (first, log) = (Races, new List<string>());
         // Sleep brings new courage.
         defeats.Clear();
@@ -118,7 +118,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     void TakeLessons(List<string> log)
     {
         var offered = rows.ShopTrucks.FindAll(row => row.IsForNewUser && row.Gold <= Profile.Gold);
-        server.Ask("profile_truck_buy", ("ShopId", offered[luck.Next(offered.Count)].ShopId), ("Gold", true));
+        server.Execute("profile_truck_buy", ("ShopId", offered[luck.Next(offered.Count)].ShopId), ("Gold", true));
         var truck = Profile.Trucks[0];
         Drive("series", rows.Series[0], truck, log, isWeak: true);
         Drive("story", rows.Story[0], truck, log);
@@ -127,7 +127,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         if (NextOf("story") is { } again)
             Drive("story", again, truck, log, isWeak: true);
         Drive("ladder", NextOf("ladder")!, truck, log);
-        server.Ask("profile_tutorial_step", ("Step", 11));
+        server.Execute("profile_tutorial_step", ("Step", 11));
     }
 
     // ---- what waits for the player
@@ -135,27 +135,27 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     void Claim()
     {
         if (Profile.DailyReward.Available)
-            server.Ask("profile_daily_reward");
+            server.Execute("profile_daily_reward");
         if (Profile.FreeChestNext <= server.Now)
-            server.Ask("profile_open_free_chest");
+            server.Execute("profile_open_free_chest");
         while (Profile.RankRewarded < rows.Rank.GetRankData(Profile.Exp).Rank)
-            server.Ask("profile_rank_reward", ("Rank", Profile.RankRewarded + 1));
+            server.Execute("profile_rank_reward", ("Rank", Profile.RankRewarded + 1));
         foreach (var quest in Profile.DailyQuests.ToArray())
         {
             if (quest is { Type: DailyQuestType.PlayTime, Completed: false } && Races % RacesADay > 4)
-                server.Ask("profile_daily_quests_playtime", ("SecondsAdd", (long)quest.Goal));
+                server.Execute("profile_daily_quests_playtime", ("SecondsAdd", (long)quest.Goal));
             if (quest is { Completed: true, Rewarded: false })
-                server.Ask("profile_daily_quest_complete", ("Quest", quest.Type.ToString()));
+                server.Execute("profile_daily_quest_complete", ("Quest", quest.Type.ToString()));
         }
         foreach (var truck in Profile.Trucks.ToArray())
         {
             if (IsFreeNow(truck.Timers.TruckDelivery))
-                server.Ask("profile_truck_deliver", ("TUID", truck.TUID), ("GoldToSpend", 0));
+                server.Execute("profile_truck_deliver", ("TUID", truck.TUID), ("GoldToSpend", 0));
             foreach (var component in CarUpgrades.ValidUpgrades)
             {
                 if (!IsFreeNow(truck.Timers[component]))
                     continue;
-                server.Ask("profile_truck_upgrade_deliver", ("TUID", truck.TUID), ("Component", component.ToString()),
+                server.Execute("profile_truck_upgrade_deliver", ("TUID", truck.TUID), ("Component", component.ToString()),
                     ("NewLevel", truck.Upgrades.GetValueOrDefault(component) + 1), ("GoldToSpend", 0));
                 defeats.Clear();
             }
@@ -171,7 +171,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     {
         // The seventh day brings the same truck every week.
         if (Profile.Trucks.GroupBy(truck => truck.ConfigKey).FirstOrDefault(twins => twins.Count() > 1) is { } same)
-            server.Ask("profile_truck_sell", ("TUID", same.Last().TUID));
+            server.Execute("profile_truck_sell", ("TUID", same.Last().TUID));
         var truck = Profile.Trucks.Where(truck => TierOf(truck) == Tier).MaxBy(Index);
         if (truck is null && !BuyTruck() && habits.Saves)
             return;
@@ -193,7 +193,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         {
             var forGold = habits.SpendsGold && row.CanBuyForGold && row.Gold <= Profile.Gold;
             if (forGold || row.CanBuyForSilver && row.Silver <= Profile.Silver)
-                return server.Ask("profile_truck_buy", ("ShopId", row.ShopId), ("Gold", forGold)) is not null;
+                return server.Execute("profile_truck_buy", ("ShopId", row.ShopId), ("Gold", forGold)) is not null;
         }
         return false;
     }
@@ -237,7 +237,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         var prices = rows.FindUpgradePrices(component, TierOf(truck))!;
         if (forGold ? prices.GoldPriceForUpgrade(level) > Profile.Gold : prices.SilverPriceForUpgrade(level) > Profile.Silver)
             return false;
-        if (server.Ask("profile_truck_upgrade", ("TUID", truck.TUID), ("Component", component.ToString()), ("NewLevel", level + 1), ("Gold", forGold)) is null)
+        if (server.Execute("profile_truck_upgrade", ("TUID", truck.TUID), ("Component", component.ToString()), ("NewLevel", level + 1), ("Gold", forGold)) is null)
             return false;
         Levels++;
         Claim();
@@ -254,7 +254,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
             var open = rows.OpenSlots(truck, part);
             // Small change only: the money is for trucks and levels.
             if (part.Brand == brand && fitted < open && Prices.FitPart(rows.Globals, part.Rarity, fitted, TierOf(truck)) * 4 < Profile.Silver)
-                server.Ask("profile_truck_item_install", ("TUID", truck.TUID), ("ItemId", item.ItemId));
+                server.Execute("profile_truck_item_install", ("TUID", truck.TUID), ("ItemId", item.ItemId));
         }
     }
 
@@ -320,10 +320,10 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     void Drive(string kind, RaceConfigServerData race, TruckServerData truck, List<string> log, bool isWeak = false)
     {
         if (Profile.SelectedTruckId != truck.TUID)
-            server.Ask("profile_truck_select", ("TUID", truck.TUID));
+            server.Execute("profile_truck_select", ("TUID", truck.TUID));
         WaitForFuel(race.Fuel);
         var field = char.ToUpperInvariant(kind[0]) + kind[1..] + "UID";
-        if (server.Ask($"profile_{kind}_race_start", (field, race.UID)) is null)
+        if (server.Execute($"profile_{kind}_race_start", (field, race.UID)) is null)
         {
             DeadEnd = server.Refusals[^1];
             return;
@@ -334,7 +334,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         repeatsInARow = kind == "series" ? repeatsInARow + 1 : 0;
         LongestGrind = Math.Max(LongestGrind, repeatsInARow);
         defeats[race.UID!] = isWon ? 0 : defeats.GetValueOrDefault(race.UID!) + 1;
-        server.Ask($"profile_{kind}_race_finish", (field, race.UID), ("RaceStatistics", Report(isWon, mine)));
+        server.Execute($"profile_{kind}_race_finish", (field, race.UID), ("RaceStatistics", Report(isWon, mine)));
         log.Add(race.UID + (isWon ? "+" : "-"));
         if (kind != "story" || !isWon || Profile.Progress.Find(row => row.Tier == Tier)!.StoryUID is not null)
             return;
@@ -387,7 +387,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         if (!Profile.HighStakes.Available || !HasWon("Tier1_1") || Profile.TutorialStep < 10)
             return false;
         WaitForFuel(rows.Globals.HighStakesFuel);
-        if (server.Ask("profile_high_stakes_race_start") is null)
+        if (server.Execute("profile_high_stakes_race_start") is null)
             return false;
         var free = rows.TrucksData.FindAll(row => row.isHighStakesFree);
         var truck = free[Profile.HighStakes.Day % free.Count].ConfigKey;
@@ -395,7 +395,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         var theirs = new RaceDriving(server.Trucks.Truck(truck), Setup(race.OpponentUpgradesData), (int)race.Distance).DriveAsRival(isWeak: false);
         var mine = new RaceDriving(server.Trucks.Truck(truck), Setup(race.PlayerUpgradesData), (int)race.Distance).Drive(habits.Hands, luck);
         var isWon = Count(mine.Seconds, theirs);
-        server.Ask("profile_high_stakes_race_finish", ("RaceStatistics", Report(isWon, mine)));
+        server.Execute("profile_high_stakes_race_finish", ("RaceStatistics", Report(isWon, mine)));
         log.Add("Daily" + (isWon ? "+" : "-"));
         return true;
 
@@ -409,7 +409,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         while (Profile.Fuel.Count < needed)
         {
             Wait(Profile.Fuel.Next);
-            server.Ask("profile_my");
+            server.Execute("profile_my");
         }
     }
 

@@ -11,14 +11,14 @@ sealed class CareerServer : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("drayline-career-").FullName;
     readonly CareerClock clock = new();
-    readonly BackendParts parts;
+    readonly BackendServices services;
     Caller caller;
     Player? player;
 
     public CareerServer()
     {
         // A program without a loop may wait here.
-        parts = BackendParts.Open(new LocalBackendOptions
+        services = BackendServices.Open(new LocalBackendOptions
         {
             DataFolder = folder,
             ContentFolder = Path.GetDirectoryName(Documents.Folder)!,
@@ -36,7 +36,7 @@ sealed class CareerServer : IDisposable
         set => clock.Now = DateTimeOffset.FromUnixTimeMilliseconds((long)(value * 1000));
     }
 
-    public Drayline.LocalBackend.Documents.TruckBook Trucks => parts.Trucks;
+    public Drayline.LocalBackend.Documents.TruckCatalog Trucks => services.Trucks;
 
     /// <summary>What the backend refused, although the game would have asked for it.</summary>
     public List<string> Refusals { get; } = [];
@@ -51,15 +51,15 @@ sealed class CareerServer : IDisposable
     }
 
     /// <summary>Carries out an operation; null when it is refused.</summary>
-    public object? Ask(string operation, params (string Name, object? Value)[] arguments)
+    public object? Execute(string operation, params (string Name, object? Value)[] arguments)
     {
-        var visit = new Visit(parts, caller);
+        var context = new RequestContext(services, caller);
         if (player is not null)
-            visit.Enter(player);
+            context.Attach(player);
         try
         {
-            var answer = Operations.All[operation](visit, new Arguments(arguments.ToDictionary(argument => argument.Name, argument => argument.Value)));
-            player = visit.Player;
+            var answer = Operations.All[operation](context, new Arguments(arguments.ToDictionary(argument => argument.Name, argument => argument.Value)));
+            player = context.Player;
             return answer;
         }
         catch (Refusal refusal)
@@ -71,7 +71,7 @@ sealed class CareerServer : IDisposable
 
     public void Dispose()
     {
-        parts.Dispose();
+        services.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 

@@ -13,8 +13,8 @@ sealed class Accounts(Database store, TimeProvider clock)
 
     public static bool IsDeviceId(string text) => text.Length is > 0 and <= MaxDeviceLength;
 
-    /// <summary>The key of all passes: made once, so that credentials outlive a restart.</summary>
-    public static byte[] SecretKey(Database store) => store.Change(() =>
+    /// <summary>The key of all tokens: made once, so that credentials outlive a restart.</summary>
+    public static byte[] SecretKey(Database store) => store.InTransaction(() =>
     {
         if (store.Read("SELECT value FROM settings WHERE name = 'key'") is byte[] known)
             return known;

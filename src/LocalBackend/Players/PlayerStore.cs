@@ -8,7 +8,7 @@ namespace Drayline.LocalBackend.Players;
 sealed class PlayerStore(Database store)
 {
     /// <summary>Members at their defaults are left out: most trucks have no decals and nothing on its way.</summary>
-    public static readonly JsonSerializerSettings Form = new()
+    public static readonly JsonSerializerSettings JsonSettings = new()
     {
         ObjectCreationHandling = ObjectCreationHandling.Replace,
         DefaultValueHandling = DefaultValueHandling.Ignore,
@@ -18,17 +18,17 @@ sealed class PlayerStore(Database store)
     /// <summary>Null before the first login.</summary>
     public Player? Find(string identity) =>
         store.Read("SELECT state FROM players WHERE identity = ?1", identity) is string state
-            ? JsonConvert.DeserializeObject<Player>(state, Form)
+            ? JsonConvert.DeserializeObject<Player>(state, JsonSettings)
             : null;
 
     public Player? FindById(string id) =>
         store.Read("SELECT state FROM players WHERE id = ?1", id) is string state
-            ? JsonConvert.DeserializeObject<Player>(state, Form)
+            ? JsonConvert.DeserializeObject<Player>(state, JsonSettings)
             : null;
 
     public void Save(string identity, Player player) => store.Run(
         "INSERT INTO players VALUES (?1, ?2, ?3) ON CONFLICT (identity) DO UPDATE SET id = ?2, state = ?3",
-        identity, player.Profile.ID, JsonConvert.SerializeObject(player, Form));
+        identity, player.Profile.ID, JsonConvert.SerializeObject(player, JsonSettings));
 
     public void Delete(string identity) => store.Run("DELETE FROM players WHERE identity = ?1", identity);
 }

@@ -10,7 +10,7 @@ namespace Drayline.LocalBackend.Rivals;
 /// Knows what a truck can do, and so whether a reported race can have been driven. The margins are wide:
 /// an honest player must never be called a liar. The bench's command "judge" looks for one who would be.
 /// </summary>
-sealed class RaceJudge(TruckBook trucks)
+sealed class RaceJudge(TruckCatalog trucks)
 {
     // Somebody may drive a little better than our own best race.
     public const float BestDriver = 0.93f;

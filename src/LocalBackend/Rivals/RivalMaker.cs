@@ -1,6 +1,6 @@
 using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
-using Drayline.LocalBackend.Desks;
+using Drayline.LocalBackend.Resolvers;
 using Drayline.LocalBackend.Documents;
 using Drayline.Physics;
 using Drayline.Profiles;
@@ -9,16 +9,16 @@ using Velmora.Utils;
 namespace Drayline.LocalBackend.Rivals;
 
 /// <summary>Drives the races that a player meets in a tournament, in trucks that are a match for the player's own.</summary>
-sealed class RivalMaker(Visit visit, DailyTournamentServerData tournament)
+sealed class RivalMaker(RequestContext context, DailyTournamentServerData tournament)
 {
     const int LevelsOfComponent = 5;
 
-    readonly TruckBook trucks = visit.Parts.Trucks;
+    readonly TruckCatalog trucks = context.Services.Trucks;
     readonly CarTierEnum tier = (CarTierEnum)tournament.Tier;
 
     public RaceResult Drive(Rival rival)
     {
-        var chance = Visit.Chance($"{tournament.ID}/{visit.Profile.ID}/{rival.Id}");
+        var chance = RequestContext.Chance($"{tournament.ID}/{context.Profile.ID}/{rival.Id}");
         var truck = ChooseTruck(rival, chance);
         Tune(truck, (int)(BestIndex() * rival.Strength));
         Paint(truck, chance);
@@ -31,13 +31,13 @@ sealed class RivalMaker(Visit visit, DailyTournamentServerData tournament)
 
     TruckServerData ChooseTruck(Rival rival, Random chance)
     {
-        var allowed = visit.Rows.ShopTrucks.FindAll(row => TournamentDesk.Allows(visit, tournament, row.ConfigKey));
+        var allowed = context.Rows.ShopTrucks.FindAll(row => TournamentResolvers.Allows(context, tournament, row.ConfigKey));
         var row = allowed.Find(row => row.ConfigKey == rival.Trucks.GetValueOrDefault(tier)) ?? allowed[chance.Next(allowed.Count)];
-        return GarageDesk.NewTruck(row.ConfigKey, row.PrefabName, row.Stars);
+        return GarageResolvers.NewTruck(row.ConfigKey, row.PrefabName, row.Stars);
     }
 
-    int BestIndex() => visit.Trucks
-        .Where(truck => TournamentDesk.Allows(visit, tournament, truck.ConfigKey))
+    int BestIndex() => context.Trucks
+        .Where(truck => TournamentResolvers.Allows(context, tournament, truck.ConfigKey))
         .Select(truck => trucks.PerformanceOf(truck).Index)
         .DefaultIfEmpty()
         .Max();
@@ -67,10 +67,10 @@ sealed class RivalMaker(Visit visit, DailyTournamentServerData tournament)
 
     void Paint(TruckServerData truck, Random chance)
     {
-        var data = visit.Economy.DataOf(truck);
+        var data = context.Economy.DataOf(truck);
         if (data.isPaintable)
         {
-            var paint = visit.Rows.PaintCost[chance.Next(visit.Rows.PaintCost.Count)];
+            var paint = context.Rows.PaintCost[chance.Next(context.Rows.PaintCost.Count)];
             (truck.PaintType, truck.PaintIndex, truck.PaintColor) = (paint.PaintType, paint.PaintIndex, -1);
         }
         if (data.isCustomizable)

@@ -1,7 +1,7 @@
 using System.Text;
 using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
-using Drayline.LocalBackend.Desks;
+using Drayline.LocalBackend.Resolvers;
 using Drayline.Profiles;
 using JsonConverter = Velmora.Json.JsonConverter;
 using Newtonsoft.Json;
@@ -31,7 +31,7 @@ static class TruckLook
         Encoding.UTF8);
 
     /// <summary>The truck that a text from a client shows. Null also when it holds what other clients could not load.</summary>
-    public static TruckServerData? Find(Visit visit, string text, IEnumerable<TruckServerData> trucks)
+    public static TruckServerData? Find(RequestContext context, string text, IEnumerable<TruckServerData> trucks)
     {
         Snapshot? look;
         try
@@ -42,13 +42,13 @@ static class TruckLook
         {
             return null;
         }
-        return look is not null && IsSound(visit, look) ? trucks.FirstOrDefault(truck => Shows(look, truck)) : null;
+        return look is not null && IsSound(context, look) ? trucks.FirstOrDefault(truck => Shows(look, truck)) : null;
     }
 
-    static bool IsSound(Visit visit, Snapshot look) =>
-        (look.Decals ?? []) is var decals && decals.Length <= visit.Parts.Trucks.MaxDecalLayerCount
-        && decals.All(decal => decal?.Matrix4x4 is not null && LookDesk.IsSound(visit, decal))
-        && (look.Customizations ?? []).Values.All(LookDesk.IsVariant)
+    static bool IsSound(RequestContext context, Snapshot look) =>
+        (look.Decals ?? []) is var decals && decals.Length <= context.Services.Trucks.MaxDecalLayerCount
+        && decals.All(decal => decal?.Matrix4x4 is not null && LookResolvers.IsSound(context, decal))
+        && (look.Customizations ?? []).Values.All(LookResolvers.IsVariant)
         && (look.Items ?? []).All(item => item is not null) && Enum.IsDefined(look.PaintType) && look.PaintIndex >= 0;
 
     static bool Shows(Snapshot look, TruckServerData truck) =>

@@ -8,8 +8,8 @@ namespace Drayline.LocalBackend.Store;
 /// </summary>
 sealed class Database : IDisposable
 {
-    /// <summary>The form of the tables. A higher number in the file was written by a newer game.</summary>
-    const int Form = 1;
+    /// <summary>The version of the tables. A higher number in the file was written by a newer game.</summary>
+    const int SchemaVersion = 1;
 
     // Result codes of SQLite.
     const int Corrupt = 11;
@@ -145,22 +145,22 @@ sealed class Database : IDisposable
 
     void PrepareTables()
     {
-        var form = (int)(long)Read("PRAGMA user_version")!;
-        if (form > Form)
+        var version = (int)(long)Read("PRAGMA user_version")!;
+        if (version > SchemaVersion)
             throw new NewerStoreException();
-        if (form == Form)
+        if (version == SchemaVersion)
             return;
-        Change(() =>
+        InTransaction(() =>
         {
             using var create = connection.CreateCommand();
-            create.CommandText = $"{Tables} PRAGMA user_version = {Form};";
+            create.CommandText = $"{Tables} PRAGMA user_version = {SchemaVersion};";
             create.ExecuteNonQuery();
             return 0;
         });
     }
 
     /// <summary>Everything that the change does, or nothing of it.</summary>
-    public T Change<T>(Func<T> change)
+    public T InTransaction<T>(Func<T> change)
     {
         Run("BEGIN IMMEDIATE");
         try
@@ -171,12 +171,12 @@ sealed class Database : IDisposable
         }
         catch
         {
-            Undo();
+            RollBack();
             throw;
         }
     }
 
-    public async Task<T> Change<T>(Func<Task<T>> change)
+    public async Task<T> InTransaction<T>(Func<Task<T>> change)
     {
         Run("BEGIN IMMEDIATE");
         try
@@ -187,13 +187,13 @@ sealed class Database : IDisposable
         }
         catch
         {
-            Undo();
+            RollBack();
             throw;
         }
     }
 
     /// <summary>Makes a change and takes it back.</summary>
-    public async Task Pretend(Func<Task> change)
+    public async Task DryRun(Func<Task> change)
     {
         Run("BEGIN IMMEDIATE");
         try
@@ -202,11 +202,11 @@ sealed class Database : IDisposable
         }
         finally
         {
-            Undo();
+            RollBack();
         }
     }
 
-    void Undo()
+    void RollBack()
     {
         try
         {
@@ -256,6 +256,3 @@ sealed class Database : IDisposable
         connection.Dispose();
     }
 }
-
-/// <summary>The database belongs to a newer version of the game and stays as it is.</summary>
-public sealed class NewerStoreException() : Exception("The saved game was written by a newer version. Please update the game.");

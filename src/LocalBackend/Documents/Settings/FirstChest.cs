@@ -1,0 +1,11 @@
+using Drayline.Config;
+using Drayline.Profiles;
+
+namespace Drayline.LocalBackend.Documents;
+
+sealed class FirstChest
+{
+    public int Silver;
+    public CarComponentTypeEnum Component;
+    public CarItemRarityEnum Rarity;
+}

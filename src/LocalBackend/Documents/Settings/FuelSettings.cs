@@ -1,0 +1,6 @@
+namespace Drayline.LocalBackend.Documents;
+
+sealed class FuelSettings
+{
+    public int VideoSeconds;
+}

@@ -1,0 +1,6 @@
+namespace Drayline.LocalBackend.Documents;
+
+sealed class OfferSettings
+{
+    public int Seconds;
+}

@@ -1,0 +1,11 @@
+using Drayline.Config;
+using Drayline.Profiles;
+
+namespace Drayline.LocalBackend.Documents;
+
+sealed class QuestSettings
+{
+    public int SilverPerTier;
+    public int AllGold;
+    public Dictionary<DailyQuestType, int> Goals = [];
+}

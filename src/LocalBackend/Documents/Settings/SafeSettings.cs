@@ -1,0 +1,7 @@
+namespace Drayline.LocalBackend.Documents;
+
+sealed class SafeSettings
+{
+    public int GoldPerWin;
+    public int BuyFrom;
+}

@@ -1,0 +1,8 @@
+namespace Drayline.LocalBackend.Identity;
+
+enum SocialNetwork
+{
+    Facebook,
+    Apple,
+    Google,
+}

@@ -1,0 +1,11 @@
+namespace Drayline.LocalBackend.Players;
+
+enum RaceKind
+{
+    Story,
+    Ladder,
+    Series,
+    DailyRace,
+    Festival,
+    Tournament,
+}

@@ -1,0 +1,5 @@
+using Drayline.Profiles;
+
+namespace Drayline.LocalBackend.Players;
+
+sealed record Gain(Profile Profile, ChestContains Contains);

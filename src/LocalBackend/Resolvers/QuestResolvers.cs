@@ -1,0 +1,88 @@
+using Drayline.Config;
+using Drayline.LocalBackend.Graph;
+using Drayline.Profiles;
+
+namespace Drayline.LocalBackend.Resolvers;
+
+/// <summary>The challenges of the day.</summary>
+static class QuestResolvers
+{
+    const int DrawnQuests = 3;
+
+    static readonly DailyQuestType[] Drawable =
+    [
+        DailyQuestType.LoginCount, DailyQuestType.WinCount, DailyQuestType.PerfectStartCount, DailyQuestType.PerfectShiftCount,
+        DailyQuestType.SilverSpend, DailyQuestType.PartsChestCount, DailyQuestType.RepaintCount,
+    ];
+
+    public static void Register(OperationTable table)
+    {
+        table["profile_daily_quests_renew"] = (context, _) =>
+        {
+            Renew(context);
+            return context.Profile;
+        };
+        table["profile_daily_quest_complete"] = (context, args) => Reward(context, args.Choice<DailyQuestType>("Quest"));
+        table["profile_daily_quests_playtime"] = (context, args) => AddPlayTime(context, args.LongNumber("SecondsAdd"));
+    }
+
+    /// <summary>Only here, and not at midnight, so that a reward can still be taken just after it.</summary>
+    public static void Renew(RequestContext context)
+    {
+        var profile = context.Profile;
+        if (!context.IsReached(profile.DailyQuestsNext))
+            return;
+        var chance = RequestContext.Chance($"{profile.ID}/quests/{context.Today}");
+        var drawable = Drawable.Where(type => type != DailyQuestType.RepaintCount || context.Trucks.Any(truck => context.Economy.DataOf(truck).isPaintable)).ToArray();
+        chance.Shuffle(drawable);
+        profile.DailyQuestsNext = context.Midnight;
+        profile.DailyQuests = [.. drawable.Take(DrawnQuests).Prepend(DailyQuestType.PlayTime).Prepend(DailyQuestType.CompleteAll).Select(type => Make(context, chance, type))];
+        Count(context, DailyQuestType.LoginCount);
+    }
+
+    public static void Count(RequestContext context, DailyQuestType type, int count = 1)
+    {
+        var quest = context.Profile.DailyQuests.Find(quest => quest.Type == type);
+        if (quest is null)
+            return;
+        quest.Progress += count;
+        // The client counts these two by itself and does not stop at the goal.
+        if (type is not (DailyQuestType.CompleteAll or DailyQuestType.RepaintCount))
+            quest.Progress = Math.Min(quest.Progress, quest.Goal);
+        quest.Completed = quest.Progress >= quest.Goal;
+    }
+
+    static DailyQuestServerData Make(RequestContext context, Random chance, DailyQuestType type)
+    {
+        var rules = context.Settings.Quests;
+        var tier = (int)Career.HighestTier(context);
+        return new DailyQuestServerData
+        {
+            Type = type,
+            Goal = rules.Goals[type] * (type == DailyQuestType.SilverSpend ? tier : 1),
+            Reward = type == DailyQuestType.CompleteAll
+                ? new ChestContains { Gold = rules.AllGold, Items = [ChestResolvers.DrawPart(context, chance)] }
+                : new ChestContains { Silver = rules.SilverPerTier * tier },
+        };
+    }
+
+    static Profile Reward(RequestContext context, DailyQuestType type)
+    {
+        var quest = context.Profile.DailyQuests.Find(quest => quest.Type == type);
+        if (quest is not { Completed: true, Rewarded: false })
+            throw Refusal.OutOfStep("the challenge has no reward to take");
+        quest.Rewarded = true;
+        Count(context, DailyQuestType.CompleteAll);
+        Wallet.Give(context, quest.Reward);
+        return context.Profile;
+    }
+
+    static Profile AddPlayTime(RequestContext context, long seconds)
+    {
+        // The day of the challenges, which may be yesterday. It begins as early as it counts as reached.
+        var secondsOfDay = context.Reached - (context.Profile.DailyQuestsNext - RequestContext.DaySeconds);
+        var played = context.Profile.DailyQuests.Find(quest => quest.Type == DailyQuestType.PlayTime)?.Progress ?? 0;
+        Count(context, DailyQuestType.PlayTime, (int)Math.Clamp(seconds, 0, Math.Max(0, secondsOfDay - played)));
+        return context.Profile;
+    }
+}

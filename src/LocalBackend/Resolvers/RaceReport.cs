@@ -1,0 +1,16 @@
+using Drayline.Config;
+using Drayline.LocalBackend.Documents;
+using Drayline.LocalBackend.Graph;
+using Drayline.LocalBackend.Players;
+using Drayline.Profiles;
+using Velmora.Helpers;
+
+namespace Drayline.LocalBackend.Resolvers;
+
+/// <summary>A race as the client reports it.</summary>
+readonly record struct RaceReport(bool Win, bool PerfectStart, int PerfectShifts, int GoodShifts, int TimeMs)
+{
+    public static RaceReport Read(Arguments args) => args.Record("RaceStatistics") is var race
+        ? new RaceReport(race.Flag("Win"), race.Flag("PerfectStart"), race.Number("PerfectShifts"), race.Number("GoodShifts"), race.Number("Time"))
+        : default;
+}
