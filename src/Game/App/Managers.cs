@@ -21,6 +21,9 @@ public static class Managers
     public static ICurrencyManager Currency => _Resolve<ICurrencyManager>();
     public static IStoreManager Store => _Resolve<IStoreManager>();
     public static IFuelManager Fuel => _Resolve<IFuelManager>();
+
+    // Coming: Chests
+
     public static TutorialManager Tutorial => _Resolve<TutorialManager>();
     public static IQualityManager QualityManager => _Resolve<IQualityManager>();
 

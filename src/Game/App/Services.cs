@@ -9,6 +9,11 @@ namespace Drayline.Core;
 public static class Services
 {
     public static IServiceContainer ServiceContainer => Velmora.Services.ServiceContainer.Default!;
+
+    // Coming: StoreService, Ads
+
+    // Coming: Analytics, Social
+
     public static ISystemInfoService SystemInfoService => Resolve<ISystemInfoService>();
     public static Velmora.Services.ClientServer.IClientServerTimer ClientServerTimer =>
         Resolve<Velmora.Services.ClientServer.IClientServerTimer>();

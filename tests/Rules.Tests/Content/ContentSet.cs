@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using Drayline.Config;
 using Newtonsoft.Json.Linq;
@@ -56,12 +57,27 @@ sealed class ContentSet
 
     static JToken Read(string name) => name switch
     {
-        "sprites" => JToken.Parse(Text("sprites", "index.json")),
+        "sprites" => ReadSprites(),
         "sounds" => JToken.Parse(Text("sounds", "clips.json"))["clips"]!,
         "localization" => new JObject(Parse(Text("texts", "localization.csv")).Select(row => new JProperty(row[0], row[1..]))),
         "badwords" => new JArray(Shipped.Text("badwords.txt").Split('\n')),
         _ => JToken.Parse(Shipped.Text(name + ".json")),
     };
+
+    static JObject ReadSprites()
+    {
+        var sprites = JObject.Parse(Text("sprites", "index.json"));
+        var singles = Path.Combine(Shipped.Folder, "sprites", "single");
+        foreach (var file in Directory.Exists(singles) ? Directory.GetFiles(singles, "*.png", SearchOption.AllDirectories) : [])
+        {
+            var size = File.ReadAllBytes(file).AsSpan(16);
+            sprites[Path.ChangeExtension(Path.GetRelativePath(singles, file), null).Replace('\\', '/')] = new JObject
+            {
+                ["rect"] = new JArray(0, 0, BinaryPrimitives.ReadInt32BigEndian(size), BinaryPrimitives.ReadInt32BigEndian(size[4..])),
+            };
+        }
+        return sprites;
+    }
 
     static IEnumerable<string[]> Parse(string table)
     {

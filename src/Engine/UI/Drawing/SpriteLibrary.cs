@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Numerics;
 using System.Text.Json;
 using Velmora.Engine.Maths;
@@ -6,8 +7,8 @@ using Velmora.Engine.Resources;
 namespace Velmora.Engine.UI;
 
 /// <summary>
-/// Finds flat pictures by the names in the index of the sprites. Icons and surfaces, which fill most screens, are gathered on the
-/// shared page; larger pictures are drawn from the sheet they came on.
+/// Finds flat pictures by their names in the index of the sprites, or by their paths below "single". Icons and surfaces, which fill
+/// most screens, are gathered on the shared page; larger pictures are drawn from the sheet they came on.
 /// </summary>
 public sealed class SpriteLibrary
 {
@@ -42,6 +43,7 @@ public sealed class SpriteLibrary
                     ReadEdges(item.Value, "border"), ReadEdges(item.Value, "pad"));
             }
         });
+        AddSingles();
     }
 
     public IReadOnlyCollection<string> Names => entries.Keys;
@@ -98,6 +100,29 @@ public sealed class SpriteLibrary
         (known.Value, (Func<byte[]>)(() => ContentFile.Read(Path.Combine(folder, known.Key), Picture.Decode).Pixels))));
 
     public Task RestoreSheets() => released.Restore();
+
+    /// <summary>A picture in a file of its own needs no line in the index, and takes the place of one that has its name.</summary>
+    void AddSingles()
+    {
+        var singles = Path.Combine(folder, "single");
+        if (!Directory.Exists(singles))
+            return;
+        foreach (var file in Directory.EnumerateFiles(singles, "*.png", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            var name = Path.ChangeExtension(Path.GetRelativePath(singles, file), null).Replace(Path.DirectorySeparatorChar, '/');
+            entries[name] = new(Path.GetRelativePath(folder, file), ReadArea(file), default, default);
+        }
+    }
+
+    /// <summary>From the head of a PNG file, so that the start does not wait for pixels.</summary>
+    static Rect ReadArea(string file)
+    {
+        Span<byte> head = stackalloc byte[24];
+        using var stream = File.OpenRead(file);
+        if (stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length || !head[12..].StartsWith("IHDR"u8))
+            throw new InvalidDataException($"{file}: expected a PNG picture.");
+        return new(0, 0, BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]));
+    }
 
     static Edges ReadEdges(JsonElement item, string name) =>
         item.TryGetProperty(name, out var e) ? new(e[0].GetSingle(), e[1].GetSingle(), e[2].GetSingle(), e[3].GetSingle()) : default;

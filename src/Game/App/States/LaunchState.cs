@@ -58,11 +58,7 @@ public sealed class LaunchState() : DraylineState("Launch")
             Debug.InitializeWindows(container.Resolve<IWindowManager>());
     }
 
-    /// <summary>
-    /// Services are initialised and ended in this order: windows, server's clock, dialogs, profiles, currency, ads, deliveries,
-    /// store, analytics, game time, player, fuel, chests, tutorial, notifications, social sign-in, deliveries watcher, device,
-    /// quality.
-    /// </summary>
+    /// <summary>Services are initialised and ended in this order.</summary>
     static void _Register(IServiceContainer container)
     {
         var playerBackend = new PlayerBackend();
@@ -71,13 +67,25 @@ public sealed class LaunchState() : DraylineState("Launch")
         container.Register<IClientServerTimer>(new Velmora.Services.ClientServer.Timer());
         container.Register(new DialogWindowManager());
         var profiles = container.Register<IProfilesManager>(new ProfilesManager());
-        var deliveries = container.Register<IDeliveriesManager>(new DeliveriesManager(playerBackend));
         container.Register<ICurrencyManager>(new CurrencyManager());
+
+        // Coming: IAdService
+
+        var deliveries = container.Register<IDeliveriesManager>(new DeliveriesManager(playerBackend));
         container.Register<IStoreManager>(new StoreManager(deliveries));
+
+        // Coming: IAnalyticsService
+
         container.Register<IGameTimeService>(new GameTimeService());
         var player = container.Register<IPlayerModelService>(new PlayerModelService(playerBackend));
         container.Register<IFuelManager>(new FuelManager(player));
+
+        // Coming: IChestsManager
+
         container.Register(new TutorialManager(profiles, player));
+
+        // Coming: INotificationManager, ISocialService
+
         container.Register<IDeliveriesWatcher>(new DeliveriesWatcher(deliveries));
         container.Register<ISystemInfoService>(Debug.DebugSystemInfoService ?? (ISystemInfoService)new SystemInfoService());
         container.Register<IQualityManager>(new QualityManager());

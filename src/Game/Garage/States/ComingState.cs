@@ -3,20 +3,6 @@ using Drayline.UI;
 
 namespace Drayline.Core.States;
 
-/// <summary>
-/// Says which screens are part of the game. A button asks before it shows itself, so it appears on the day when its state stops being
-/// a <see cref="ComingState"/>.
-/// </summary>
-public static class ComingScreens
-{
-    /// <summary>Developers see the ways to what is still being built; players do not.</summary>
-    public static bool AreOffered { get; set; } = Debug.IsDebugMode;
-
-    public static bool Exists<TState>() where TState : DraylineState => !typeof(TState).IsAssignableTo(typeof(ComingState));
-
-    public static bool Offers<TState>() where TState : DraylineState => AreOffered || Exists<TState>();
-}
-
 /// <summary>Keeps the place of a screen that does not exist yet: says so to developers, and leads back.</summary>
 public abstract class ComingState(string name, bool isPreviousState = false) : AbstractGarageState(name, isPreviousState)
 {
@@ -43,10 +29,4 @@ public abstract class ComingState(string name, bool isPreviousState = false) : A
         else
             MenuEventHelper.ShowHomeMenu();
     }
-}
-
-/// <summary>As <see cref="ComingState"/>, for a step of a flow: the flow goes on.</summary>
-public abstract class ComingStepState(string name, bool isPreviousState = false) : ComingState(name, isPreviousState)
-{
-    protected override void _Leave() => Finish();
 }

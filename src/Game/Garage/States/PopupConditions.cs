@@ -19,13 +19,3 @@ public sealed class RateSuggestionPopupCondition : ConditionTask
 {
     protected override bool OnCheck() => Managers.Player.RateSuggestionModel.NeedToShowRateSuggestion;
 }
-
-/// <summary>Never true as long as what it asks for is not part of the game.</summary>
-public abstract class ComingCondition : ConditionTask;
-
-public sealed class ImportantMessagePopupCondition : ComingCondition;
-public sealed class DeferredIapPopupCondition : ComingCondition;
-public sealed class NeedToShowOpenSafeSuggestion : ComingCondition;
-public sealed class OfferPopupCondition : ComingCondition;
-public sealed class SalePopupCondition : ComingCondition;
-public sealed class RoulettePopupCondition : ComingCondition;

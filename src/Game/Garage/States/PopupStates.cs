@@ -84,21 +84,3 @@ public sealed class RateSuggestionPopupState() : PopupState("RateSuggestionPopup
         await Platform.Loop.Until(() => !window.Alive() || !window.IsShowing);
     }
 }
-
-// What they show does not exist yet.
-
-public abstract class ComingPopupState(string name) : ComingStepState(name)
-{
-    protected override void _OnEnterInternal()
-    {
-        Managers.Player.HaveSeenPopupInCurrentGarageSession.Value = true;
-        base._OnEnterInternal();
-    }
-}
-
-public sealed class ImportantMessagePopupState() : ComingPopupState("ImportantMessagePopupState");
-public sealed class DeferredIapPopupState() : ComingPopupState("DeferredIapPopupState");
-public sealed class OpenSafeSuggestionPopupState() : ComingPopupState("OpenSafeSuggestionPopupState");
-public sealed class OfferPopupState() : ComingPopupState("OfferPopupState");
-public sealed class SalePopupState() : ComingPopupState("SalePopupState");
-public sealed class RoulettePopupState() : ComingPopupState("RoulettePopupState");

@@ -39,19 +39,3 @@ public sealed class LocalProfileState()
 
 public sealed class TruckSelectionState()
     : AbstractGarageState<GarageCollectionWindow>("Truck Selection", TopPanelState.BackButtonFinanceBar);
-
-// Their windows do not exist yet.
-
-public sealed class ChallengeMenuState() : ComingState("Challenge Menu");
-public sealed class ChangeAvatarState() : ComingState("Change Avatar Window", isPreviousState: true);
-public sealed class DailyRewardState() : ComingState("DailyRewardState");
-public sealed class GetMoreChipsState() : ComingState("Get More Chips", isPreviousState: true);
-public sealed class InventoryMenuState() : ComingState("Inventory Menu");
-public sealed class LoyaltyRewardDetailsState() : ComingState("LoyaltyRewardDetailsWindow", isPreviousState: true);
-public sealed class MailWindowState() : ComingState("MailWindowState", isPreviousState: true);
-public sealed class PaintsMenuState() : ComingState("Paints Menu");
-public sealed class PromoCodeWindowState() : ComingState("PromoCodeWindow", isPreviousState: true);
-public sealed class RouletteBannerWindowState() : ComingState("RouletteBannerWindow", isPreviousState: true);
-public sealed class RouletteChallengesWindowState() : ComingState("RouletteChallenges", isPreviousState: true);
-public sealed class RouletteWindowState() : ComingState("RouletteWindow", isPreviousState: true);
-public sealed class TournamentFinishedMenuState() : ComingState("Tournament Finished Menu");

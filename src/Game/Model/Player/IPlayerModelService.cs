@@ -49,7 +49,13 @@ public interface IPlayerModelService : IModel, IService
 
     List<ProgressTierModel> Tiers { get; }
 
+    // Coming: DailyRewardModel
+
     DailyRaceModel DailyRaceModel { get; }
+
+    // Coming: DailyTournamentsModel
+
+    // Coming: OffersModel
 
     ReactiveList<InventoryItemModel> InventoryItemModels { get; }
 
@@ -70,6 +76,8 @@ public interface IPlayerModelService : IModel, IService
 
     RateSuggestionModel RateSuggestionModel { get; }
 
+    // Coming: MailModel
+
     /// <summary>The garage interrupts the player once a visit.</summary>
     Value<bool> HaveSeenPopupInCurrentGarageSession { get; }
 
@@ -85,13 +93,23 @@ public interface IPlayerModelService : IModel, IService
 
     PlayerStatsModel PlayerStatsModel { get; }
 
+    // Coming: PromoCodesModel
+
+    // Coming: SafeModel
+
     ICarDecalCategoriesModel CarDecalCategoriesModel { get; }
+
+    // Coming: Roulette
+
+    // Coming: ZorereRadu
 
     ITrucksStoreModel TrucksStoreModel { get; }
 
     AvatarModel AvatarModel { get; }
 
     PlayerInfoModel PlayerInfoModel { get; }
+
+    // Coming: SaleModel
 
     /// <summary>Lets everybody read the model again after a change that came from no answer.</summary>
     void InvokeServerProfileChangesApplied();

@@ -35,6 +35,12 @@ public sealed class PlayerModelService : IPlayerModelService
         AvailableUpgradesModel = new AvailableUpgradesModel(this);
         RateSuggestionModel = new RateSuggestionModel(this);
         PlayerStatsModel = new PlayerStatsModel(backend);
+
+        // Coming: new MailModel, DailyRewardModel, PromoCodesModel
+
+        // Coming: new Roulette, ZorereRadu, DailyTournamentsModel
+
+        // Coming: new SaleModel, OffersModel, SafeModel
     }
 
     public event Action? ServerProfileChangesApplied;
@@ -69,7 +75,13 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public List<ProgressTierModel> Tiers { get; } = [];
 
+    // Coming: DailyRewardModel
+
     public DailyRaceModel DailyRaceModel { get; }
+
+    // Coming: DailyTournamentsModel
+
+    // Coming: OffersModel
 
     public ReactiveList<InventoryItemModel> InventoryItemModels { get; } = new();
 
@@ -91,6 +103,8 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public RateSuggestionModel RateSuggestionModel { get; }
 
+    // Coming: MailModel
+
     public Value<bool> HaveSeenPopupInCurrentGarageSession { get; } = new(false);
 
     public Value<LevelModel?> SelectedLevelModel { get; } = new(null);
@@ -103,13 +117,23 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public PlayerStatsModel PlayerStatsModel { get; }
 
+    // Coming: PromoCodesModel
+
+    // Coming: SafeModel
+
     public ICarDecalCategoriesModel CarDecalCategoriesModel { get; } = new CarDecalCategoriesModel();
+
+    // Coming: Roulette
+
+    // Coming: ZorereRadu
 
     public ITrucksStoreModel TrucksStoreModel { get; } = new TrucksStoreModel();
 
     public AvatarModel AvatarModel { get; }
 
     public PlayerInfoModel PlayerInfoModel { get; } = new();
+
+    // Coming: SaleModel
 
     public void Initialize() => _logger.Log("Initialize");
 
@@ -133,10 +157,22 @@ public sealed class PlayerModelService : IPlayerModelService
             model.ApplyConfig(config, additionalConfig);
             Tiers.Add(model);
         }
-        DailyRaceModel.ApplyConfig(config, additionalConfig);
         CarDecalCategoriesModel.ApplyConfig(config, additionalConfig);
         SelectedTierModel.Value = Tiers.FirstOrDefault();
+
+        // Coming: DailyRewardModel.ApplyConfig
+
+        DailyRaceModel.ApplyConfig(config, additionalConfig);
         AvatarModel.ApplyConfig(config, additionalConfig);
+
+        // Coming: OffersModel.ApplyConfig
+
+        // Coming: DailyTournamentsModel.ApplyConfig
+
+        // Coming: SafeModel.ApplyConfig
+
+        // Coming: Roulette.ApplyConfig, ZorereRadu.ApplyConfig
+
         TrucksStoreModel.ApplyConfig(config, additionalConfig);
         Managers.Deliveries.ApplyConfig(config, additionalConfig);
     }
@@ -161,15 +197,23 @@ public sealed class PlayerModelService : IPlayerModelService
 
         AddTrucks(current);
         BindTiers(current, bindings);
-        bindings.Add(DailyRaceModel.ApplyProfile(current));
         bindings.Add(Experience.Subscribe(ShowRank));
         FollowSelection(current, bindings);
         var firstStep = AsStep(current.TutorialStep) ?? TutorialGlobalStepsEnum.RaceInitial;
         bindings.Add(current.TutorialStepReactive.Subscribe(step => ShowTutorialStep(AsStep(step) ?? firstStep)));
 
+        // Coming: DailyRewardModel.ApplyProfile
+
+        bindings.Add(DailyRaceModel.ApplyProfile(current));
+
+        // Coming: DailyTournamentsModel.ApplyProfile
+
         bindings.Add(NewRankModel.ApplyData(Rank, RankRewarded));
         bindings.Add(AvailableUpgradesModel.SetupData());
         bindings.Add(RateSuggestionModel.SetupData());
+
+        // Coming: SaleModel.SetupData, OffersModel.SetupData
+
         bindings.Add(AvatarModel.SetupData());
 
         shownItems = [];
@@ -179,7 +223,12 @@ public sealed class PlayerModelService : IPlayerModelService
         ApplyProfileChanges(current);
 
         CountStatistics(current, bindings);
+
+        // Coming: SafeModel.ApplyProfile
+
         isProfileApplied.Value = true;
+
+        // Coming: Roulette.ApplyProfile, ZorereRadu.ApplyProfile
     }
 
     public CarModel? GetCarModelByTUID(string? tuid) => trucks.Find(tuid);
@@ -214,9 +263,22 @@ public sealed class PlayerModelService : IPlayerModelService
         Gold.Value = profile.Gold;
         Silver.Value = profile.Silver;
         RankRewarded.Value = profile.RankRewarded;
+
+        // Coming: DailyTournamentsModel.ApplyProfileChanges
+
         AvatarModel.ApplyProfileChanges(profile);
+
+        // Coming: OffersModel.ApplyProfileChanges
+
+        // Coming: MailModel.RefreshLetters
+
+        // Coming: Roulette.ApplyProfileChanges
+
         if (profile.Items is { } items && !items.SequenceEqual(shownItems, itemComparer))
             ShowInventory(items);
+
+        // Coming: SafeModel.ApplyProfileChanges
+
         InvokeServerProfileChangesApplied();
     }
 

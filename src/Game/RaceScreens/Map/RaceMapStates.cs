@@ -91,9 +91,6 @@ public sealed class InitRaceSelectionState() : AbstractRaceSelectionState("InitR
     }
 }
 
-public sealed class TournamentProfileState() : ComingState("TournamentProfileWindow", isPreviousState: true);
-public sealed class ChangeAvatarRaceSelectionState() : ComingState("ChangeAvatarRaceSelectionState", isPreviousState: true);
-
 /// <summary>The window before one kind of race.</summary>
 public abstract class AbstractStartRaceState<TWindow>(string name) : AbstractRaceSelectionState(name) where TWindow : StartRaceWindow
 {
@@ -128,5 +125,3 @@ public sealed class StartCareerRaceState() : AbstractStartRaceState<StartCareerR
 public sealed class StartLadderRaceState() : AbstractStartRaceState<StartLadderRaceWindow>("StartLadderRaceState");
 public sealed class StartSeriesRaceState() : AbstractStartRaceState<StartSeriesRaceWindow>("StartSeriesRaceState");
 public sealed class StartDailyRaceState() : AbstractStartRaceState<StartDailyRaceWindow>("StartDailyRaceState");
-public sealed class StartTournamentRaceState() : ComingState("StartTournamentRaceState");
-public sealed class StartZorereRadu2021RaceState() : ComingState("StartZorereRadu2021RaceState");

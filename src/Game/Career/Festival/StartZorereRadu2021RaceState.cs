@@ -1,0 +1,3 @@
+namespace Drayline.Core.States;
+
+public sealed class StartZorereRadu2021RaceState() : ComingState("StartZorereRadu2021RaceState");

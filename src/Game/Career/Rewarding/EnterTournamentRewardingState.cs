@@ -1,0 +1,8 @@
+using Drayline.Core.Events;
+
+namespace Drayline.Core.States;
+
+public sealed class EnterTournamentRewardingState() : ComingState("EnterTournamentRewarding")
+{
+    protected override void _Leave() => MainEventsHelper.ToMainMenu();
+}

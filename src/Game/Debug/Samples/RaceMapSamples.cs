@@ -1,0 +1,23 @@
+using Drayline.Config;
+using Drayline.Core.Events;
+
+namespace Drayline.Debugging;
+
+sealed class RaceMapSamples : WindowSamples
+{
+    public override Dictionary<string, Func<Task>> Ways => new()
+    {
+        ["RaceSelectionWindow"] = Do(MenuEventHelper.RaceSelection),
+        ["StartCareerRaceWindow"] = () => OnMap(LevelTypeEnum.Career),
+        ["StartLadderRaceWindow"] = () => OnMap(LevelTypeEnum.Ladder),
+        ["StartSeriesRaceWindow"] = () => OnMap(LevelTypeEnum.Series),
+        ["StartDailyRaceWindow"] = () => Then("RaceSelectionWindow", MenuEventHelper.ShowStartDailyRaceWindow),
+        ["TeamMessageWindow"] = () => OverCareer("TeamMessageWindow"),
+        ["TeamMemberPresentationWindow"] = () => OverCareer("TeamMemberPresentationWindow"),
+        ["BossGreetingWindow"] = () => OverCareer("BossGreetingWindow"),
+        ["BossDefeatedWindow"] = () => OverCareer("BossDefeatedWindow"),
+    };
+
+    static Task OnMap(LevelTypeEnum kind) => Do(() => MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_1, kind))();
+    static Task OverCareer(string name) => Then("StartCareerRaceWindow", () => SampleWindows.Show(name));
+}

@@ -1,0 +1,24 @@
+using Drayline.Core.Events;
+
+namespace Drayline.Debugging;
+
+sealed class RaceSamples : WindowSamples
+{
+    public override Dictionary<string, Func<Task>> Ways => new()
+    {
+        ["GameWindow"] = () => Drive(() => RaceSceneController.Instance is { Timer.TimeMs: > 2 }),
+        ["RaceMessageCountdownWindow"] = () => Drive(() => SampleWindows.IsShown("RaceMessageCountdownWindow")),
+        ["PauseWindow"] = () => Then("GameWindow", RaceEventsHelper.Pause),
+        ["EndRaceWindow"] = () => Drive(() => SampleWindows.IsShown("EndRaceWindow")),
+    };
+
+    static async Task Drive(Func<bool> isThere)
+    {
+        await Then("StartLadderRaceWindow", () => MainEventsHelper.ToGame(Managers.Player.SelectedLevelModel.Value!));
+        await SampleWindows.Until(() =>
+        {
+            GoodDriver.Drive();
+            return isThere();
+        }, "that moment of the race");
+    }
+}

@@ -1,0 +1,3 @@
+namespace Drayline.Core.States;
+
+public sealed class RouletteChallengesWindowState() : ComingState("RouletteChallenges", isPreviousState: true);

@@ -1,0 +1,3 @@
+namespace Drayline.Core.States;
+
+public sealed class OpenSafeSuggestionPopupState() : ComingPopupState("OpenSafeSuggestionPopupState");
