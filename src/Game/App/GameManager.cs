@@ -114,7 +114,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
 
         if (application.StartLink.Length > 0)
             _OnDeepLinkActivated(application.StartLink);
-        _ = _EndStart();
+        _EndStart().RunLogged();
     }
 
     void _FollowSettings()
@@ -168,7 +168,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     {
         _logger.Log("Application OnLowMemory");
         GC.Collect();
-        _ = Platform.Resources.ReleaseUnused();
+        Platform.Resources.ReleaseUnused().RunLogged();
     }
 
     void _InitPointerStreams()

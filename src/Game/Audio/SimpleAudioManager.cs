@@ -16,7 +16,6 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
     // Seconds. The parts of the piece: each is a good beginning.
     static readonly float[] _menuMusicStarts = [0, 38.4f, 76.7f, 115.1f];
 
-    readonly ILogger _logger = LoggingService.GetLogger<SimpleAudioManager>();
     readonly List<SoundPlace> _places = [];
     readonly LevelFade _musicFade = new();
     readonly LevelFade _raceFade = new();
@@ -111,7 +110,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
 
     public void FadeRaceSounds(float duration, float targetVolume)
     {
-        _ = _raceFade.Start(RaceVolumeFadeValue, targetVolume, duration);
+        _raceFade.Start(RaceVolumeFadeValue, targetVolume, duration).RunLogged();
         if (duration <= 0)
             RaceVolumeFadeValue = targetVolume;
     }
@@ -198,7 +197,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
         PlayEnvironmentSound(sound, volume, loop, restart);
 
     void IRaceAudio.PlayMusic(MusicsEnum music, float fadeInDuration, float fadeOutDuration) =>
-        PlayMusic(music, fadeInDuration, fadeOutDuration).Run(onError: error => _logger.LogException(error.Exception));
+        PlayMusic(music, fadeInDuration, fadeOutDuration).RunLogged();
 
     static float Read(string parameter) => Mixer.TryGet(parameter, out var loudness) ? AudioHelper.ConvertToVolume(loudness) : 0;
 

@@ -46,7 +46,7 @@ public static partial class Backend
         Managers.Profiles.Initialize();
         Credential.DropCachedCredentials();
         var told = LocalizationTerms.Windows_MessageBox.ProfileDeleted;
-        _cb.HandleException(new BackendDesyncException(told) { Reason = told }, CancellationToken.None).Run();
+        _cb.HandleException(new BackendDesyncException(told) { Reason = told }, CancellationToken.None).RunLogged();
     }
 
     public static Task<Team?> ProfileTeamCreate(string teamName, TeamAccessType teamAccessType) =>

@@ -21,7 +21,7 @@ public static partial class Backend
     /// <summary>The rematch in a bought truck. Nobody waits for the answer, and it changes nothing here.</summary>
     public static void DailyRaceWithPaidBossStart(string id, CancellationToken cancellationToken) =>
         GraphQL.Request<Profile>("", $$"""mutation { profile_high_stakes_boss_race_start(ID: {{Quote(id)}}) { ID } }""", _cb, null, cancellationToken)
-            .Run(onError: error => _logger.LogException(error.Exception));
+            .RunLogged();
 
     public static Task ZorereRadu2021Start(string truckPrefabName) =>
         Mutate<Profile>(

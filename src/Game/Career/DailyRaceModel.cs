@@ -58,7 +58,7 @@ public sealed class DailyRaceModel(IPlayerModelService player, IPlayerBackend ba
         var nextDay = new SerialDisposable().AddTo(bindings);
         // At 0 the server has not named a day yet.
         bindings.Add(ServerData.NextTimeStamp.Where(static stamp => stamp != 0).Subscribe(stamp => nextDay.Disposable =
-            clock.AskWhenDue(stamp, () => _ = backend.RenewDailyRace().SuppressThrow(caller: nameof(ApplyProfile)))));
+            clock.AskWhenDue(stamp, () => backend.RenewDailyRace().RunLogged())));
         return bindings;
     }
 }

@@ -29,7 +29,7 @@ public sealed class DebugDynoTestWindow : Window
     protected override void OnActivate()
     {
         base.OnActivate();
-        _backButton.OnClickAsObservable.Subscribe(_ => _manager.Hide(this)).AddTo(ActivateDisposables);
+        OnClick(_backButton, () => _manager.Hide(this));
 
         var truck = Managers.Player.SelectedCarModel.CurrentValue ?? throw new InvalidOperationException("There is no truck to test yet.");
         var results = _dynoTest.Run(truck);

@@ -36,7 +36,7 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
             .AddProgressStep(5, out var truckStep)
             .ReportProgress();
         await base.LoadResources(baseStep);
-        _ = Platform.Ui.Content.Sprites.Prepare(_sprites).SuppressThrow();
+        Platform.Ui.Content.Sprites.Prepare(_sprites).RunLogged();
         var map = Platform.Ui.Content.Sprites.Prepare(RaceSelectionWindow.MapSprites).SuppressThrow();
         await SceneLoader.LoadSceneAdditiveAsync(SceneNames.Garage, sceneStep);
         sceneStep.Report(1);

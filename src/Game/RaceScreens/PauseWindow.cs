@@ -22,9 +22,9 @@ public sealed class PauseWindow : Window
         _quitButton.Object.ActiveSelf = isRegular && isTutorialFinished;
         _standing.Text = RacerStatistics.Format(RaceSceneController.Instance?.Timer.TimeMs ?? 0);
 
-        _resumeButton.OnClickAsObservable.Subscribe(static _ => RaceEventsHelper.Resume()).AddTo(ActivateDisposables);
-        _restartButton.OnClickAsObservable.Subscribe(_ => RaceEventsHelper.RestartAsync(level!).Run()).AddTo(ActivateDisposables);
-        _quitButton.OnClickAsObservable.Subscribe(static _ => RaceEventsHelper.Exit(toMap: false)).AddTo(ActivateDisposables);
+        OnClick(_resumeButton, RaceEventsHelper.Resume);
+        OnClick(_restartButton, () => RaceEventsHelper.RestartAsync(level!));
+        OnClick(_quitButton, static () => RaceEventsHelper.Exit(toMap: false));
     }
 
     public override bool OnBackKey()

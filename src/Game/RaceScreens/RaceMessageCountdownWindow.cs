@@ -27,7 +27,7 @@ public sealed class RaceMessageCountdownWindow : Window
     {
         base.OnActivate();
         _PlaceAboveStartLine();
-        RaceMessagesHelper.CurrentCountDown.Subscribe(_ShowNumber).AddTo(ActivateDisposables);
+        Bind(RaceMessagesHelper.CurrentCountDown, _ShowNumber);
     }
 
     protected override void OnDeactivate()

@@ -127,7 +127,7 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
         if (step == _player.TutorialStep.CurrentValue || _profilesManager.Current is not { } current)
             return;
         current.TutorialStep = (int)step;
-        _ = Backend.SetCurrentTutorialStep((int)step).SuppressThrow(caller: nameof(Initialize));
+        Backend.SetCurrentTutorialStep((int)step).RunLogged();
     }
 
     void _CancelHints()

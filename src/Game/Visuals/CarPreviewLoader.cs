@@ -34,7 +34,7 @@ public static class CarPreviewLoader
             return stored;
         var taken = await CreateCarTemplatePreview(carPreviewData, cancellationToken);
         if (taken != null)
-            _ = SaveToApplicationTemporaryCacheAsync(taken, carPreviewData);
+            SaveToApplicationTemporaryCacheAsync(taken, carPreviewData).RunLogged();
         return taken;
     }
 

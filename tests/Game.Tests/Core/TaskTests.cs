@@ -51,6 +51,29 @@ public sealed class TaskTests : IDisposable
         Assert.Equal(2, diary.Count);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WorkThatNobodyAwaitsLogsItsFailureButNotItsCancellation(bool endsBeforeTheCall)
+    {
+        using var host = Velmora.Engine.Hosts.HeadlessHost.Start();
+        diary.Clear();
+        TaskCompletionSource failing = new(), cancelled = new();
+        void End()
+        {
+            failing.TrySetException(new IOException("line cut"));
+            cancelled.TrySetCanceled(new CancellationToken(true));
+        }
+
+        if (endsBeforeTheCall)
+            End();
+        failing.Task.RunLogged(() => diary.Add("failed"));
+        cancelled.Task.RunLogged(() => diary.Add("cancelled"));
+        End();
+
+        Assert.Equal(["log Error", "failed", "cancelled"], diary);
+    }
+
     [Fact]
     public async Task TheAnswerResumesTheWaiterBeforeFinishReturns()
     {

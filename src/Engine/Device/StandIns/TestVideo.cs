@@ -52,10 +52,10 @@ public sealed class TestVideo : IRewardedVideo
         screen.ActiveSelf = true;
 
         Platform.Loop.Post(() => Opened?.Invoke());
-        _ = PlayToTheEnd(screen);
+        PlayToTheEnd(screen);
     }
 
-    async Task PlayToTheEnd(SceneObject shown)
+    async void PlayToTheEnd(SceneObject shown)
     {
         await Platform.Loop.Delay(Seconds, Platform.Clock.RealTime);
         if (screen == shown)

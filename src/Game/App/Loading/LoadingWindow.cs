@@ -25,7 +25,7 @@ public sealed class LoadingWindow : Window
         base.OnActivate();
         if (_tip.Alive())
             _tip.Term = $"Tips/{Rand.Next(TipCount) + 1}";
-        _buttonHelpShift.OnClickAsObservable.Subscribe(_ => HelpShiftClicked()).AddTo(ActivateDisposables);
+        OnClick(_buttonHelpShift, HelpShiftClicked);
     }
 
     public void HelpShiftClicked() => Platform.HelpDesk.OpenQuestions();

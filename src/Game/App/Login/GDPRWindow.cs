@@ -16,7 +16,7 @@ public sealed class GDPRWindow : DialogWindow
         // Without the talk there is no window whose button could answer.
         if (dialog == null)
             return Task.CompletedTask;
-        _ = ShowDialog(dialog, priority: WindowPriority.Dialogs);
+        ShowDialog(dialog, priority: WindowPriority.Dialogs).RunLogged();
         return _task.StartAsync();
     }
 

@@ -22,7 +22,7 @@ public sealed class LogoState() : DraylineState("Logo")
         base._OnEnterInternal();
         RaceLinks.Audio.PlayMusic(MusicsEnum.Menu, fadeInDuration: 10, fadeOutDuration: 2);
         GlobalMultiTouchCounter.Reset();
-        _LogIn(++_entry).Run(onError: error => _logger.LogException(error.Exception));
+        _LogIn(++_entry).RunLogged();
     }
 
     protected override void _OnExitInternal()

@@ -50,7 +50,7 @@ public abstract class MainNestedState(string name) : DraylineState(name), IMainS
         if (_previousStateException == null)
             base._OnEnterInternal();
         else
-            _ = _RestartAfter(_previousStateException);
+            _RestartAfter(_previousStateException).RunLogged();
     }
 
     protected override void _OnExitInternal()

@@ -44,7 +44,7 @@ public static class SigningDateTime
             if ((now - lastUtcNow).Duration() < jump || !NTP.IsAvailable)
                 lastUtcNow = now;
             else
-                CheckJump().Run();
+                CheckJump().RunLogged();
         }
 
         async Task CheckJump()

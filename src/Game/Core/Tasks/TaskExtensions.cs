@@ -10,13 +10,33 @@ public sealed class Error(Exception exception)
     public override string ToString() => Exception.Message;
 }
 
-/// <summary>The two ways to start or await work without letting a failure escape.</summary>
+/// <summary>The ways to start or await work without letting a failure escape.</summary>
 public static class TaskExtensions
 {
     /// <summary>
+    /// For work that nobody awaits. A failure is always logged, under the caller's name, also one from before the call; only a
+    /// cancellation and what the backend client has logged already are not. <paramref name="onFailed"/> runs after any of them.
+    /// </summary>
+    public static async void RunLogged(
+        this Task task, Action? onFailed = null, [CallerFilePath] string file = "", [CallerMemberName] string caller = "")
+    {
+        try
+        {
+            await task;
+        }
+        catch (Exception e)
+        {
+            if (e is not (OperationCanceledException or IBackendException { IsLogged: true }))
+                LoggingService.GetLoggerExplicitly(typeof(Task), $"{Path.GetFileNameWithoutExtension(file)}.{caller}").LogException(e);
+            onFailed?.Invoke();
+        }
+    }
+
+    /// <summary>
     /// Reports the end of a task: first the blocker is released, then <paramref name="onComplete"/> runs, then the callback of
     /// the outcome; all inside this call when the task has ended already. Dropping the handle silences the callbacks but does
-    /// not stop the task, and leaves a given blocker blocked: keep the handle only without a blocker.
+    /// not stop the task, and leaves a given blocker blocked: keep the handle only without a blocker. It logs nothing: without
+    /// <paramref name="onError"/>, use <see cref="RunLogged"/>.
     /// </summary>
     public static IDisposable Run<T>(
         this Task<T> task, Action<T>? onSuccess = null, Action<Error>? onError = null, Action? onComplete = null,

@@ -19,7 +19,7 @@ abstract class WindowSamples
     };
 
     /// <summary>Nobody waits for the answer.</summary>
-    protected static Func<Task> Ask(Func<Task> question) => Do(() => question().Run());
+    protected static Func<Task> Ask(Func<Task> question) => Do(() => question().RunLogged());
 
     /// <summary>Goes to another window first.</summary>
     protected static async Task Then(string before, Action open)

@@ -40,16 +40,15 @@ public sealed class NotEnoughFuelWindow : Window
         _labelParamsRefuelFromAdRibbon.SetParameter("FuelCount", $"{Rules.FuelRefuelAdsCount}");
         _labelParamsRefuelFromAdDescription.SetParameter("AdRefuel", $"{Rules.FuelRefuelAdsCount}");
 
-        _buttonRefuelForGold.OnClickAsObservable.Subscribe(_ => _Run(_RefuelForGold())).AddTo(ActivateDisposables);
-        _buttonRefuelFromAd.OnClickAsObservable
-            .Subscribe(_ => AdHelper.ShowWithBlocker(AdHandler.ShowRefillFuelAd, _ => _Run(_Refuel(Backend.RefillFuelForAd))))
-            .AddTo(ActivateDisposables);
-        _closeButton.OnClickAsObservable.Subscribe(_ => Exit()).AddTo(ActivateDisposables);
+        OnClick(_buttonRefuelForGold, _RefuelForGold);
+        OnClick(_buttonRefuelFromAd, () =>
+            AdHelper.ShowWithBlocker(AdHandler.ShowRefillFuelAd, _ => _Refuel(Backend.RefillFuelForAd).RunLogged()));
+        OnClick(_closeButton, () => Exit());
 
         var player = Managers.Player;
         // The plus in the top bar opens the window at any time.
-        player.Fuel.Subscribe(fuel => _title.Term = fuel > 0 ? "Labels/FuelTitle" : "Labels/OutOfFuel").AddTo(ActivateDisposables);
-        player.SecondsToNextFuel.Subscribe(_timerNextFuel.SetSeconds).AddTo(ActivateDisposables);
+        Bind(player.Fuel, fuel => _title.Term = fuel > 0 ? "Labels/FuelTitle" : "Labels/OutOfFuel");
+        Bind(player.SecondsToNextFuel, _timerNextFuel.SetSeconds);
         _OfferVideo();
     }
 
@@ -82,8 +81,6 @@ public sealed class NotEnoughFuelWindow : Window
             button.IsPressed.Where(isPressed => isPressed && !button.Interactable).Subscribe(_ => _manager.GetWindow<HintWindow>()
                 .ShowHint(Translation.Text("Windows/NotEnoughFuel/AdUnavailable"), button.Transform, new(0, 40, 0))).AddTo(ActivateDisposables);
     }
-
-    void _Run(Task refill) => refill.Run(onError: error => Logger.LogException(error.Exception));
 
     public override bool OnBackKey()
     {

@@ -85,7 +85,7 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
     protected override void OnActivate()
     {
         base.OnActivate();
-        _buttonCollect.OnClickAsObservable.Subscribe(_ => _CollectAll()).AddTo(ActivateDisposables);
+        OnClick(_buttonCollect, _CollectAll);
         _progress.Count = Math.Max(_collectibles.Count, 1);
         _progress.Object.ActiveSelf = _seen.Object.ActiveSelf = _collectibles.Count > 1;
         _ShowNext();

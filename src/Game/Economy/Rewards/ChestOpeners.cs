@@ -41,7 +41,7 @@ public abstract class AbstractChestOpener(IWindowManager windowManager)
 
         bool IsOnItsWay() => collect.Alive() && collect.IsFloatingCollectiblesInAnimation;
         if (chest.Items is { Count: > 0 } items)
-            _ = _MarkAsNew([.. items], IsOnItsWay).SuppressThrow();
+            _MarkAsNew([.. items], IsOnItsWay).RunLogged();
         if (trucks.Count == 0)
             return;
         using (GlobalWindowBlockerDisposable.SetBlock(_windowManager))

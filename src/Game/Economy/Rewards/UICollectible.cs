@@ -98,7 +98,7 @@ public sealed class UICollectibleTruck : Component
         var preview = CarPreviewCache.Get(car, SnapshotType.GarageTruckSelect);
         _preview.Add(preview);
         _preview.Add(preview.Texture.Subscribe(texture => _truckPreview.Picture = texture));
-        _ = preview.UpdatePreviewTextureAsync().SuppressThrow();
+        preview.UpdatePreviewTextureAsync().RunLogged();
     }
 
     protected override void OnDestroy() => _preview.Dispose();

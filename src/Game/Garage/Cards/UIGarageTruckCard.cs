@@ -92,7 +92,7 @@ public sealed class UIGarageTruckCard : Component
             return;
         _TakePicture(truck, SnapshotType);
         if (loadPreview && SnapshotType != SnapshotType.NoImage)
-            _ = _previewTextureCache!.UpdatePreviewTextureAsync(DestroyToken).SuppressThrow();
+            _previewTextureCache!.UpdatePreviewTextureAsync(DestroyToken).RunLogged();
 
         _truckCard.UpdateValues(new TruckData(truck, truck.PrefabName));
         var tier = TierConstants.GetColor(truck.CarInfo?.baseCarTier ?? CarTierEnum.TIER_1);

@@ -24,12 +24,12 @@ public sealed class GarageCollectionWindow : Window
     {
         base.OnActivate();
         _garageScrollView.SelectEvent += _SelectGarage;
-        Garages.ObserveCount.Subscribe(count => _garageMarks.Count = count).AddTo(ActivateDisposables);
-        _On(_buttonSellTruck, () => _SellSelectedTruck().Run(onError: error => Logger.LogException(error.Exception)));
-        _On(_buttonDeliverTruck, () => _Page?.SelectedTruck?.Deliver());
-        _On(_buttonTakeTruck, MenuEventHelper.ShowHomeMenu);
-        _On(_buttonPrevGarage, _garageScrollView.ScrollSnap.Previous);
-        _On(_buttonNextGarage, _garageScrollView.ScrollSnap.Next);
+        Bind(Garages.ObserveCount, count => _garageMarks.Count = count);
+        OnClick(_buttonSellTruck, _SellSelectedTruck);
+        OnClick(_buttonDeliverTruck, () => _Page?.SelectedTruck?.Deliver());
+        OnClick(_buttonTakeTruck, MenuEventHelper.ShowHomeMenu);
+        OnClick(_buttonPrevGarage, _garageScrollView.ScrollSnap.Previous);
+        OnClick(_buttonNextGarage, _garageScrollView.ScrollSnap.Next);
         _garageScrollView.ShowGarages();
     }
 
@@ -42,8 +42,6 @@ public sealed class GarageCollectionWindow : Window
     }
 
     UIGarageScrollViewCell? _Page => _garageScrollView.GetSelectedCell();
-
-    void _On(UIButton button, Action action) => button.OnClickAsObservable.Subscribe(_ => action()).AddTo(ActivateDisposables);
 
     void _ConfirmSelectedTruck()
     {
@@ -112,7 +110,7 @@ public sealed class GarageCollectionWindow : Window
         if (!isNew)
             return;
         isKnown.Value = true;
-        _ = Managers.Tutorial.ShowTutorialWindow(new TutorialHint
+        Managers.Tutorial.ShowTutorialWindow(new TutorialHint
         {
             Target = _buttonNextGarage.RectTransform,
             ArrowTarget = _buttonNextGarage.RectTransform,
@@ -122,6 +120,6 @@ public sealed class GarageCollectionWindow : Window
             IsFadeActive = true,
             NeedListenTaps = true,
             BlockRayCast = false,
-        }).SuppressThrow();
+        }).RunLogged();
     }
 }

@@ -49,7 +49,7 @@ public sealed class UIGarageScrollView : AbstractSelectScrollView<UIGarageScroll
         CellList[index].AnimateStars();
         _pictures?.Cancel();
         _pictures = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken);
-        _ = CellList[index].UpdatePreview(_pictures.Token).SuppressThrow();
+        CellList[index].UpdatePreview(_pictures.Token).RunLogged();
         SetWindowName(index);
     }
 

@@ -15,9 +15,9 @@ public sealed class ClaimArrivedTrucksState() : DraylineState("ClaimArrivedTruck
         base._OnEnterInternal();
         var one = DraylineBlackboard.ShowConcreteTruck;
         DraylineBlackboard.ShowConcreteTruck = null;
-        _ = (one is null
+        (one is null
             ? Confirm([.. Services.DeliveriesWatcher.ArrivedTrucks], isSurprise: true)
-            : Confirm([one], isSurprise: false)).SuppressThrow();
+            : Confirm([one], isSurprise: false)).RunLogged();
     }
 
     /// <summary>What was taken before a failure stays taken.</summary>
@@ -59,9 +59,9 @@ public sealed class ClaimArrivedUpgradesState() : AbstractGarageState("ClaimArri
         base._OnEnterInternal();
         var one = DraylineBlackboard.ShowConcreteUpgrade;
         DraylineBlackboard.ShowConcreteUpgrade = null;
-        _ = (one is { Car: { } truck, Component: var component }
+        (one is { Car: { } truck, Component: var component }
             ? ConfirmOne(truck, component)
-            : Confirm(Services.DeliveriesWatcher)).SuppressThrow();
+            : Confirm(Services.DeliveriesWatcher)).RunLogged();
     }
 
     async Task ConfirmOne(CarModel truck, CarComponentTypeEnum component)

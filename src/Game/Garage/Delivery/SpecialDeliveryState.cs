@@ -51,6 +51,6 @@ public sealed class SpecialDeliveryState() : DraylineState("SpecialDeliveryState
         }
         arrivedSubscription?.Dispose();
         // Only after this state listens: on entry the claim would be lost.
-        Platform.Loop.Post(static () => _ = DraylineBlackboard.SpecialDeliveryEvent?.PurchasesHandler?.DeliverAsync().SuppressThrow());
+        Platform.Loop.Post(static () => DraylineBlackboard.SpecialDeliveryEvent?.PurchasesHandler?.DeliverAsync().RunLogged());
     }
 }

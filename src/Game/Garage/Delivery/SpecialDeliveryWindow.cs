@@ -33,14 +33,14 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
         base.OnActivate();
         if (delivery is not { } shown)
             return;
-        shown.DeliveryTimer.Subscribe(timer.Set).AddTo(ActivateDisposables);
-        shown.SkipGoldPrice.Subscribe(_ShowPrice).AddTo(ActivateDisposables);
+        Bind(shown.DeliveryTimer, timer.Set);
+        Bind(shown.SkipGoldPrice, _ShowPrice);
         _videoGain.SetParameters(TextFormatHelper.GetDuration(TimeSpan.FromSeconds(ConfigManager.AdditionalConfig.Globals.DeliveryDecreaseTimeWithAd)));
         AdHelper.GetAdReadyReactive().AddTo(ActivateDisposables).Subscribe(isReady => watchAd.Interactable = isReady).AddTo(ActivateDisposables);
-        watchAd.OnClickAsObservable.Subscribe(_ => shown.WatchAd()).AddTo(ActivateDisposables);
-        deliver.OnClickAsObservable.Subscribe(_ => onConfirm?.Invoke()).AddTo(ActivateDisposables);
-        cancel.OnClickAsObservable.Subscribe(_ => onCancel?.Invoke()).AddTo(ActivateDisposables);
-        _ = _ShowFirstTimeHints(shown).SuppressThrow();
+        OnClick(watchAd, () => shown.WatchAd());
+        OnClick(deliver, () => onConfirm?.Invoke());
+        OnClick(cancel, () => onCancel?.Invoke());
+        _ShowFirstTimeHints(shown).RunLogged();
     }
 
     /// <summary>The last minutes cost nothing, and no video is worth watching for them.</summary>

@@ -36,8 +36,8 @@ public sealed class UpgradesArrivedWindow : CharacterWindow
     protected override void OnActivate()
     {
         base.OnActivate();
-        _confirm.OnClickAsObservable.Subscribe(_ => _answer.Finish(true)).AddTo(ActivateDisposables);
-        _cancel.OnClickAsObservable.Subscribe(_ => _answer.Finish(false)).AddTo(ActivateDisposables);
+        OnClick(_confirm, () => _answer.Finish(true));
+        OnClick(_cancel, () => _answer.Finish(false));
     }
 
     public override bool OnBackKey()

@@ -127,7 +127,7 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
 
         if (SimpleAudioManager.Instance is { } audio)
         {
-            _ = audio.FadeMusic(DefaultUIConstants.FadeDurationMs * 4 / 1000f, 0);
+            audio.FadeMusic(DefaultUIConstants.FadeDurationMs * 4 / 1000f, 0).RunLogged();
             audio.RaceVolumeFadeValue = 1;
             audio.RaceSoundsVolume = 1;
             if (truck.CarInfo is { } info && audio.GetTruckSounds(info.baseCarTier) is { } engine)
@@ -151,7 +151,7 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
             return;
         audio.RaceVolumeFadeValue = 0;
         audio.RaceSoundsVolume = 0;
-        _ = audio.FadeMusic(DefaultUIConstants.FadeDurationMs * 4 / 1000f, 1);
+        audio.FadeMusic(DefaultUIConstants.FadeDurationMs * 4 / 1000f, 1).RunLogged();
     }
 
     protected override void OnPhysicsStep() => _garagePreviewCarController?.UpdatePreviewPhysics(Platform.Clock.PhysicsStep);

@@ -64,10 +64,10 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         player.SelectedGarageModel.Subscribe(garage => _garageNameParams.SetParameter(
             "GarageNumber", ((garage?.Index ?? 0) + 1).ToString(CultureInfo.InvariantCulture))).AddTo(ActivateDisposables);
 
-        _On(_buttonGarageCollection, MenuEventHelper.ShowTruckSelection);
-        _On(_buttonTrucksStore, MainEventsHelper.ToStore);
-        _On(_buttonUpgrades, MenuEventHelper.ShowUpgrades);
-        _On(_buttonRace, MenuEventHelper.RaceSelection);
+        OnClick(_buttonGarageCollection, MenuEventHelper.ShowTruckSelection);
+        OnClick(_buttonTrucksStore, MainEventsHelper.ToStore);
+        OnClick(_buttonUpgrades, MenuEventHelper.ShowUpgrades);
+        OnClick(_buttonRace, MenuEventHelper.RaceSelection);
         _Offer<PaintsMenuState>(_buttonPaints, MenuEventHelper.ShowPaints);
         _Offer<InventoryMenuState>(_buttonInventory, MenuEventHelper.ShowInventory);
         _Offer<ChallengeMenuState>(_buttonChallenge, MenuEventHelper.ShowChallenge);
@@ -85,8 +85,8 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         if (profiles.Current is { } profile)
             _ShowChallenges(profile);
 
-        player.SelectedCarModel.Subscribe(_ShowTruck).AddTo(ActivateDisposables);
-        Managers.Tutorial.CurrentStep.Subscribe(_ => _UpdateButtonsState()).AddTo(ActivateDisposables);
+        Bind(player.SelectedCarModel, _ShowTruck);
+        Bind(Managers.Tutorial.CurrentStep, _ => _UpdateButtonsState());
     }
 
     protected override void OnDeactivate()
@@ -122,12 +122,10 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         return _movement = sequence.Of(this).InRealTime();
     }
 
-    void _On(UIButton button, Action action) => button.OnClickAsObservable.Subscribe(_ => action()).AddTo(ActivateDisposables);
-
     void _Offer<TState>(UIButton button, Action action) where TState : DraylineState
     {
         button.Object.ActiveSelf = ComingScreens.Offers<TState>();
-        _On(button, action);
+        OnClick(button, action);
     }
 
     void _OnShowTruckInspection(ShowTruckInspectionEvent _) => _eventTriggered = true;

@@ -21,6 +21,6 @@ public sealed class MigrationChangesWindow : Window
     protected override void OnActivate()
     {
         base.OnActivate();
-        _buttonOk.OnClickAsObservable.Subscribe(_ => _confirmationTask.Finish(Unit.Default)).AddTo(ActivateDisposables);
+        OnClick(_buttonOk, () => _confirmationTask.Finish(Unit.Default));
     }
 }

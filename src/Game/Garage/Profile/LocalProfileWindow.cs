@@ -26,17 +26,17 @@ public sealed class LocalProfileWindow : Window
         base.OnActivate();
         var player = Managers.Player;
         _buttonChangeAvatar.Object.ActiveSelf = ComingScreens.Offers<ChangeAvatarState>();
-        _buttonChangeAvatar.OnClickAsObservable.Subscribe(static _ => MenuEventHelper.ShowChangeAvatarWindow()).AddTo(ActivateDisposables);
+        OnClick(_buttonChangeAvatar, MenuEventHelper.ShowChangeAvatarWindow);
         player.AvatarModel.UnseenElements
             .Subscribe(unseen => _buttonChangeAvatar.NotificationCounter.Count = unseen.Count).AddTo(ActivateDisposables);
         player.AvatarModel.AvatarVisible
             .Subscribe(avatar => _avatar.Sprite = Platform.Ui.FindSprite("Sprites/Avatar/Face/" + avatar.Face)).AddTo(ActivateDisposables);
-        player.Rank.Subscribe(rank => _rank.Text = (rank + 1).ToString(CultureInfo.InvariantCulture)).AddTo(ActivateDisposables);
-        player.ExperienceToNextRank.Subscribe(_ShowExperience).AddTo(ActivateDisposables);
+        Bind(player.Rank, rank => _rank.Text = (rank + 1).ToString(CultureInfo.InvariantCulture));
+        Bind(player.ExperienceToNextRank, _ShowExperience);
 
         if (Managers.Profiles.Current is not { } profile)
             return;
-        profile.NicknameReactive.Subscribe(name => Nickname = name).AddTo(ActivateDisposables);
+        Bind(profile.NicknameReactive, name => Nickname = name);
         Observable.FromEvent(static h => Platform.Texts.TextsChanged += h, static h => Platform.Texts.TextsChanged -= h)
             .Subscribe(_ => Nickname = profile.Nickname).AddTo(ActivateDisposables);
     }

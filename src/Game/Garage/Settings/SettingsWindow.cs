@@ -29,9 +29,9 @@ public sealed class SettingsWindow : Window
         _BindSound();
         _Bind(notifications, Preferences.NotificationsEnabled);
         _BindPrivacy();
-        _While(Preferences.IsImperialSystem, isImperial => (_miles.Value, _kilometres.Value) = (isImperial, !isImperial));
-        _On(isImperialSystem, static () => Preferences.IsImperialSystem.Value = !Preferences.IsImperialSystem.Value);
-        _On(languageButton, MenuEventHelper.ShowLanguageSelectWindow);
+        Bind(Preferences.IsImperialSystem, isImperial => (_miles.Value, _kilometres.Value) = (isImperial, !isImperial));
+        OnClick(isImperialSystem, static () => Preferences.IsImperialSystem.Value = !Preferences.IsImperialSystem.Value);
+        OnClick(languageButton, MenuEventHelper.ShowLanguageSelectWindow);
         _BindFullScreen();
         _BindQuality();
         _BindHelp();
@@ -63,13 +63,13 @@ public sealed class SettingsWindow : Window
     void _BindPrivacy()
     {
         _Bind(ccpaToggle, Preferences.CCPANotShare);
-        _While(Preferences.CCPANeedToBeVisible, isNeeded => ccpaBlock.Object.ActiveSelf = isNeeded);
-        _While(Preferences.CCPANotShare, isRefused =>
+        Bind(Preferences.CCPANeedToBeVisible, isNeeded => ccpaBlock.Object.ActiveSelf = isNeeded);
+        Bind(Preferences.CCPANotShare, isRefused =>
         {
             _ccpaToggleRow.Object.ActiveSelf = isRefused;
             _ccpaButtonRow.Object.ActiveSelf = !isRefused;
         });
-        _On(ccpaButton, static () =>
+        OnClick(ccpaButton, static () =>
         {
             SocialPages.Open(SocialPages.Current.Privacy);
             Preferences.CCPANotShare.Value = true;
@@ -95,7 +95,7 @@ public sealed class SettingsWindow : Window
 
         _quality.Options = [.. groups.Select(static name => "Labels/Quality/" + name is var term && Platform.Texts.Has(term) ? Text(term) : name)];
         _quality.Interactable = Current() >= 0;
-        _While(manager.QualitySettingsGroupInfoName, _ => _quality.SetWithoutNotice(Current()));
+        Bind(manager.QualitySettingsGroupInfoName, _ => _quality.SetWithoutNotice(Current()));
         Observable.FromEvent<int>(choose => _quality.ValueChanged += choose, choose => _quality.ValueChanged -= choose)
             .Subscribe(chosen =>
             {
@@ -108,13 +108,13 @@ public sealed class SettingsWindow : Window
     void _BindHelp()
     {
         var desk = Platform.HelpDesk;
-        _On(buttonSupport, desk.OpenQuestions);
+        OnClick(buttonSupport, desk.OpenQuestions);
         Observable.FromEvent<int>(show => desk.UnreadAnswersChanged += show, show => desk.UnreadAnswersChanged -= show)
             .Prepend(desk.UnreadAnswers)
             .Subscribe(count => buttonSupport.NotificationCounter.Count = count)
             .AddTo(ActivateDisposables);
         redeemCodeButton.Object.ActiveSelf = ComingScreens.Offers<PromoCodeWindowState>();
-        _On(redeemCodeButton, MenuEventHelper.ShowPromoCodeWindow);
+        OnClick(redeemCodeButton, MenuEventHelper.ShowPromoCodeWindow);
         _version.Text = $"{Text("Windows/Profile/Statistics/ApplicationVersion")} {BuildInfoManifest.FullVersion}";
     }
 
@@ -129,7 +129,7 @@ public sealed class SettingsWindow : Window
         })
         {
             any |= button.Object.ActiveSelf = address.Length > 0;
-            _On(button, () => SocialPages.Open(address));
+            OnClick(button, () => SocialPages.Open(address));
         }
         _followUs.Object.ActiveSelf = any;
     }
@@ -143,12 +143,9 @@ public sealed class SettingsWindow : Window
 
     void _Bind(Slider slider, Value<float> level, Value<bool> isMuted)
     {
-        _While(level, slider.SetWithoutNotice);
-        _While(isMuted, muted => slider.Interactable = !muted);
+        Bind(level, slider.SetWithoutNotice);
+        Bind(isMuted, muted => slider.Interactable = !muted);
         Observable.FromEvent<float>(store => slider.ValueChanged += store, store => slider.ValueChanged -= store)
             .Subscribe(value => level.Value = value).AddTo(ActivateDisposables);
     }
-
-    void _While<T>(Value<T> preference, Action<T> show) => preference.Subscribe(show).AddTo(ActivateDisposables);
-    void _On(UIButton button, Action action) => button.OnClickAsObservable.Subscribe(_ => action()).AddTo(ActivateDisposables);
 }

@@ -11,7 +11,7 @@ public abstract class ComingState(string name, bool isPreviousState = false) : A
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        _Tell(++_entry).Run(onError: error => _logger.LogException(error.Exception));
+        _Tell(++_entry).RunLogged();
     }
 
     async Task _Tell(int entry)

@@ -39,7 +39,7 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
         if (GarageCameraManager.Instance is { } cameras)
             cameras.OrbitFreeLookCamera.IsRaycastsEnabled = false;
         _wantsWindow = false;
-        _ = _HideWindow().SuppressThrow();
+        _HideWindow().RunLogged();
         base._OnExitInternal();
     }
 

@@ -24,7 +24,7 @@ namespace Drayline.Core.States
             base._OnEnterInternal();
             GarageCameraManager.Instance?.SetCameraType(GarageCameraType.NewCarPreview);
             if (GarageSceneController.Instance is { } garage && DraylineBlackboard.PreviewCarModel is { } truck)
-                garage.EnterCar(truck).Run(onError: error => _logger.LogException(error.Exception));
+                garage.EnterCar(truck).RunLogged();
             Managers.Windows.Show<NewCarPreviewWindow>();
         }
     }
@@ -59,7 +59,7 @@ namespace Drayline.UI.Windows
         protected override void OnActivate()
         {
             base.OnActivate();
-            InputManager.GoOnPressed.Subscribe(static _ => MenuEventHelper.FinishNewCarPreview()).AddTo(ActivateDisposables);
+            Bind(InputManager.GoOnPressed, static _ => MenuEventHelper.FinishNewCarPreview());
             if (DraylineBlackboard.PreviewCarModel is { } truck)
                 _truckCard.UpdateValues(new TruckData(truck));
         }

@@ -14,7 +14,7 @@ public abstract class PopupState(string name) : DraylineState(name)
     {
         base._OnEnterInternal();
         Managers.Player.HaveSeenPopupInCurrentGarageSession.Value = true;
-        _Present().Run(onError: error => _logger.LogException(error.Exception));
+        _Present().RunLogged();
     }
 
     /// <summary>Ends however the presentation does: a pop-up that fails must not hold up the garage.</summary>

@@ -107,7 +107,7 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
     void _ShowNotEnoughWindow(bool forGold, int amount)
     {
         if (!ComingScreens.Exists<ShopState>())
-            _ = ShowNotEnoughWindowAsync(forGold, amount).SuppressThrow();
+            ShowNotEnoughWindowAsync(forGold, amount).RunLogged();
         else if (forGold)
             MenuEventHelper.ShowShopGoldTab(true);
         else

@@ -71,5 +71,5 @@ public sealed class StoreState() : DraylineState("StoreState")
         Managers.Windows.Hide<TrucksStoreWindow>();
     }
 
-    static void BackButtonAction() => _ = Managers.Dialogs.ShowDialogWindow(ConfigManager.Config.GetDialog(FirstTruckDialog)!).SuppressThrow();
+    static void BackButtonAction() => Managers.Dialogs.ShowDialogWindow(ConfigManager.Config.GetDialog(FirstTruckDialog)!).RunLogged();
 }

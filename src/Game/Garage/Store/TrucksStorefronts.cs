@@ -52,7 +52,7 @@ public sealed class UITrucksStorefrontsScrollView : AbstractSelectScrollView<UIT
         _trucksStorefronts = new(trucks);
         var index = selected is null ? -1 : _trucksStorefronts.IndexOf(selected);
         ResetData(_trucksStorefronts, Math.Max(0, index));
-        _ = _BringIntoView().SuppressThrow();
+        _BringIntoView().RunLogged();
     }
 
     /// <summary>New cells have their places only after the next layout.</summary>
@@ -103,7 +103,7 @@ public sealed class UITruckStorefrontClickableScrollViewCell : AbstractClickable
         set
         {
             if (value && !field)
-                _ = picture?.UpdatePreviewTextureAsync(DestroyToken).SuppressThrow();
+                picture?.UpdatePreviewTextureAsync(DestroyToken).RunLogged();
             field = value;
         }
     }

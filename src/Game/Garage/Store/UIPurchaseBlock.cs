@@ -56,12 +56,12 @@ public sealed class UIPurchaseBlock : Component
 
     protected override void OnEnable()
     {
-        _OnClick(_buttonBuyForGold, () => _ = Purchase(forGold: true).SuppressThrow());
-        _OnClick(_buttonBuyForCash, () => _ = Purchase(forGold: false).SuppressThrow());
-        _OnClick(_buttonDelivery, _ShowSpecialDelivery);
-        _OnClick(_buttonEvent, MainEventsHelper.ToMainMenuAndTriggerEvent<RouletteBannerEvent>);
-        _OnClick(_buttonHighStakesRace, static () => MainEventsHelper.ToMainMenuAndShowRace(LevelTypeEnum.DailyBattle, CarTierEnum.UNKNOWN));
-        _OnClick(_buttonContainerShop, MenuEventHelper.ShowShopChestTab);
+        _buttonBuyForGold?.WhenClicked(() => Purchase(forGold: true)).AddTo(bindings);
+        _buttonBuyForCash?.WhenClicked(() => Purchase(forGold: false)).AddTo(bindings);
+        _buttonDelivery?.WhenClicked(_ShowSpecialDelivery).AddTo(bindings);
+        _buttonEvent?.WhenClicked(MainEventsHelper.ToMainMenuAndTriggerEvent<RouletteBannerEvent>).AddTo(bindings);
+        _buttonHighStakesRace?.WhenClicked(static () => MainEventsHelper.ToMainMenuAndShowRace(LevelTypeEnum.DailyBattle, CarTierEnum.UNKNOWN)).AddTo(bindings);
+        _buttonContainerShop?.WhenClicked(MenuEventHelper.ShowShopChestTab).AddTo(bindings);
         _Show(_buttonEvent?.Object, ComingScreens.Offers<RouletteBannerWindowState>());
         _Show(_buttonContainerShop?.Object, ComingScreens.Offers<ShopState>());
         if (_paramHighStakesUnlock is not null)
@@ -80,12 +80,6 @@ public sealed class UIPurchaseBlock : Component
         bindings.Dispose();
         deliveryDisposable.Dispose();
         handler.Dispose();
-    }
-
-    void _OnClick(UIButton? button, Action action)
-    {
-        if (button is not null)
-            bindings.Add(button.OnClickAsObservable.Subscribe(_ => action()));
     }
 
     static void _Show(SceneObject? panel, bool isShown)

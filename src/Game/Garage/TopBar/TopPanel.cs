@@ -105,15 +105,15 @@ public sealed class TopPanel : Window
     {
         base.OnActivate();
         CustomBackAction = null;
-        _buttonBack.OnClickAsObservable.Subscribe(_ => _BackAction()).AddTo(ActivateDisposables);
-        _buttonSettings.OnClickAsObservable.Subscribe(_ => MenuEventHelper.ShowSettingsWindow()).AddTo(ActivateDisposables);
-        _buttonProfile.OnClickAsObservable.Subscribe(_ => MenuEventHelper.ShowProfileLocalWindow()).AddTo(ActivateDisposables);
+        OnClick(_buttonBack, _BackAction);
+        OnClick(_buttonSettings, () => MenuEventHelper.ShowSettingsWindow());
+        OnClick(_buttonProfile, MenuEventHelper.ShowProfileLocalWindow);
         var avatars = Managers.Player.AvatarModel;
         avatars.AvatarVisible.Subscribe(avatar => _avatar.Sprite = Platform.Ui.FindSprite("Sprites/Avatar/Face/" + avatar.Face) ?? _avatar.Sprite)
             .AddTo(ActivateDisposables);
         if (ComingScreens.Offers<ChangeAvatarState>())
-            avatars.UnseenElements.Subscribe(unseen => _buttonProfile.NotificationCounter.Count = unseen.Count).AddTo(ActivateDisposables);
-        Managers.Tutorial.IsFinished.Subscribe(_UpdateButtonsState).AddTo(ActivateDisposables);
+            Bind(avatars.UnseenElements, unseen => _buttonProfile.NotificationCounter.Count = unseen.Count);
+        Bind(Managers.Tutorial.IsFinished, _UpdateButtonsState);
     }
 
     public override bool OnBackKey()

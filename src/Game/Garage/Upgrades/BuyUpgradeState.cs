@@ -22,7 +22,7 @@ public sealed class BuyUpgradeState() : DraylineState("BuyUpgradeState")
         EventSystem<BuyUpgradeEvent>.Subscribe(_Refuse);
         var purchase = DraylineBlackboard.BuyUpgradeEvent ?? throw new InvalidOperationException("BuyUpgradeEvent was not set");
         DraylineBlackboard.BuyUpgradeEvent = null;
-        _ = _Buy(purchase);
+        _Buy(purchase).RunLogged();
     }
 
     protected override void _OnExitInternal()

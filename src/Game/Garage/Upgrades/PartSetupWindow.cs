@@ -55,26 +55,24 @@ public sealed class PartSetupWindow : Window
     public Task<bool> ShowSetup()
     {
         var answer = _answer.StartAsync();
-        _ = _Apply(CanFit ? SetupAction.Import : CanRemove && FullImport && !RemoveLocked ? SetupAction.Remove : SetupAction.NoAction)
-            .SuppressThrow(_ => Finish(false));
+        _Apply(CanFit ? SetupAction.Import : CanRemove && FullImport && !RemoveLocked ? SetupAction.Remove : SetupAction.NoAction)
+            .RunLogged(onFailed: () => Finish(false));
         return answer;
     }
 
     protected override void OnActivate()
     {
         base.OnActivate();
-        _OnClick(_close, () => Finish(false));
-        _OnClick(_showShop, () =>
+        OnClick(_close, () => Finish(false));
+        OnClick(_showShop, () =>
         {
             Finish(false);
             MenuEventHelper.ShowShopChestTab();
         });
-        _OnClick(_showImport, () => _ = _Apply(SetupAction.Import).SuppressThrow());
-        _OnClick(_showRemove, () => _ = _Apply(SetupAction.Remove).SuppressThrow());
-        _OnClick(_doImport, () => _ = _SetUp(SetupAction.Import).SuppressThrow(_ => Finish(false)));
-        _OnClick(_doRemove, () => _ = _SetUp(SetupAction.Remove).SuppressThrow(_ => Finish(false)));
-
-        void _OnClick(UIButton button, Action action) => button.OnClickAsObservable.Subscribe(_ => action()).AddTo(ActivateDisposables);
+        OnClick(_showImport, () => _Apply(SetupAction.Import));
+        OnClick(_showRemove, () => _Apply(SetupAction.Remove));
+        OnClick(_doImport, () => _SetUp(SetupAction.Import).RunLogged(onFailed: () => Finish(false)));
+        OnClick(_doRemove, () => _SetUp(SetupAction.Remove).RunLogged(onFailed: () => Finish(false)));
     }
 
     public override bool OnBackKey()

@@ -74,12 +74,12 @@ public sealed class PartSetupWindowState() : DraylineState("PartSetupWindowState
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        _ = _SetUp();
+        _SetUp().RunLogged();
     }
 
     protected override void _OnExitInternal()
     {
-        _ = Managers.Windows.HideAsync<PartSetupWindow>();
+        Managers.Windows.HideAsync<PartSetupWindow>().RunLogged();
         base._OnExitInternal();
     }
 
@@ -100,7 +100,7 @@ public class AfterPartSetupState(string name = "AfterPartSetupState") : Drayline
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        _ = _Show();
+        _Show().RunLogged();
     }
 
     async Task _Show()

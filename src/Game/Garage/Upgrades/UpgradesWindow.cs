@@ -46,7 +46,7 @@ public sealed class UpgradesWindow : Window
         }).AddTo(ActivateDisposables);
 
         _dynoButton.Object.ActiveSelf = Debug.IsDebugMode;
-        _dynoButton.OnClickAsObservable.Subscribe(static _ => DebugDynoTestWindow.Open()).AddTo(ActivateDisposables);
+        OnClick(_dynoButton, DebugDynoTestWindow.Open);
 
         _stages.SetSwipeEnabled(AllowSwipe);
         _stages.ScrollRect.Enabled = _stages.StepsByWheel = _types.StepsByWheel = AllowSwipe;

@@ -344,7 +344,7 @@ public sealed class PlayerModelService : IPlayerModelService
             trucks.ShowGarageOfSelected();
             car.RefreshPerformance();
             if (request.ApplyToProfile && car.TruckServerData is { } truck && truck.TUID != current.SelectedTruckId)
-                _ = backend.SelectTruck(truck).SuppressThrow(caller: nameof(ApplyProfile));
+                backend.SelectTruck(truck).RunLogged();
         }));
         bindings.Add(trucks.SelectedGarage.Subscribe(garage =>
         {

@@ -130,13 +130,13 @@ public sealed class PlayerStatsModel : IModel
         return milliseconds < 1 ? stored : Math.Min(stored, milliseconds / 1000f);
     }
 
-    void Upload() => _ = backend.UpdateStatistics(new GameStatistics
+    void Upload() => backend.UpdateStatistics(new GameStatistics
     {
         SilverEarned = (int)Math.Min(int.MaxValue, Stored.SilverEarned.Value),
         TrucksOwned = (int)Math.Min(int.MaxValue, Stored.TrucksOwned.Value),
         TotalPlayingTime = (int)Stored.TotalPlayingTime.Value.TotalSeconds,
         TuningTime = (int)Stored.TuningTime.Value.TotalSeconds,
-    }).SuppressThrow(caller: nameof(ApplyProfile));
+    }).RunLogged();
 
     /// <summary>Time that adds up over many stretches, on the clock that no slow motion touches.</summary>
     sealed class Period

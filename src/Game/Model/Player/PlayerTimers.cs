@@ -82,7 +82,7 @@ sealed class PlayerTimers(IPlayerBackend backend)
         Preferences.PlayingTime.Value = TimeSpan.Zero;
     }
 
-    void RenewQuests() => _ = backend.RenewDailyQuests().SuppressThrow(caller: nameof(PlayerModelService.ApplyProfile));
+    void RenewQuests() => backend.RenewDailyQuests().RunLogged();
 
     IDisposable FollowPlayTime(Profile profile) => Preferences.PlayingTime
         .Select(played => (Played: played, Quest: profile.DailyQuests?.Find(static quest => quest.Type == DailyQuestType.PlayTime)))

@@ -124,7 +124,7 @@ public sealed class RaceTrack : Component, ILoaded
             _scenery.Place = null;
         _place?.Dispose();
         if (Platform.Graphics.Renderer.IsSoftware)
-            _ = Platform.Ui.Content.Sprites.RestoreSheets().SuppressThrow();
+            Platform.Ui.Content.Sprites.RestoreSheets().RunLogged();
     }
 
     void AddTrigger(SceneObject switchedOn, float afterMetres)

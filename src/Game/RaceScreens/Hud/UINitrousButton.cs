@@ -64,7 +64,7 @@ public sealed class UINitrousButton : UIButton
         fading.Cancel();
         fading = new CancellationTokenSource();
         if (Group is { } group)
-            _ = (isActive ? group.FadeInAsync(500, Ease.Linear, fading.Token) : group.FadeOutAsync(500, Ease.Linear, fading.Token)).SuppressThrow();
+            (isActive ? group.FadeInAsync(500, Ease.Linear, fading.Token) : group.FadeOutAsync(500, Ease.Linear, fading.Token)).RunLogged();
     }
 
     void OnNitrousUsed()

@@ -91,7 +91,7 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         var level = _Choose(info, levels);
         _sep = level is null ? null : new StoryElementPresentation(level, levels.IndexOf(level) + 1);
         if (_sep is not null)
-            _buttonShowRaceWindow.OnClick.AddListener(_ => onClick().Run());
+            _buttonShowRaceWindow.OnClick.AddListener(_ => onClick().RunLogged());
 
         _isCompleted = _sep is null && LevelType != LevelTypeEnum.NotSet;
         _markTransform.LocalScale = new(_isCompleted ? CompletedScale : 1);

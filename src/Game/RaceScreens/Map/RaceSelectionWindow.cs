@@ -72,8 +72,8 @@ public sealed class RaceSelectionWindow : Window
         (_dragKey.Key, _wheelKey.Key) = (Translation.Text("Labels/Drag"), Translation.Text("Labels/MouseWheel"));
         _opening = new();
         _LetPointerThrough(true);
-        _Open(_opening.Token).Run();
-        Platform.Ui.Content.Sprites.Prepare([.. _StartWindowSprites().Intersect(Platform.Ui.Content.Sprites.Names)]).Run();
+        _Open(_opening.Token).RunLogged();
+        Platform.Ui.Content.Sprites.Prepare([.. _StartWindowSprites().Intersect(Platform.Ui.Content.Sprites.Names)]).RunLogged();
     }
 
     protected override void OnDeactivate()
@@ -123,7 +123,7 @@ public sealed class RaceSelectionWindow : Window
             await _RevealDailyRace(token);
             await _RevealLadder(token);
             token.ThrowIfCancellationRequested();
-            Player.MaxUnlockedTierModel.Subscribe(_ShowTier).AddTo(ActivateDisposables);
+            Bind(Player.MaxUnlockedTierModel, _ShowTier);
         }
         catch (OperationCanceledException)
         {
@@ -197,7 +197,7 @@ public sealed class RaceSelectionWindow : Window
         mark.IsVisibleByDefault = true;
         daily.IsUnlocked.CombineLatest(daily.ShownNewMarkNotification, static (isOpen, isKnown) => isOpen && isKnown)
             .Subscribe(isShown => mark.IsVisible = isShown).AddTo(ActivateDisposables);
-        daily.IsAvailable.Subscribe(isAvailable => mark.NoticeCounter = isAvailable ? 1 : 0).AddTo(ActivateDisposables);
+        Bind(daily.IsAvailable, isAvailable => mark.NoticeCounter = isAvailable ? 1 : 0);
     }
 
     async Task _RevealDailyRace(CancellationToken token)
@@ -223,7 +223,7 @@ public sealed class RaceSelectionWindow : Window
         Preferences.LastSessionDayWithHighStakeAvailable.Value = today;
         var mark = Map.TiersScrollView.ButtonDailyRace;
         FocusPoint(mark.Transform.Position, ScrollSnapFocusType.Lerp);
-        Managers.Tutorial.ShowTutorialWindow(_Hint(mark.FocusTransform, "Windows/RaceSelection/HintHighStake")).Run();
+        Managers.Tutorial.ShowTutorialWindow(_Hint(mark.FocusTransform, "Windows/RaceSelection/HintHighStake")).RunLogged();
         return true;
     }
 
@@ -286,6 +286,6 @@ public sealed class RaceSelectionWindow : Window
             return;
         }
         FocusPoint(_GetAveragePosition(panel), ScrollSnapFocusType.Lerp);
-        panel.ShowRaceWindow(race).Run();
+        panel.ShowRaceWindow(race).RunLogged();
     }
 }

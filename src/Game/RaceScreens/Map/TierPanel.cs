@@ -30,7 +30,7 @@ public sealed class TierPanel : AbstractScrollViewCell<TierPanelData>
 
     static TutorialManager Tutorial => Managers.Tutorial;
 
-    protected override void OnWake() => _lockButton.OnClick.AddListener(_ => ShowRaceWindow(LevelTypeEnum.Career).Run());
+    protected override void OnWake() => _lockButton.OnClick.AddListener(_ => ShowRaceWindow(LevelTypeEnum.Career).RunLogged());
     protected override void OnDestroy() => _compositeDisposable.Dispose();
 
     public override void ResetData(TierPanelData data)

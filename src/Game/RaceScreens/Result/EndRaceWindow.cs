@@ -36,7 +36,7 @@ public sealed class EndRaceWindow : Window
 
     static IPlayerModelService Player => Managers.Player;
 
-    protected override void OnActivate() => _ = _Activate().SuppressThrow();
+    protected override void OnActivate() => _Activate().RunLogged();
 
     async Task _Activate()
     {
@@ -67,15 +67,15 @@ public sealed class EndRaceWindow : Window
         if (level.LevelType == LevelTypeEnum.Career && wasTaught && !level.CanRestart.CurrentValue)
             _OfferCareer(level);
         else
-            _Bind(_nextRaceButton, () => RaceEventsHelper.RestartAsync(nextRace!).Run());
-        level.CanRestart.Subscribe(can => _OfferRestart(can && RaceLinks.Tutorial.IsFinished)).AddTo(ActivateDisposables);
+            SkipAndDo(_nextRaceButton, () => RaceEventsHelper.RestartAsync(nextRace!).RunLogged());
+        Bind(level.CanRestart, can => _OfferRestart(can && RaceLinks.Tutorial.IsFinished));
         _OfferVideo(level, race, isWinner, rankRewardedLevel);
         _needToSkip.Value = false;
         _skipPanel.Object.ActiveSelf = true;
-        _Bind(_skipPanel, static () => { });
-        _Bind(_restartRaceButton, () => RaceEventsHelper.RestartAsync(level).Run());
-        _Bind(_mapButton, () => _Exit(level, showMap: true).Run());
-        _Bind(_garageButton, () => _Exit(level, showMap: false).Run());
+        SkipAndDo(_skipPanel, static () => { });
+        SkipAndDo(_restartRaceButton, () => RaceEventsHelper.RestartAsync(level).RunLogged());
+        SkipAndDo(_mapButton, () => _Exit(level, showMap: true).RunLogged());
+        SkipAndDo(_garageButton, () => _Exit(level, showMap: false).RunLogged());
 
         if (await _IsNeedToShowResults(stepBefore, level, isWinner))
             await _ShowResults(isWinner, race).SuppressThrow();
@@ -99,7 +99,7 @@ public sealed class EndRaceWindow : Window
         if (CanvasGroup!.Alpha > 0 && Player.SelectedLevelModel.Value is { } level)
         {
             _needToSkip.Value = true;
-            _Exit(level, showMap: false).Run();
+            _Exit(level, showMap: false).RunLogged();
         }
         return true;
     }
@@ -112,10 +112,10 @@ public sealed class EndRaceWindow : Window
         _restartRaceButton.Object.ActiveSelf = false;
         _nextRaceButton.Object.ActiveSelf = _nextRaceDifficultyBar.Object.ActiveSelf = true;
         _nextRaceDifficultyBar.SetDifficulty(next.GetDifficulty(next.GetCompetitorTier()));
-        _Bind(_nextRaceButton, () =>
+        SkipAndDo(_nextRaceButton, () =>
         {
             MainGarageState.SetEventToTriggerOnEnter(new RaceSelectionEvent { LevelType = LevelTypeEnum.Career, TierToSelect = next.RaceConfigServerData!.Tier });
-            _Exit(level, showMap: false).Run();
+            _Exit(level, showMap: false).RunLogged();
         });
     }
 
@@ -129,11 +129,11 @@ public sealed class EndRaceWindow : Window
     }
 
     /// <summary>Every button also ends the counting.</summary>
-    void _Bind(UIButton button, Action action) => button.OnClickAsObservable.Subscribe(_ =>
+    void SkipAndDo(UIButton button, Action action) => OnClick(button, () =>
     {
         _needToSkip.Value = true;
         action();
-    }).AddTo(ActivateDisposables);
+    });
 
     /// <summary>Reports the race, then hands out what the backend paid for it.</summary>
     async Task ServerRaceFinishAsync(LevelModel level, RaceSceneController race, bool isWinner, int rankRewardedLevel)
@@ -160,12 +160,12 @@ public sealed class EndRaceWindow : Window
         _watchAdRewardAmount.Text = TextMeshStyles.CashStyle(EarningsHelper.GetRewardBonus(rankRewardedLevel));
         var ready = AdHelper.GetAdReadyReactive();
         ActivateDisposables.Add(ready);
-        level.RewardBonusAvailable.Subscribe(isOffered => _watchAdButton.Object.ActiveSelf = isOffered && isWinner).AddTo(ActivateDisposables);
-        ready.Subscribe(isReady => _watchAdButton.Interactable = isReady && race.Earnings.RewardBonus > 0).AddTo(ActivateDisposables);
-        _Bind(_watchAdButton, () =>
+        Bind(level.RewardBonusAvailable, isOffered => _watchAdButton.Object.ActiveSelf = isOffered && isWinner);
+        Bind(ready, isReady => _watchAdButton.Interactable = isReady && race.Earnings.RewardBonus > 0);
+        SkipAndDo(_watchAdButton, () =>
         {
             Player.SkipedWatchAdAfterRace.Value = 0;
-            AdHelper.ShowWithBlocker(AdHandler.ShowRewardBonusAd, _ => _TakeBonus(rankRewardedLevel).Run());
+            AdHelper.ShowWithBlocker(AdHandler.ShowRewardBonusAd, _ => _TakeBonus(rankRewardedLevel).RunLogged());
         });
     }
 
@@ -193,7 +193,7 @@ public sealed class EndRaceWindow : Window
             return;
         lastDay.Value = today;
         Player.SkipedWatchAdAfterRace.Value = 0;
-        _ = Managers.Tutorial.ShowTutorialWindow(new TutorialHint
+        Managers.Tutorial.ShowTutorialWindow(new TutorialHint
         {
             MessageTerm = "Windows/EndRace/HintWatchAd",
             CharacterType = Characters.Type.Durir,
@@ -204,7 +204,7 @@ public sealed class EndRaceWindow : Window
             NeedListenTaps = true,
             IsBeyondTargetY = true,
             IsTextInverted = true,
-        }).SuppressThrow();
+        }).RunLogged();
     }
 
     static LevelModel? _NextOfLadder(LevelModel level)

@@ -80,6 +80,6 @@ public sealed class UIRaceStatisticsPanel : Component
         var preview = CarPreviewCache.Get(truck, snapshot);
         _previews.Add(preview);
         _previews.Add(preview.Texture.Subscribe(texture => card.UpdateRacerInformation(new TruckData(truck, name, texture))));
-        _ = preview.UpdatePreviewTextureAsync().SuppressThrow();
+        preview.UpdatePreviewTextureAsync().RunLogged();
     }
 }

@@ -19,6 +19,6 @@ public sealed class ExtremeDifficultyWindow : InteractiveCharacterWindow<Extreme
     protected override void OnActivate()
     {
         base.OnActivate();
-        _buttonRaceAnyway.OnClickAsObservable.Subscribe(_ => ConfirmationTask.Finish(Answer.RaceAnyway)).AddTo(ActivateDisposables);
+        OnClick(_buttonRaceAnyway, () => ConfirmationTask.Finish(Answer.RaceAnyway));
     }
 }

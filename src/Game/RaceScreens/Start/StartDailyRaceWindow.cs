@@ -31,8 +31,8 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
         _racer.Sprite = TeamPictures.Racer(Tier, ConfigManager.AdditionalConfig.DailyRaceElement?.OpponentRacer ?? "");
         // He drives for no team.
         _teamLogo.Object.ActiveSelf = false;
-        Daily.IsAvailable.Subscribe(_ShowRace).AddTo(ActivateDisposables);
-        Daily.SecondsToNext.Subscribe(_timerRaceUnavailable.SetSeconds).AddTo(ActivateDisposables);
+        Bind(Daily.IsAvailable, _ShowRace);
+        Bind(Daily.SecondsToNext, _timerRaceUnavailable.SetSeconds);
     }
 
     protected override void OnDestroy()

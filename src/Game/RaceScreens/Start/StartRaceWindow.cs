@@ -48,9 +48,9 @@ public abstract class StartRaceWindow : Window
         base.OnActivate();
         _ui.panelSuitableTrucks.InvisibleOnShow = [.. _invisibleOnShow, _ui.info];
         _ui.panelSuitableTrucks.Hide();
-        _On(_ui.buttonStartRace, () => _StartRaceAction().Run());
-        _On(_ui.buttonSelectTruck, _SelectSuitableTrucks);
-        _On(_ui.buttonCloseWindow, MenuEventHelper.HideStartRaceWindow);
+        OnClick(_ui.buttonStartRace, _StartRaceAction);
+        OnClick(_ui.buttonSelectTruck, _SelectSuitableTrucks);
+        OnClick(_ui.buttonCloseWindow, MenuEventHelper.HideStartRaceWindow);
 
         var tier = TierConstants.GetAttributes(Tier);
         _colorTier.ForEach(surface => surface.Colour = tier.Color.WithAlpha(surface.Colour.A));
@@ -62,7 +62,7 @@ public abstract class StartRaceWindow : Window
         if (_localizedRaceIntro is { } intro)
             intro.Term = LocalizationTermRaceIntro;
         if (!Managers.Tutorial.IsFinished.CurrentValue)
-            Managers.Tutorial.ShowTutorialWindow(_ui.buttonStartRace, new TutorialHint()).Run();
+            Managers.Tutorial.ShowTutorialWindow(_ui.buttonStartRace, new TutorialHint()).RunLogged();
     }
 
     public override bool OnBackKey()
@@ -70,9 +70,6 @@ public abstract class StartRaceWindow : Window
         MenuEventHelper.HideStartRaceWindow();
         return true;
     }
-
-    protected void _On(UIButton? button, Action action) =>
-        button?.OnClickAsObservable.Subscribe(_ => action()).AddTo(ActivateDisposables);
 
     /// <summary>Shows a race of a list; none when all are won.</summary>
     public void OnStoryElementSelect(StoryElementPresentation? race)

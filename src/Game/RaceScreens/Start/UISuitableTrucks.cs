@@ -159,7 +159,7 @@ public sealed class UISuitableTrucksClickableScrollViewCell : AbstractClickableS
 
         var preview = CarPreviewCache.Get(data.CarModel, SnapshotType.GarageSuiatableTruck).AddTo(_resetDataDisposable);
         preview.Texture.Subscribe(picture => _truckPreview.Picture = picture).AddTo(_resetDataDisposable);
-        preview.UpdatePreviewTextureAsync().Run();
+        preview.UpdatePreviewTextureAsync().RunLogged();
     }
 
     protected override void OnDestroy()

@@ -86,8 +86,8 @@ public abstract class RacerWindow : TeamWindow
         _characterTeamLocalize.Term = ProjectConstants.BossTeamNameTerm(Tier);
 
         var preview = CarPreviewCache.Get(Level.Competitor, TruckPicture).AddTo(ActivateDisposables);
-        preview.Texture.Subscribe(picture => _truckImage.Picture = picture).AddTo(ActivateDisposables);
-        preview.UpdatePreviewTextureAsync().Run();
+        Bind(preview.Texture, picture => _truckImage.Picture = picture);
+        preview.UpdatePreviewTextureAsync().RunLogged();
     }
 }
 
@@ -130,7 +130,7 @@ public abstract class BossMessageWindow : RacerWindow
             _messageLocalize.Term = term;
         Level.GetCompetitorPoints();
         _characterTruckCard.UpdateValues(new TruckData(Level.Competitor));
-        _buttonContinue.OnClickAsObservable.Subscribe(_ => _Continue()).AddTo(ActivateDisposables);
+        OnClick(_buttonContinue, _Continue);
     }
 
     public override bool OnBackKey()

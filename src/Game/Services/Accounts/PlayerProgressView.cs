@@ -20,7 +20,7 @@ public sealed class PlayerProgressView : Component
     public void Init(IPlayerProgress progress, string confirmMessageTerm)
     {
         _claimButton.Term = progress.ButtonTerm;
-        claimDisposable.Disposable = _claimButton.OnClickAsObservable.Subscribe(_ => Claim(progress, confirmMessageTerm).Run());
+        claimDisposable.Disposable = _claimButton.WhenClicked(() => Claim(progress, confirmMessageTerm));
 
         _progressPlace.Term = progress.IsLocalProgress
             ? "Windows/PlayerProgressConflict/OnThisDevice"

@@ -13,8 +13,8 @@ public sealed class RateSuggestionWindow : Window
     protected override void OnActivate()
     {
         base.OnActivate();
-        buttonRateNow.OnClickAsObservable.Subscribe(_ => RateNow()).AddTo(ActivateDisposables);
-        buttonHideForever.OnClickAsObservable.Subscribe(_ => HideForever()).AddTo(ActivateDisposables);
+        OnClick(buttonRateNow, RateNow);
+        OnClick(buttonHideForever, HideForever);
     }
 
     public void HideNow() => _manager.Hide(this);

@@ -22,7 +22,7 @@ public abstract class AbstractHomeMenuTutorialState(string name) : AbstractTutor
         topPanel.SetBackButtonAction(MainEventsHelper.TryQuitGame);
         if (!topPanel.IsShowing)
             Managers.Windows.Show(topPanel);
-        _Teach(window).Run(onError: error => _logger.LogException(error.Exception));
+        _Teach(window).RunLogged();
     }
 
     protected abstract Task TutorialTask(MainWindow window);

@@ -16,7 +16,7 @@ public abstract class AbstractRaceSelectionTutorialState(string name) : Abstract
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        _Teach().Run(onError: error => _logger.LogException(error.Exception));
+        _Teach().RunLogged();
     }
 
     protected abstract Task TutorialTask(RaceSelectionMark mark);

@@ -15,7 +15,7 @@ public sealed class UpgradeNitrousUpgradesWindowTutorialState() : AbstractTutori
             Managers.Tutorial.ShowTutorialWindow(button, new TutorialHint
             {
                 MessageTerm = "Windows/Tutorial/UpgradeNitrous/BuyComponent_v2", CharacterType = Characters.Type.Durir,
-            }).Run(onError: error => _logger.LogException(error.Exception));
+            }).RunLogged();
     }
 }
 
@@ -28,7 +28,7 @@ public sealed class UpgradeNitrousPowerPointsTutorialState() : AbstractTutorialS
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        _Teach().Run(onError: error => _logger.LogException(error.Exception));
+        _Teach().RunLogged();
     }
 
     async Task _Teach()

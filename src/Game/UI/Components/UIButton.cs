@@ -21,6 +21,12 @@ public class UIButton : Button
     public UIButtonLongPressedEvent OnLongPressed { get; } = new();
     public Observable<UIButton> OnClickAsObservable => OnClick.AsObservable();
 
+    /// <summary>For views that keep their own subscriptions; a window has <c>OnClick</c>.</summary>
+    public IDisposable WhenClicked(Action action) => OnClickAsObservable.Subscribe(_ => action());
+
+    /// <inheritdoc cref="WhenClicked(Action)"/>
+    public IDisposable WhenClicked(Func<Task> action) => OnClickAsObservable.Subscribe(_ => action().RunLogged(caller: Object.Name));
+
     /// <summary>Held with the first pointer, also while the button gives no click.</summary>
     public new Value<bool> IsPressed { get; } = new(false);
 

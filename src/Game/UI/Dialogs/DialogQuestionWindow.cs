@@ -12,15 +12,15 @@ public sealed class DialogQuestionWindow : DialogWindow
     {
         buttonYes.Text = answerPositive;
         buttonNo.Text = answerNegative;
-        _ = ShowDialog(dialog, priority: priority);
+        ShowDialog(dialog, priority: priority).RunLogged();
         return _task.StartAsync();
     }
 
     protected override void OnActivate()
     {
         base.OnActivate();
-        buttonYes.OnClickAsObservable.Subscribe(_ => Answer(true)).AddTo(ActivateDisposables);
-        buttonNo.OnClickAsObservable.Subscribe(_ => Answer(false)).AddTo(ActivateDisposables);
+        OnClick(buttonYes, () => Answer(true));
+        OnClick(buttonNo, () => Answer(false));
     }
 
     void Answer(bool answer)

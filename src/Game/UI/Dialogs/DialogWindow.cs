@@ -76,7 +76,7 @@ public class DialogWindow : Window
         if (_scroll != null)
             _scroll.Enabled = false;
         _PrepareLines();
-        _Play(++_talk).Run();
+        _Play(++_talk).RunLogged();
     }
 
     protected override void OnDeactivate()
@@ -110,7 +110,7 @@ public class DialogWindow : Window
         if (_tapToContinue == null)
             return;
         _tapToContinue.Object.ActiveSelf = true;
-        _tapToContinue.OnClickAsObservable.Subscribe(_ => OnBackKey()).AddTo(ActivateDisposables);
+        OnClick(_tapToContinue, () => OnBackKey());
     }
 
     /// <summary>What the texts may call the player by.</summary>

@@ -51,7 +51,7 @@ public abstract class InteractiveCharacterWindow<T> : CharacterWindow
             if (button == null)
                 return;
             button.Text = caption;
-            button.OnClickAsObservable.Subscribe(_ => ConfirmationTask.Finish(answer())).AddTo(ActivateDisposables);
+            OnClick(button, () => ConfirmationTask.Finish(answer()));
         }
     }
 

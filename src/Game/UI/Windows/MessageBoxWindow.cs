@@ -21,7 +21,7 @@ public sealed class MessageBoxWindow : Window
     {
         _message.Text = "";
         base.OnActivate();
-        _okButton.OnClickAsObservable.Subscribe(_ => ConfirmationTask.Finish(true)).AddTo(ActivateDisposables);
+        OnClick(_okButton, () => ConfirmationTask.Finish(true));
     }
 
     protected override void OnDeactivate()

@@ -102,10 +102,19 @@ public abstract class Window : Component, IInputManagerListener
     public void SetParent(Transform parent) => Transform.SetParent(parent);
     public void SetAsFirstSibling() => Transform.SiblingIndex = 0;
 
-    /// <summary>The window is shown: bind what it shows, and add the subscriptions to <see cref="ActivateDisposables"/>.</summary>
+    /// <summary>The window is shown: <see cref="Bind"/> what it shows, and say what its buttons do.</summary>
     protected virtual void OnActivate() => ActivateDisposables.Clear();
 
     protected virtual void OnDeactivate() => ActivateDisposables.Clear();
+
+    /// <summary>Answers the button until the window hides. A button that this window's template lacks is passed over.</summary>
+    protected void OnClick(UIButton? button, Action action) => button?.WhenClicked(action).AddTo(ActivateDisposables);
+
+    /// <summary>As above, for an answer that takes its time; its failure is logged.</summary>
+    protected void OnClick(UIButton? button, Func<Task> action) => button?.WhenClicked(action).AddTo(ActivateDisposables);
+
+    /// <summary>Shows every value of the source until the window hides.</summary>
+    protected void Bind<T>(Observable<T> source, Action<T> show) => source.Subscribe(show).AddTo(ActivateDisposables);
 
     /// <summary>True: the key is used up. False lets it go on to the window below.</summary>
     public virtual bool OnBackKey() => true;
