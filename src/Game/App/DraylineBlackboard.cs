@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
@@ -8,38 +9,45 @@ namespace Drayline.Core.States;
 
 /// <summary>
 /// What a transition must hand over and its event does not carry. Written before the transition, read by the state or window
-/// after it. Nobody empties the slots: each reader takes what the last writer left.
+/// after it. Nobody empties the slots while a game runs: each reader takes what the last writer left.
 /// </summary>
 public static class DraylineBlackboard
 {
-    public static CarTierEnum TournamentTierToOpen { get; set; }
-    public static bool IsLoyaltyRewardGoldChest { get; set; }
-    public static bool LettersForceReturnToHome { get; set; }
-    public static string? ProductShopId { get; set; }
-    public static Action? AfterPurchaseBeforeReward { get; set; }
-    public static Action? AfterPurchaseAfterReward { get; set; }
-    public static bool IsBuyIAPReturnToPreviousState { get; set; } = true;
-    public static ChestEnum ChestToOpen { get; set; }
-    public static LevelTypeEnum RaceToOpen { get; set; }
-    public static CarTierEnum TierToOpen { get; set; }
-    public static ShopTab TabToOpen { get; set; }
-    public static bool IsShowNotEnoughMessage { get; set; }
-    public static string? OfferId { get; set; }
-    public static CarComponentTypeEnum SelectedCarComponent { get; set; } = CarComponentTypeEnum.BODY;
-    public static BuyUpgradeEvent? BuyUpgradeEvent { get; set; }
-    public static SpecialDeliveryEvent? SpecialDeliveryEvent { get; set; }
-    public static DailyTournamentPlayer? DailyTournamentPlayer { get; set; }
+    static readonly PerHost<Dictionary<string, object?>> slots = new(static () => []);
+
+    public static CarTierEnum TournamentTierToOpen { get => Get<CarTierEnum>(); set => Set(value); }
+    public static bool IsLoyaltyRewardGoldChest { get => Get<bool>(); set => Set(value); }
+    public static bool LettersForceReturnToHome { get => Get<bool>(); set => Set(value); }
+    public static string? ProductShopId { get => Get<string?>(); set => Set(value); }
+    public static Action? AfterPurchaseBeforeReward { get => Get<Action?>(); set => Set(value); }
+    public static Action? AfterPurchaseAfterReward { get => Get<Action?>(); set => Set(value); }
+    public static bool IsBuyIAPReturnToPreviousState { get => Get(true); set => Set(value); }
+    public static ChestEnum ChestToOpen { get => Get<ChestEnum>(); set => Set(value); }
+    public static LevelTypeEnum RaceToOpen { get => Get<LevelTypeEnum>(); set => Set(value); }
+    public static CarTierEnum TierToOpen { get => Get<CarTierEnum>(); set => Set(value); }
+    public static ShopTab TabToOpen { get => Get<ShopTab>(); set => Set(value); }
+    public static bool IsShowNotEnoughMessage { get => Get<bool>(); set => Set(value); }
+    public static string? OfferId { get => Get<string?>(); set => Set(value); }
+    public static CarComponentTypeEnum SelectedCarComponent { get => Get(CarComponentTypeEnum.BODY); set => Set(value); }
+    public static BuyUpgradeEvent? BuyUpgradeEvent { get => Get<BuyUpgradeEvent?>(); set => Set(value); }
+    public static SpecialDeliveryEvent? SpecialDeliveryEvent { get => Get<SpecialDeliveryEvent?>(); set => Set(value); }
+    public static DailyTournamentPlayer? DailyTournamentPlayer { get => Get<DailyTournamentPlayer?>(); set => Set(value); }
 
     /// <summary>The new truck that drives in.</summary>
-    public static CarModel? PreviewCarModel { get; set; }
+    public static CarModel? PreviewCarModel { get => Get<CarModel?>(); set => Set(value); }
 
     /// <summary>The one delivery to take; none: all that have arrived.</summary>
-    public static CarModel? ShowConcreteTruck { get; set; }
-    public static (CarModel? Car, CarComponentTypeEnum Component)? ShowConcreteUpgrade { get; set; }
+    public static CarModel? ShowConcreteTruck { get => Get<CarModel?>(); set => Set(value); }
+    public static (CarModel? Car, CarComponentTypeEnum Component)? ShowConcreteUpgrade { get => Get<(CarModel? Car, CarComponentTypeEnum Component)?>(); set => Set(value); }
 
     /// <summary>The reward of a new rank could not be paid; the next visit to the garage tries again.</summary>
-    public static bool HasRankRewardFailed { get; set; }
+    public static bool HasRankRewardFailed { get => Get<bool>(); set => Set(value); }
 
     /// <summary>A claim of arrived goods has failed; the next visit to the garage tries again.</summary>
-    public static bool HasClaimFailed { get; set; }
+    public static bool HasClaimFailed { get => Get<bool>(); set => Set(value); }
+
+    static T Get<T>(T atFirst = default!, [CallerMemberName] string slot = "") =>
+        slots.Value.TryGetValue(slot, out var value) ? (T)value! : atFirst;
+
+    static void Set<T>(T value, [CallerMemberName] string slot = "") => slots.Value[slot] = value;
 }

@@ -21,6 +21,8 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
 {
     const string LinkScheme = "vok://";
 
+    static readonly PerHost<Dictionary<string, Action>> deepLinkWords = new(static () => []);
+
     /// <summary>Seconds without a touch after which a phone draws every second frame again.</summary>
     const double IdleSeconds = 3;
 
@@ -34,7 +36,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     /// <summary>
     /// What a word in a link does, before the game starts anew: a feature that can be called by a link enters itself here.
     /// </summary>
-    public static Dictionary<string, Action> DeepLinkWords { get; } = [];
+    public static Dictionary<string, Action> DeepLinkWords => deepLinkWords.Value;
 
     public StateMachine MainStateMachine { get; set; } = null!;
     public GamePerformanceManager GamePerformanceManager { get; } = new(Platform.PerformanceTuner);

@@ -7,7 +7,9 @@ namespace Drayline.Core;
 /// <summary>The game's pages in the net. An empty address hides its button.</summary>
 public sealed record SocialPages
 {
-    public static SocialPages Current { get; set; } = new();
+    static readonly PerHost<SocialPages> current = new(static () => new());
+
+    public static SocialPages Current { get => current.Value; set => current.Value = value; }
 
     public string News { get; init; } = "";
     public string Pictures { get; init; } = "";

@@ -10,6 +10,12 @@ public sealed class PerHost<T>(Func<T> create)
     bool _isMade;
     T _value = default!;
 
+    /// <summary>A slot that begins empty.</summary>
+    public PerHost()
+        : this(static () => default!)
+    {
+    }
+
     public T Value
     {
         get

@@ -9,6 +9,8 @@ namespace Drayline.Core.States;
 /// <summary>The player's trucks in their garage, with every screen around them.</summary>
 public sealed class MainGarageState() : MainNestedState("MainGarage")
 {
+    static readonly PerHost<Action?> onEnterAction = new();
+
     /// <summary>One of each sheet that the garage's windows draw from.</summary>
     static readonly string[] _sprites =
     [
@@ -19,7 +21,7 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
     public static (CarModel? Car, bool ApplyToProfile) NeedToSelect { get; set; }
 
     /// <summary>Runs once, at the end of the next entry; the last one to set it wins.</summary>
-    public static Action? OnEnterAction { get; set; }
+    public static Action? OnEnterAction { get => onEnterAction.Value; set => onEnterAction.Value = value; }
 
     public static void SetEventToTriggerOnEnter<TEvent>() where TEvent : class, IEvent, new() =>
         OnEnterAction = EventSystem<TEvent>.TriggerEvent;

@@ -10,7 +10,7 @@ namespace Drayline.Visuals;
 public sealed class PreviewTextureCache : IPreviewTextureCache
 {
     static readonly PerHost<List<PreviewTextureCache>> _cachedPreviewTextures = new(static () => new(200));
-    static uint _previewTexturesStorageSize = 0x300000;
+    static readonly PerHost<uint> _previewTexturesStorageSize = new(static () => 0x300000);
 
     static List<PreviewTextureCache> CachedPreviewTextures => _cachedPreviewTextures.Value;
 
@@ -34,12 +34,12 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
     /// <summary>Bytes for all pictures, 4 a pixel.</summary>
     public static uint PreviewTexturesStorageSize
     {
-        get => _previewTexturesStorageSize;
+        get => _previewTexturesStorageSize.Value;
         set
         {
-            if (_previewTexturesStorageSize == value)
+            if (_previewTexturesStorageSize.Value == value)
                 return;
-            _previewTexturesStorageSize = value;
+            _previewTexturesStorageSize.Value = value;
             _UpdatePreviewTexturesStorage();
         }
     }
@@ -91,7 +91,7 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
     static void _UpdatePreviewTexturesStorage()
     {
         var total = CachedPreviewTextures.Sum(entry => (long)entry.picture!.Width * entry.picture.Height * 4);
-        while (total > _previewTexturesStorageSize && CachedPreviewTextures.Count > 0)
+        while (total > _previewTexturesStorageSize.Value && CachedPreviewTextures.Count > 0)
         {
             var oldest = CachedPreviewTextures[0];
             total -= (long)oldest.picture!.Width * oldest.picture.Height * 4;

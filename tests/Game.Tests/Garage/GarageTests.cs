@@ -65,8 +65,6 @@ public sealed class GarageTests
     [Fact]
     public void PlayersSeeNoButtonToAScreenThatIsStillBeingBuilt()
     {
-        var wereOffered = ComingScreens.AreOffered;
-        using var afterwards = R3.Disposable.Create(() => ComingScreens.AreOffered = wereOffered);
         ComingScreens.AreOffered = false;
         using var stage = GarageStage.AtHome();
         var game = stage.Game;

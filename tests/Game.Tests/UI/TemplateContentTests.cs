@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Scenes;
@@ -78,13 +79,17 @@ public sealed class TemplateContentTests
     }
 
     /// <summary>Elements that a class of the game cannot do without: its fields for them are not nullable.</summary>
+    /// <remarks>What a class looks up by itself is a property.</remarks>
     static IEnumerable<string> EmptyFields(Component component)
     {
         var nullability = new NullabilityInfoContext();
         for (var type = component.GetType(); type != null && type.Assembly != typeof(Component).Assembly; type = type.BaseType)
-            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (field.Name.StartsWith('_') && (field.FieldType.IsSubclassOf(typeof(Component)) || field.FieldType.IsAssignableTo(typeof(Transform)))
+            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (IsPartOfScene(field.FieldType) && !field.IsDefined(typeof(CompilerGeneratedAttribute))
                     && field.GetValue(component) == null && nullability.Create(field).WriteState == NullabilityState.NotNull)
                     yield return field.Name;
     }
+
+    static bool IsPartOfScene(Type type) =>
+        type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)) || type.IsAssignableTo(typeof(Transform));
 }

@@ -5,7 +5,8 @@ namespace Velmora.Engine.Scenes.Templates;
 /// <summary>Finds component classes by the names that templates call them.</summary>
 static class ComponentTypes
 {
-    static readonly Dictionary<string, Type?> Types = [];
+    static readonly Dictionary<string, Type> Types = [];
+    static readonly Dictionary<string, string> Namesakes = [];
     static readonly HashSet<Assembly> Known = [];
 
     public static Type? Find(string name)
@@ -16,6 +17,13 @@ static class ComponentTypes
                 LookIntoNewAssemblies();
             return Types.GetValueOrDefault(name);
         }
+    }
+
+    /// <summary>The classes that share a name, between which a template cannot choose; none when the name is clear.</summary>
+    public static string? NamesakesOf(string name)
+    {
+        lock (Types)
+            return Namesakes.GetValueOrDefault(name);
     }
 
     /// <summary>" Is it Text?" for the name that was probably meant; empty when none is near.</summary>
@@ -41,10 +49,14 @@ static class ComponentTypes
                 continue;
             foreach (var type in assembly.GetTypes())
                 if (!type.IsAbstract && !type.IsGenericTypeDefinition && type.IsSubclassOf(typeof(Component)))
-                    // The game's own classes go before the engine's.
-                    if (!Types.TryGetValue(type.Name, out var other) || other!.Assembly == engine)
-                        Types[type.Name] = type;
+                    Add(type);
         }
+    }
+
+    static void Add(Type type)
+    {
+        if (!Types.TryAdd(type.Name, type))
+            Namesakes[type.Name] = $"{Types[type.Name].FullName} and {type.FullName}";
     }
 
     static int Distance(string a, string b)

@@ -97,8 +97,11 @@ sealed class TemplateBuilder(TemplateFiles templates)
         return types;
     }
 
-    static Type TypeOf(TemplateFile file, int line, string name) => ComponentTypes.Find(name)
-        ?? throw file.Error($"there is no component {name}." + ComponentTypes.Guess(name), line);
+    static Type TypeOf(TemplateFile file, int line, string name)
+    {
+        var type = ComponentTypes.Find(name) ?? throw file.Error($"there is no component {name}." + ComponentTypes.Guess(name), line);
+        return ComponentTypes.NamesakesOf(name) is { } both ? throw file.Error($"two components are called {name}: {both}. Rename one.", line) : type;
+    }
 
     void Apply(TemplateAttribute attribute, SceneObject made)
     {

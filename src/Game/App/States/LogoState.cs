@@ -11,11 +11,13 @@ public sealed class LogoState() : DraylineState("Logo")
     /// <summary>A restart that was asked for elsewhere leaves this state within that time, in seconds.</summary>
     const double leavingTime = 1;
 
+    static readonly PerHost<IProgress<float>?> logoTaskProgress = new();
+
     /// <summary>Tells a login that the state has been left since it began.</summary>
     int _entry;
 
     /// <summary>The part of the loading bar that belongs to the login.</summary>
-    public static IProgress<float>? LogoTaskProgress { get; set; }
+    public static IProgress<float>? LogoTaskProgress { get => logoTaskProgress.Value; set => logoTaskProgress.Value = value; }
 
     protected override void _OnEnterInternal()
     {

@@ -31,6 +31,6 @@ public sealed class UICollectibleLine : Component
         var message = reward.CollectMessage;
         _frame.Colour = ColourOf(reward.Type);
         _picture.UpdateCollectible(reward, enableParticles: false);
-        _caption.Text = reward is CollectibleTruck truck ? truck.TruckName : Platform.Texts.Translate(message.Term, message.Params);
+        _caption.Text = reward is CollectibleTruck truck ? truck.TruckName : Translation.Text(message.Term, message.Params);
     }
 }

@@ -2,7 +2,6 @@ using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Core.States;
 using Velmora.Engine.UI;
-using static Drayline.Core.Translation;
 
 namespace Drayline.UI.Windows;
 
@@ -93,7 +92,7 @@ public sealed class SettingsWindow : Window
         var groups = ConfigManager.HardwareConfig.QualitySettingsGroupsInfo.QualitySettingsGroups.Select(static group => group.Name).ToList();
         int Current() => groups.IndexOf(manager.QualitySettingsGroupInfoName.Value);
 
-        _quality.Options = [.. groups.Select(static name => "Labels/Quality/" + name is var term && Platform.Texts.Has(term) ? Text(term) : name)];
+        _quality.Options = [.. groups.Select(static name => Translation.TextOrNone("Labels/Quality/" + name) ?? name)];
         _quality.Interactable = Current() >= 0;
         Bind(manager.QualitySettingsGroupInfoName, _ => _quality.SetWithoutNotice(Current()));
         Observable.FromEvent<int>(choose => _quality.ValueChanged += choose, choose => _quality.ValueChanged -= choose)
@@ -115,7 +114,7 @@ public sealed class SettingsWindow : Window
             .AddTo(ActivateDisposables);
         redeemCodeButton.Object.ActiveSelf = ComingScreens.Offers<PromoCodeWindowState>();
         OnClick(redeemCodeButton, MenuEventHelper.ShowPromoCodeWindow);
-        _version.Text = $"{Text("Windows/Profile/Statistics/ApplicationVersion")} {BuildInfoManifest.FullVersion}";
+        _version.Text = $"{Translation.Text("Windows/Profile/Statistics/ApplicationVersion")} {BuildInfoManifest.FullVersion}";
     }
 
     void _BindPages()

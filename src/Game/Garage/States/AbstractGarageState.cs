@@ -8,11 +8,17 @@ namespace Drayline.Core.States;
 /// <summary>Base of every state of the garage menu.</summary>
 public abstract class AbstractGarageState(string name, bool isPreviousState = false) : DraylineState(name, isPreviousState)
 {
+    static readonly PerHost<bool> useOrbitFreeLookCameraBlend = new();
+
     /// <summary>What is bound while the state is current.</summary>
     protected CompositeDisposable _disposables = [];
 
     /// <summary>While it is set, the picture glides from the truck before to the one that is selected.</summary>
-    public static bool UseOrbitFreeLookCameraBlend { get; set; }
+    public static bool UseOrbitFreeLookCameraBlend
+    {
+        get => useOrbitFreeLookCameraBlend.Value;
+        set => useOrbitFreeLookCameraBlend.Value = value;
+    }
 
     protected override void _OnEnterInternal()
     {

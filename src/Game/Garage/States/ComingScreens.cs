@@ -6,8 +6,10 @@ namespace Drayline.Core.States;
 /// </summary>
 public static class ComingScreens
 {
+    static readonly PerHost<bool> areOffered = new(static () => Debug.IsDebugMode);
+
     /// <summary>Developers see the ways to what is still being built; players do not.</summary>
-    public static bool AreOffered { get; set; } = Debug.IsDebugMode;
+    public static bool AreOffered { get => areOffered.Value; set => areOffered.Value = value; }
 
     public static bool Exists<TState>() where TState : DraylineState => !typeof(TState).IsAssignableTo(typeof(ComingState));
 

@@ -10,11 +10,13 @@ namespace Drayline.Core.States;
 /// </summary>
 public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
 {
+    static readonly PerHost<Action?> afterEnter = new();
+
     CarModel? _selectedCarModel;
     bool _wantsWindow;
 
     /// <summary>Runs once, at the end of the next entry that shows the home screen.</summary>
-    public static Action? AfterEnter { get; set; }
+    public static Action? AfterEnter { get => afterEnter.Value; set => afterEnter.Value = value; }
 
     protected override void _OnEnterInternal()
     {

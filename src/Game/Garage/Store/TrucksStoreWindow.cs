@@ -18,7 +18,9 @@ public sealed class TrucksStoreWindow : Window
     /// <summary>Seconds in which the light goes out for another truck, and on again.</summary>
     const float FadeInTime = 0.2f, FadeOutTime = 0.35f;
 
-    static readonly Dictionary<CarTierEnum, StoreTruck> lastSelectedTrucksPerTiers = [];
+    static readonly PerHost<StoreTruck?> truckToSelect = new();
+    static readonly PerHost<CarTierEnum?> tierToSelect = new();
+    static readonly PerHost<Dictionary<CarTierEnum, StoreTruck>> lastSelectedTrucksPerTiers = new(static () => []);
 
     UIUpgradeCharacteristics _uiCharacteristics = null!;
     UITruckCard _truckCard = null!;
@@ -37,10 +39,10 @@ public sealed class TrucksStoreWindow : Window
     int _change;
 
     /// <summary>Shown at the next opening.</summary>
-    public static StoreTruck? TruckToSelect { get; set; }
+    public static StoreTruck? TruckToSelect { get => truckToSelect.Value; set => truckToSelect.Value = value; }
 
     /// <summary>The tier to open with, when no truck is asked for.</summary>
-    public static CarTierEnum? TierToSelect { get; set; }
+    public static CarTierEnum? TierToSelect { get => tierToSelect.Value; set => tierToSelect.Value = value; }
 
     public override SoundsEnum ShowSound => SoundsEnum.NoSound;
     public override SoundsEnum HideSound => SoundsEnum.NoSound;
@@ -56,7 +58,7 @@ public sealed class TrucksStoreWindow : Window
         base.OnActivate();
         var tier = TruckToSelect?.Tier ?? TierToSelect ?? Managers.Player.Tiers.FindLast(static tier => !tier.IsLocked.CurrentValue)?.Tier;
         currentTier = tier is { } wanted && model.Trucks.ContainsKey(wanted) ? wanted : model.Trucks.Keys.FirstOrDefault();
-        currentTruck = TruckToSelect ?? lastSelectedTrucksPerTiers.GetValueOrDefault(currentTier);
+        currentTruck = TruckToSelect ?? lastSelectedTrucksPerTiers.Value.GetValueOrDefault(currentTier);
 
         CollectionInstantiator.Update<TrucksStoreTierToggle, CarTierEnum>(
             _tiersToggleGroup.Transform, model.Trucks.Keys, (toggle, tier) => toggle.Init(tier, tier == currentTier, _tiersToggleGroup, ShowTier));
@@ -81,7 +83,7 @@ public sealed class TrucksStoreWindow : Window
         if (tier == currentTier)
             return;
         currentTier = tier;
-        _uiTrucksStorefronts.Show(model.Trucks[tier], lastSelectedTrucksPerTiers.GetValueOrDefault(tier));
+        _uiTrucksStorefronts.Show(model.Trucks[tier], lastSelectedTrucksPerTiers.Value.GetValueOrDefault(tier));
     }
 
     /// <summary>The list stays alive meanwhile, so that the player can leaf through it; only the prices wait for their truck.</summary>
@@ -96,7 +98,7 @@ public sealed class TrucksStoreWindow : Window
                 await _Light(isOn: false).Wait();
             if (!IsWanted())
                 return;
-            currentTruck = lastSelectedTrucksPerTiers[truck.Tier] = truck;
+            currentTruck = lastSelectedTrucksPerTiers.Value[truck.Tier] = truck;
             TierToSelect = truck.Tier;
             SetTruckInfo(truck);
             if (StoreSceneController.Instance is { } showroom)

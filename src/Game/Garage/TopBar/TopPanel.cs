@@ -71,7 +71,7 @@ public sealed class TopPanel : Window
     public void SetCurrentWindowName(string term, IReadOnlyDictionary<string, string> parameters)
     {
         _windowName.Term = "";
-        _windowName.Target!.Text = Platform.Texts.Translate(term, parameters);
+        _windowName.Target!.Text = Translation.Text(term, parameters);
     }
 
     public void SetFinanceBarAction(Action? goldAction, Action? cashAction) => _barFinance.SetAction(goldAction, cashAction);

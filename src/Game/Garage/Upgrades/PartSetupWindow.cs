@@ -15,6 +15,8 @@ namespace Drayline.UI.Windows;
 /// <summary>Fits a part from the shelf for cash, or takes one out again for gold, and shows beforehand what it does to the truck.</summary>
 public sealed class PartSetupWindow : Window
 {
+    static readonly PerHost<CarComponentModel.AggregatedSocketData?> aggregatedSocketData = new();
+
     public enum SetupAction
     {
         NoAction = 0,
@@ -33,7 +35,11 @@ public sealed class PartSetupWindow : Window
     Image _part = null!, _header = null!;
 
     /// <summary>The component and rarity that the window is about.</summary>
-    public static CarComponentModel.AggregatedSocketData? AggregatedSocketData { get; set; }
+    public static CarComponentModel.AggregatedSocketData? AggregatedSocketData
+    {
+        get => aggregatedSocketData.Value;
+        set => aggregatedSocketData.Value = value;
+    }
 
     public override WindowPriority Priority { get; set; } = WindowPriority.Dialogs;
 

@@ -13,6 +13,9 @@ namespace Drayline.UI.Windows;
 /// </summary>
 public sealed class UpgradesWindow : Window
 {
+    static readonly PerHost<bool> allowSwipe = new(static () => true);
+    static readonly PerHost<UIImportSlot?> lastSelectedImportSlot = new();
+
     UIUpgradeCharacteristics _characteristics = null!;
     UIUpgradeTypesStagesScrollView _stages = null!;
     UIUpgradeTypesButtonsScrollView _types = null!;
@@ -20,10 +23,14 @@ public sealed class UpgradesWindow : Window
     UIButton _dynoButton = null!;
 
     /// <summary>Off while a lesson is about one component.</summary>
-    public static bool AllowSwipe { get; set; } = true;
+    public static bool AllowSwipe { get => allowSwipe.Value; set => allowSwipe.Value = value; }
 
     /// <summary>The slot whose part was changed last.</summary>
-    public static UIImportSlot? LastSelectedImportSlot { get; set; }
+    public static UIImportSlot? LastSelectedImportSlot
+    {
+        get => lastSelectedImportSlot.Value;
+        set => lastSelectedImportSlot.Value = value;
+    }
 
     public override string LocalizedName => "Windows/Upgrades/Title";
 

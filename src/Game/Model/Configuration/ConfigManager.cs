@@ -8,29 +8,25 @@ namespace Drayline.Core;
 /// </summary>
 public static class ConfigManager
 {
-    static Lazy<Config.Config?> _local = new(() => null);
-    static Config.Config? _server;
-    static AdditionalConfig _additionalConfig = new();
-    static HardwareConfig _hardwareConfig = new();
-    static BadWordsConfig _badWordsConfig = new();
+    static readonly PerHost<Documents> _documents = new(static () => new());
     static readonly ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(ConfigManager));
     static readonly DocumentReader _reader = new(_logger.LogForced);
 
     /// <summary>The backend's game database, and the game's own one until it has come.</summary>
     public static Config.Config Config =>
-        (Debug.UseLocalConfig ? null : _server) ?? LocalConfig ?? throw new InvalidOperationException("No configuration has been read yet.");
+        (Debug.UseLocalConfig ? null : InForce.Server) ?? LocalConfig ?? throw new InvalidOperationException("No configuration has been read yet.");
 
-    public static Config.Config? LocalConfig => _local.Value;
+    public static Config.Config? LocalConfig => InForce.Local.Value;
 
-    public static AdditionalConfig AdditionalConfig => _additionalConfig;
+    public static AdditionalConfig AdditionalConfig => InForce.Additional;
 
-    public static HardwareConfig HardwareConfig => _hardwareConfig;
+    public static HardwareConfig HardwareConfig => InForce.Hardware;
 
-    public static BadWordsConfig BadWordsConfig => _badWordsConfig;
+    public static BadWordsConfig BadWordsConfig => InForce.BadWords;
 
     public static FuelConfigServerData FuelConfig => AdditionalConfig.Fuel;
 
-    public static InAppsConfig InAppsConfig { get; set; } = new([]);
+    public static InAppsConfig InAppsConfig { get => InForce.InApps; set => InForce.InApps = value; }
 
     public static List<TruckStoreConfigServerData> StoreTrucks => AdditionalConfig.ShopTrucks;
 
@@ -40,11 +36,13 @@ public static class ConfigManager
     public static bool CanBePlayed => AdditionalConfig is { Tutorial.Count: > 0, Story.Count: > 0, Series.Count: > 0, Fuel.FuelMax: > 0 }
         && StoreTrucks.Exists(static row => row.IsForNewUser && Config.Cars.ContainsKey(row.ConfigKey) && Trucks.ContainsKey(row.ConfigKey));
 
+    static Documents InForce => _documents.Value;
+
     public static void LoadLocalConfig()
     {
         _logger.Log("Loading local config");
         // The largest document of all, and in most runs the backend's comes before anybody asks.
-        _local = new(() => ReadConfig(() => LocalDatabase.ConfigJson));
+        InForce.Local = new(() => ReadConfig(() => LocalDatabase.ConfigJson));
         SetHardwareConfig(LocalDatabase.CurrentPlatformHardwareConfig);
         SetBadWordConfig(new BadWordsConfig());
     }
@@ -52,7 +50,7 @@ public static class ConfigManager
     /// <summary>Puts the documents that came with the game in the place of the backend's.</summary>
     public static bool UseShippedDocuments()
     {
-        _server = null;
+        InForce.Server = null;
         return LocalConfig is not null && ReadEconomy(() => LocalDatabase.EconomyJson, "{}");
     }
 
@@ -61,7 +59,7 @@ public static class ConfigManager
         _logger.Log("Setting local config from json");
         if (ReadConfig(() => json) is not { } config)
             return false;
-        _local = new(config);
+        InForce.Local = new(config);
         _logger.Log("Config changed: Local");
         return true;
     }
@@ -70,7 +68,7 @@ public static class ConfigManager
     {
         _logger.Log("Setting server config from json");
         var config = ReadConfig(() => json);
-        _server = config ?? _server;
+        InForce.Server = config ?? InForce.Server;
         _logger.Log(config is not null && !Debug.UseLocalConfig ? "Config changed: Server" : "Config won`t change. Using only local config");
         return config is not null;
     }
@@ -92,19 +90,19 @@ public static class ConfigManager
     {
         _logger.Log("Setting BadWords config from json");
         return TryRead(
-            "BadWordsConfig", "BadWordsConfig config", () => _badWordsConfig = new BadWordsConfig { BadWordsList = [.. json.Split('\n')] });
+            "BadWordsConfig", "BadWordsConfig config", () => InForce.BadWords = new BadWordsConfig { BadWordsList = [.. json.Split('\n')] });
     }
 
     public static bool SetHardwareConfig(HardwareConfig config)
     {
-        _hardwareConfig = config;
+        InForce.Hardware = config;
         Visuals.QualityManager.Current?.ApplyConfig(config);
         return true;
     }
 
     public static bool SetBadWordConfig(BadWordsConfig config)
     {
-        _badWordsConfig = config;
+        InForce.BadWords = config;
         return true;
     }
 
@@ -117,8 +115,8 @@ public static class ConfigManager
 
     static bool ReadEconomy(Func<string> staticPart, string dynamicPart) => TryRead("AdditionalConfig", "additional config", () =>
     {
-        _additionalConfig = _reader.ReadEconomy(staticPart(), dynamicPart);
-        InAppsConfig = new InAppsConfig(_additionalConfig.IAP);
+        InForce.Additional = _reader.ReadEconomy(staticPart(), dynamicPart);
+        InAppsConfig = new InAppsConfig(InForce.Additional.IAP);
     });
 
     static bool TryRead(string type, string name, Action read)
@@ -135,5 +133,15 @@ public static class ConfigManager
         }
         _logger.Log("DeserializeObject {0} finish", type);
         return true;
+    }
+
+    sealed class Documents
+    {
+        public Lazy<Config.Config?> Local { get; set; } = new(static () => null);
+        public Config.Config? Server { get; set; }
+        public AdditionalConfig Additional { get; set; } = new();
+        public HardwareConfig Hardware { get; set; } = new();
+        public BadWordsConfig BadWords { get; set; } = new();
+        public InAppsConfig InApps { get; set; } = new([]);
     }
 }

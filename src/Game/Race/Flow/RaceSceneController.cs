@@ -20,11 +20,13 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
     /// <summary>Metres of a race that says nothing else.</summary>
     public const float DefaultTrackDistance = PhysicsConstants.QUARTER_MILE;
 
+    static readonly PerHost<float> slowDownTimeScaleMultiplier = new(static () => 1);
+
     // Seconds of race time.
     const float LongestWaitForOther = 20;
 
     static readonly ILogger _logger = LoggingService.GetLogger<RaceSceneController>();
-    static int _pauseCounter;
+    static readonly PerHost<int> _pauseCounter = new();
 
     // Set in the scene.
     public CarPathBehaviour _localPlayerCarPathBehaviour = null!;
@@ -52,7 +54,11 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
     bool _enableFinishSlowDown;
 
     /// <summary>Below 1 while a close finish is shown slowly.</summary>
-    public static float SlowDownTimeScaleMultiplier { get; private set; } = 1;
+    public static float SlowDownTimeScaleMultiplier
+    {
+        get => slowDownTimeScaleMultiplier.Value;
+        private set => slowDownTimeScaleMultiplier.Value = value;
+    }
 
     public static bool IsRacePaused => Platform.Clock.TimeScale <= 0;
 
@@ -86,7 +92,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         {
             var name = Instance?.OtherCarController is ReplayCarController
                 ? Level?.TournamentOpponentNick
-                : Level?.RaceConfigServerData?.Racer is { Length: > 0 } racer ? Platform.Texts.Translate(ProjectConstants.BossNameTerm(racer)) : null;
+                : Level?.RaceConfigServerData?.Racer is { Length: > 0 } racer ? Translation.Text(ProjectConstants.BossNameTerm(racer)) : null;
             return string.IsNullOrEmpty(name) ? LocalizationTerms.OtherCarDriver : name;
         }
     }
@@ -100,19 +106,19 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         RaceLinks.Audio.FadeRaceSounds(0.5f, pauseRace ? 0.5f : 1);
         if (!pauseRace)
             return;
-        if (_pauseCounter == 0)
+        if (_pauseCounter.Value == 0)
         {
             RaceLinks.Audio.PauseRaceSounds();
             Platform.Clock.TimeScale = 0;
         }
-        _pauseCounter++;
+        _pauseCounter.Value++;
     }
 
     public static void ResumeRace(bool pauseRace)
     {
         RaceLinks.Audio.FadeRaceSounds(1, 1);
         // A pause that began before this race has nothing to end.
-        if (!pauseRace || _pauseCounter == 0 || --_pauseCounter > 0)
+        if (!pauseRace || _pauseCounter.Value == 0 || --_pauseCounter.Value > 0)
             return;
         RaceLinks.Audio.UnPauseRaceSounds();
         Platform.Clock.TimeScale = SlowDownTimeScaleMultiplier;
@@ -186,7 +192,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         RaceLinks.Audio.RaceSoundsVolume = 0;
         RaceLinks.Audio.RaceSoundsPitch = 1;
         _enableFinishSlowDown = false;
-        _pauseCounter = 0;
+        _pauseCounter.Value = 0;
         _SetTimeScale(1);
         RaceStarted = false;
         if (Level is { TournamentId.Length: > 0 } && LocalCarController?.CarView.CarModel?.CarInfo?.baseCarTier is { } tier)
@@ -233,7 +239,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
     protected override void OnWake()
     {
         base.OnWake();
-        _pauseCounter = 0;
+        _pauseCounter.Value = 0;
         SlowDownTimeScaleMultiplier = 1;
         Platform.Application.FocusChanged += _OnFocusChanged;
         Platform.Application.Paused += _OnPaused;

@@ -17,7 +17,7 @@ public sealed class UIRaceCaption : Component
             return;
         var length = StartRaceWindow.GetDistanceLocalizeTerm(RaceDistanceHelper.Calculate((int)race.GetTrackDistance()));
         _kind.Text = Join(KindOf(level), PlaceOf(level));
-        _track.Text = Join(Platform.Texts.Translate($"TrackNames/{Platform.Scenes.Active?.Name}"), Platform.Texts.Translate(length));
+        _track.Text = Join(Translation.Text($"TrackNames/{Platform.Scenes.Active?.Name}"), Translation.Text(length));
     }
 
     static string Join(params string?[] words) => string.Join("  ·  ", words.Where(static word => !string.IsNullOrEmpty(word)));
@@ -31,14 +31,14 @@ public sealed class UIRaceCaption : Component
         LevelTypeEnum.Tournament => "Windows/RaceSelection/Tournament",
         LevelTypeEnum.ZorereRadu => "Windows/StartRace/ZorereRadu/Title",
         _ => null,
-    } is { } term ? Platform.Texts.Translate(term) : null;
+    } is { } term ? Translation.Text(term) : null;
 
     static string? PlaceOf(LevelModel level)
     {
         var tier = Managers.Player.SelectedTierModel.Value;
         var races = level.LevelType == LevelTypeEnum.Career ? tier?.CareerLevels : tier?.LadderLevels;
         return races?.IndexOf(level) is >= 0 and var at
-            ? Platform.Texts.Translate("Labels/RaceOf", new Dictionary<string, string> { ["Number"] = $"{at + 1}", ["Count"] = $"{races.Count}" })
+            ? Translation.Text("Labels/RaceOf", new Dictionary<string, string> { ["Number"] = $"{at + 1}", ["Count"] = $"{races.Count}" })
             : null;
     }
 }

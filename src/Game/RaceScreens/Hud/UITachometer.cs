@@ -140,7 +140,7 @@ public sealed class UITachometer : Component
             _ => UINotification.Style.Negative,
         };
         if (rating is >= GearChangeRating.SlowLaunch and < GearChangeRating.NotSet)
-            _notification.Set(Platform.Texts.Translate(ratingTerms[(int)rating]), UINotification.Type.Alert, style);
+            _notification.Set(Translation.Text(ratingTerms[(int)rating]), UINotification.Type.Alert, style);
     }
 
     public void RPMRegionEntered(Region region, bool isRacing)
@@ -149,7 +149,7 @@ public sealed class UITachometer : Component
             && Managers.Player?.SelectedLevelModel.Value?.IsTutorialGearChangeHelpNeeded != true)
             return;
         if (regions.TryGetValue(region, out var hint))
-            _notification.Set(Platform.Texts.Translate(hint.Term), hint.Type, hint.Style);
+            _notification.Set(Translation.Text(hint.Term), hint.Type, hint.Style);
     }
 
     static string GearText(int gear) => $"{gear}<size=48>{gear switch { 1 => "ST", 2 => "ND", 3 => "RD", _ => "TH" }}</size>";

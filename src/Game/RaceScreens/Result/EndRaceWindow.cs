@@ -260,7 +260,7 @@ public sealed class EndRaceWindow : Window
         _titleLabel.Glow = isWinner ? Colour.Parse("headlightLow") : Colour.Clear;
         var margin = MathF.Abs(race.LocalCarController!.FinishTime - race.OtherCarController!.FinishTime);
         _marginLabel.Object.ActiveSelf = float.IsFinite(margin);
-        _marginLabel.Text = Platform.Texts.Translate("Labels/By", [RacerStatistics.Format(margin)]);
+        _marginLabel.Text = Translation.Text("Labels/By", [RacerStatistics.Format(margin)]);
         _raceStatisticsPanel.ShowStatistics();
         CanvasGroup!.Alpha = 1;
         _ShowAdHint();

@@ -1,5 +1,3 @@
-using static Drayline.Core.Translation;
-
 namespace Drayline.UI.Dialogs;
 
 /// <summary>The backend has not heard of a race: send it again?</summary>
@@ -8,7 +6,7 @@ public sealed class RaceNotReportedMessage : Message
     public RaceNotReportedMessage()
     {
         Term = "Windows/EndRace/NotReported";
-        AnswerPositive = Text("Labels/SendAgain");
-        AnswerNegative = Text("Buttons/No");
+        AnswerPositive = Translation.Text("Labels/SendAgain");
+        AnswerNegative = Translation.Text("Buttons/No");
     }
 }

@@ -14,7 +14,7 @@ public sealed record RacerStatistics(float FinishTime, bool IsWin)
     public string FormattedFinishTime => float.IsFinite(FinishTime) ? Format(FinishTime) : "–";
 
     public static string Format(float seconds) =>
-        $"{MathF.Round(seconds, 3).ToString("F3", CultureInfo.CurrentCulture)} {Platform.Texts.Translate("Race/TimeUnit")}";
+        $"{MathF.Round(seconds, 3).ToString("F3", CultureInfo.CurrentCulture)} {Translation.Text("Race/TimeUnit")}";
 }
 
 /// <summary>The card of one racer in the result.</summary>

@@ -49,7 +49,7 @@ public sealed class UIDailyRaceView : Component
     {
         _day.Text = day.Status == DailyRaceStatus.NextAvailable
             ? Translation.Text("Labels/Today")
-            : Platform.Texts.Translate("Labels/Day", [$"{day.Number}"]);
+            : Translation.Text("Labels/Day", [$"{day.Number}"]);
         var reward = day.Reward;
         var (picture, text) = reward switch
         {

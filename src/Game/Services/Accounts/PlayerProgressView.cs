@@ -30,7 +30,7 @@ public sealed class PlayerProgressView : Component
             : "Windows/PlayerProgressConflict/LastPlayed";
         _lastPlaying.SetParameter("Date", progress.LastPlayingDate.ToString("d", Languages.Culture));
         _tierColor.Tier = (int)progress.MaxTierAvailable;
-        _tierColor.Text = Platform.Texts.Translate("Tiers/Tier",
+        _tierColor.Text = Translation.Text("Tiers/Tier",
             new Dictionary<string, string> { ["TierLabel"] = TierConstants.GetLabel(progress.MaxTierAvailable) });
         _rank.SetParameters($"{ConfigManager.AdditionalConfig.Rank.GetRankData(progress.Experience).Rank}");
         _moneyNumber.Text = TextMeshStyles.CashStyle(progress.Money);

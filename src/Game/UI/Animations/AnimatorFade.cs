@@ -11,8 +11,6 @@ namespace Drayline.UI;
 [Needs(typeof(CanvasGroup))]
 public sealed class AnimatorFade : Component
 {
-    Animator animator = null!;
-    CanvasGroup group = null!;
     Tween? fade;
     bool? isShown;
 
@@ -22,27 +20,24 @@ public sealed class AnimatorFade : Component
     /// <summary>Seconds.</summary>
     public float Duration { get; set; } = 0.15f;
 
-    protected override void OnWake()
-    {
-        animator = Object.GetAbove<Animator>() ?? throw new InvalidOperationException($"There is no animator above {Object.Name}.");
-        group = Get<CanvasGroup>()!;
-    }
+    Animator Animator => field ??= Object.GetAbove<Animator>() ?? throw new InvalidOperationException($"No animator above {Object.Name}.");
+    CanvasGroup Group => field ??= Get<CanvasGroup>()!;
 
     protected override void OnEnable() => isShown = null;
 
     protected override void OnUpdate()
     {
-        var show = animator.GetInteger(Parameter) == Value;
+        var show = Animator.GetInteger(Parameter) == Value;
         if (show == isShown)
             return;
         var isFirst = isShown is null;
         isShown = show;
-        group.BlocksPointer = group.Interactable = show;
+        Group.BlocksPointer = Group.Interactable = show;
         fade?.Kill();
         var alpha = show ? 1 : 0;
         if (isFirst)
-            group.Alpha = alpha;
+            Group.Alpha = alpha;
         else
-            fade = group.FadeTo(alpha, Duration).Of(this).InRealTime();
+            fade = Group.FadeTo(alpha, Duration).Of(this).InRealTime();
     }
 }

@@ -1,5 +1,4 @@
 using Velmora.Engine.UI;
-using static Drayline.Core.Translation;
 
 namespace Drayline.UI;
 
@@ -51,5 +50,5 @@ public sealed class UITimerValue : Component
 
     protected override void OnDisable() => Clear();
 
-    static string Word(string term) => term.Length > 0 && Platform.Texts.Has(term) ? Text(term) : "";
+    static string Word(string term) => Translation.TextOrNone(term) ?? "";
 }

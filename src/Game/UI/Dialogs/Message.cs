@@ -1,5 +1,4 @@
 using Drayline.Config;
-using static Drayline.Core.Translation;
 
 namespace Drayline.UI.Dialogs;
 
@@ -22,8 +21,8 @@ public class Message
     public Dictionary<string, string> TermParamsNamed { get; set; } = [];
 
     // The words on the buttons, not their terms.
-    public string AnswerPositive { get; set; } = Text("Buttons/Yes");
-    public string AnswerNegative { get; set; } = Text("Buttons/No");
+    public string AnswerPositive { get; set; } = Translation.Text("Buttons/Yes");
+    public string AnswerNegative { get; set; } = Translation.Text("Buttons/No");
 
     public Characters.Type Character { get; set; }
 
@@ -31,6 +30,6 @@ public class Message
     public IReadOnlyDictionary<string, string> Params =>
         TextParamsNumbered.Select(static (text, place) => KeyValuePair.Create(place.ToString(), text))
             .Concat(TextParamsNamed)
-            .Concat(TermParamsNamed.Select(static term => KeyValuePair.Create(term.Key, Text(term.Value))))
+            .Concat(TermParamsNamed.Select(static term => KeyValuePair.Create(term.Key, Translation.Text(term.Value))))
             .ToDictionary();
 }

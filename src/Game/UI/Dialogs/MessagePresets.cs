@@ -1,5 +1,4 @@
 using Drayline.Config;
-using static Drayline.Core.Translation;
 using static Drayline.UI.TextMeshStyles;
 
 namespace Drayline.UI.Dialogs;
@@ -13,7 +12,7 @@ public sealed class BuyRouletteChips : Message
         Header = "Windows/Message/BuyHalloween2020Chips/Title";
         Term = "Windows/Message/BuyHalloween2020Chips/Message";
         TextParamsNamed = new() { ["0"] = GoldStyle(goldCost), ["1"] = ChipStyle(chipsAmount) };
-        AnswerPositive = Text("SimpleActions/Buy");
+        AnswerPositive = Translation.Text("SimpleActions/Buy");
     }
 }
 
@@ -24,8 +23,8 @@ public sealed class ConfirmBuyMessage : Message
         Header = "Windows/Message/ConfirmBuy/Header";
         Term = "Windows/NotEnoughFuel/ConfirmBuyText";
         TextParamsNumbered = [GoldStyle(price)];
-        AnswerPositive = Text("Windows/Message/ConfirmBuy/Positive");
-        AnswerNegative = Text("Windows/Message/ConfirmBuy/Negative");
+        AnswerPositive = Translation.Text("Windows/Message/ConfirmBuy/Positive");
+        AnswerNegative = Translation.Text("Windows/Message/ConfirmBuy/Negative");
     }
 }
 
@@ -36,8 +35,8 @@ public sealed class ConfirmBuyTruckMessage : Message
         Header = "Windows/Character/ConfirmBuyTruck/Title";
         Term = "Windows/Character/ConfirmBuyTruck/LabelTextTemplate";
         TextParamsNumbered = [truckName, formattedPrice];
-        AnswerPositive = Text("Windows/Character/ConfirmBuyTruck/Buy");
-        AnswerNegative = Text("Windows/Character/ConfirmBuyTruck/Cancel");
+        AnswerPositive = Translation.Text("Windows/Character/ConfirmBuyTruck/Buy");
+        AnswerNegative = Translation.Text("Windows/Character/ConfirmBuyTruck/Cancel");
         Character = Characters.Type.Seller;
     }
 }
@@ -49,8 +48,8 @@ public sealed class ConfirmSellTruckMessage : Message
         Header = "Windows/Message/ConfirmSellTruck/Header";
         Term = "Windows/Message/ConfirmSellTruck/Text";
         TextParamsNumbered = [CashStyle(price)];
-        AnswerPositive = Text("Windows/Message/ConfirmSellTruck/Positive");
-        AnswerNegative = Text("Windows/Message/ConfirmSellTruck/Negative");
+        AnswerPositive = Translation.Text("Windows/Message/ConfirmSellTruck/Positive");
+        AnswerNegative = Translation.Text("Windows/Message/ConfirmSellTruck/Negative");
     }
 }
 
@@ -79,8 +78,8 @@ public sealed class DeliveryMessage : Message
         Header = "Windows/Message/ConfirmBuy/Header";
         Term = "Windows/Message/Delivery/Description";
         TextParamsNamed = new() { ["0"] = GoldStyle(gold.CurrentValue) };
-        AnswerPositive = Text("Windows/Message/ConfirmBuy/Positive");
-        AnswerNegative = Text("Windows/Message/ConfirmBuy/Negative");
+        AnswerPositive = Translation.Text("Windows/Message/ConfirmBuy/Positive");
+        AnswerNegative = Translation.Text("Windows/Message/ConfirmBuy/Negative");
         Character = Characters.Type.Seller;
     }
 }
@@ -91,7 +90,7 @@ public class ErrorMessage : Message
     {
         Header = "Windows/Message/Error/Header";
         Term = term;
-        AnswerPositive = Text("Windows/Message/Error/Positive");
+        AnswerPositive = Translation.Text("Windows/Message/Error/Positive");
     }
 }
 
@@ -112,7 +111,7 @@ public sealed class InvalidPromoCodeMessage : Message
     {
         Header = "Windows/PromoCode/Title";
         Term = "Windows/PromoCode/InvalidCode";
-        AnswerPositive = Text("OK");
+        AnswerPositive = Translation.Text("OK");
     }
 }
 
@@ -123,7 +122,7 @@ public sealed class NotEnoughMoneyMessage : Message
         Header = forGold ? "Windows/NotEnoughGold/Title" : "Windows/NotEnoughMoney/Title";
         Term = forGold ? "Windows/NotEnoughGold/Missing" : "Windows/NotEnoughMoney/Missing";
         TextParamsNumbered = [forGold ? GoldStyle(missing) : CashStyle(missing)];
-        AnswerPositive = Text("OK");
+        AnswerPositive = Translation.Text("OK");
         Character = Characters.Type.Seller;
     }
 }
@@ -134,8 +133,8 @@ public sealed class ProfileAlreadyLinked : Message
     {
         Header = "Windows/Message/ProfileAlreadyLinked/Header";
         Term = "Windows/Message/ProfileAlreadyLinked/Message";
-        AnswerPositive = Text("Windows/PlayerProgressConflict/New");
-        AnswerNegative = Text("Windows/PlayerProgressConflict/Local");
+        AnswerPositive = Translation.Text("Windows/PlayerProgressConflict/New");
+        AnswerNegative = Translation.Text("Windows/PlayerProgressConflict/Local");
     }
 }
 
@@ -145,7 +144,7 @@ public sealed class PurchaseNotFinished : Message
     {
         Header = "Windows/Message/PurchaseNotFinished/Header";
         Term = "Windows/Message/PurchaseNotFinished/Message";
-        AnswerPositive = Text("Buttons/UIStore/Positive");
+        AnswerPositive = Translation.Text("Buttons/UIStore/Positive");
     }
 }
 
@@ -156,7 +155,7 @@ public sealed class PurchaseNotFinishedWithParam : Message
         Header = "Windows/Message/PurchaseNotFinished/Header";
         Term = "Windows/Message/PurchaseNotFinished/MessageWithParam";
         TextParamsNumbered = [param0];
-        AnswerPositive = Text("Buttons/UIStore/Positive");
+        AnswerPositive = Translation.Text("Buttons/UIStore/Positive");
     }
 }
 
@@ -166,7 +165,7 @@ public sealed class PurchaseWaitingForParentsApproval : Message
     {
         Header = "Windows/Message/PurchaseNotFinished/Header";
         Term = "Windows/Message/PurchaseWaitingForParentsApproval/Message";
-        AnswerPositive = Text("OK");
+        AnswerPositive = Translation.Text("OK");
     }
 }
 
@@ -185,7 +184,7 @@ public sealed class RemovePartIsNotUnlocked : Message
     {
         Header = "Windows/Upgrades/RemovePartIsNotUnlocked/MessageHeader";
         Term = "Windows/Upgrades/RemovePartIsNotUnlocked/MessageText";
-        AnswerPositive = Text("OK");
+        AnswerPositive = Translation.Text("OK");
     }
 }
 
@@ -204,7 +203,7 @@ public sealed class ShowRouletteTrucksMessage : Message
     {
         Header = "Windows/Message/ShowHalloweenTruck/Title";
         Term = "Windows/Message/ShowHalloweenTruck/Message";
-        AnswerPositive = Text("Windows/HalloweenHarvest/View");
+        AnswerPositive = Translation.Text("Windows/HalloweenHarvest/View");
         Character = Characters.Type.Seller;
     }
 }
@@ -215,7 +214,7 @@ public sealed class SuggestBuyTierTwoTruck : Message
     {
         Header = "Windows/Upgrades/SuggestBuyTierTwoTruck/MessageHeader";
         Term = "Windows/Upgrades/SuggestBuyTierTwoTruck/MessageText";
-        AnswerPositive = Text("OK");
+        AnswerPositive = Translation.Text("OK");
     }
 }
 
@@ -226,8 +225,8 @@ public sealed class AvailableUpgradeMessage : Message
     {
         Term = "Notifications/AvailableUpgrade/Message";
         TextParamsNamed[LocalizationTermParams.Notifications.AvailableUpgrade.Component] = component.ToTranslatedName();
-        AnswerPositive = Text("Notifications/AvailableUpgrade/Upgrade");
-        AnswerNegative = Text("Notifications/AvailableUpgrade/Close");
+        AnswerPositive = Translation.Text("Notifications/AvailableUpgrade/Upgrade");
+        AnswerNegative = Translation.Text("Notifications/AvailableUpgrade/Close");
         Character = Characters.Type.Durir;
     }
 }
@@ -237,7 +236,7 @@ public sealed class TournamentIsLocked : Message
     public TournamentIsLocked()
     {
         Term = "Windows/RaceSelection/TournamentLockedMessage";
-        AnswerPositive = Text("OK");
+        AnswerPositive = Translation.Text("OK");
     }
 }
 
@@ -247,6 +246,6 @@ public sealed class UniqueTruckMessage : Message
     {
         Header = "Windows/GarageCollectionWindow/UniqueTruckHeader";
         Term = "Windows/GarageCollectionWindow/UniqueTruckText";
-        AnswerPositive = Text("OK");
+        AnswerPositive = Translation.Text("OK");
     }
 }

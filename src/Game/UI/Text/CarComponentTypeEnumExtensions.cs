@@ -1,12 +1,11 @@
 using Drayline.Config;
-using static Drayline.Core.Translation;
 
 namespace Drayline.UI;
 
 public static class CarComponentTypeEnumExtensions
 {
     /// <summary>The name of a component in the player's language.</summary>
-    public static string ToTranslatedName(this CarComponentTypeEnum component) => Text(component switch
+    public static string ToTranslatedName(this CarComponentTypeEnum component) => Translation.Text(component switch
     {
         CarComponentTypeEnum.ENGINE => "UpgradeNames/Engine",
         CarComponentTypeEnum.TURBO => "UpgradeNames/Turbo",

@@ -1,5 +1,3 @@
-using static Drayline.Core.Translation;
-
 namespace Drayline.UI;
 
 /// <summary>Spans of time as the player reads them, such as "2h 05s".</summary>
@@ -16,8 +14,8 @@ public static class TextFormatHelper
     {
         var hours = (int)time.TotalHours;
         return Join(
-            hours >= 1 ? Text("Hours", hours) : "",
-            time.Minutes >= 1 ? Text("Minutes", time.Minutes) : "",
+            hours >= 1 ? Translation.Text("Hours", hours) : "",
+            time.Minutes >= 1 ? Translation.Text("Minutes", time.Minutes) : "",
             time.Seconds >= 1 || hours >= 1 || time.Minutes >= 1 ? Seconds(time) : "");
     }
 
@@ -25,25 +23,25 @@ public static class TextFormatHelper
     {
         var days = (int)time.TotalDays;
         return Join(
-            days >= 1 ? Text("Days", days) : "",
-            time.Hours >= 1 ? Text("Hours", time.Hours) : "",
-            time.Minutes >= 1 ? Text("Minutes", time.Minutes) : "",
+            days >= 1 ? Translation.Text("Days", days) : "",
+            time.Hours >= 1 ? Translation.Text("Hours", time.Hours) : "",
+            time.Minutes >= 1 ? Translation.Text("Minutes", time.Minutes) : "",
             time.TotalSeconds >= 1 ? Seconds(time) : "");
     }
 
     /// <summary>A length that does not run, so without the seconds when there are none: "10m".</summary>
     public static string GetDuration(TimeSpan time) => Join(
-        time.TotalHours >= 1 ? Text("Hours", (int)time.TotalHours) : "",
-        time.Minutes >= 1 ? Text("Minutes", time.Minutes) : "",
-        time.Seconds >= 1 ? Text("Seconds", time.Seconds) : "");
+        time.TotalHours >= 1 ? Translation.Text("Hours", (int)time.TotalHours) : "",
+        time.Minutes >= 1 ? Translation.Text("Minutes", time.Minutes) : "",
+        time.Seconds >= 1 ? Translation.Text("Seconds", time.Seconds) : "");
 
     public static string GetTimeMmSsMs(TimeSpan time)
     {
         var minutes = (int)time.TotalMinutes;
         return Join(
-            minutes >= 1 ? Text("Minutes", minutes) : "",
+            minutes >= 1 ? Translation.Text("Minutes", minutes) : "",
             minutes >= 1 || time.Seconds >= 1 ? Seconds(time) : "",
-            time.Milliseconds >= 1 ? Text("Milliseconds", time.Milliseconds) : "");
+            time.Milliseconds >= 1 ? Translation.Text("Milliseconds", time.Milliseconds) : "");
     }
 
     /// <summary>01:02:05, without leading units that are zero.</summary>
@@ -53,6 +51,6 @@ public static class TextFormatHelper
         return (hours >= 1 ? $"{hours:00}:" : "") + (hours >= 1 || time.Minutes >= 1 ? $"{time.Minutes:00}:" : "") + $"{time.Seconds:00}";
     }
 
-    static string Seconds(TimeSpan time) => Text("Seconds", time.Seconds.ToString("00"));
+    static string Seconds(TimeSpan time) => Translation.Text("Seconds", time.Seconds.ToString("00"));
     static string Join(params string[] parts) => string.Join(' ', parts).Trim();
 }

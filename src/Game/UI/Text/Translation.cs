@@ -2,11 +2,19 @@ using Velmora.Engine.Texts;
 
 namespace Drayline.Core;
 
-/// <summary>Short ways to the texts of the current language.</summary>
+/// <summary>
+/// The one way from a term to its text in the current language. <see cref="LocalizationTerms"/> names the terms that many read.
+/// </summary>
 public static class Translation
 {
     public static string Text(string term) => Platform.Texts.Translate(term);
 
     /// <param name="parameters">What {0}, {1} ... in the text stand for.</param>
     public static string Text(string term, params IReadOnlyList<object?> parameters) => Platform.Texts.Translate(term, parameters);
+
+    /// <param name="parameters">What {Reward}, {Price} ... in the text stand for.</param>
+    public static string Text(string term, IReadOnlyDictionary<string, string> parameters) => Platform.Texts.Translate(term, parameters);
+
+    /// <summary>For a term that is put together from data, and so may be missing from the table.</summary>
+    public static string? TextOrNone(string term) => Platform.Texts.Has(term) ? Text(term) : null;
 }

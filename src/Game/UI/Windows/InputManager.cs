@@ -6,9 +6,9 @@ namespace Drayline.UI;
 public sealed class InputManager : Component
 {
     static readonly ILogger _logger = LoggingService.GetLogger<InputManager>();
-    static IInputManagerListener? _listener;
+    static readonly PerHost<IInputManagerListener?> _listener = new();
 
-    public static void SetListener(IInputManagerListener? listener) => _listener = listener;
+    public static void SetListener(IInputManagerListener? listener) => _listener.Value = listener;
 
     /// <summary>For screens that a click anywhere moves on: the keys that do the same.</summary>
     public static Observable<Unit> GoOnPressed =>
@@ -16,9 +16,9 @@ public sealed class InputManager : Component
 
     protected override void OnUpdate()
     {
-        if (_listener == null || !Platform.Input.WasPressed(Key.Escape))
+        if (_listener.Value == null || !Platform.Input.WasPressed(Key.Escape))
             return;
-        _logger.Log("Input handling by {0}", _listener.GetType());
-        _listener.OnBackKey();
+        _logger.Log("Input handling by {0}", _listener.Value.GetType());
+        _listener.Value.OnBackKey();
     }
 }
