@@ -1,7 +1,5 @@
 using System.Diagnostics;
-using Drayline.Game.Tests.Cloud;
 using Drayline.LocalBackend;
-using Drayline.LocalBackend.Tests;
 using Drayline.Server;
 
 namespace Drayline.Bench;

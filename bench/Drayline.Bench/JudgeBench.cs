@@ -3,7 +3,6 @@ using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Rivals;
 using Drayline.Physics;
 using Drayline.Profiles;
-using Drayline.Rules.Tests.Content;
 
 namespace Drayline.Bench;
 

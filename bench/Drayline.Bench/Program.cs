@@ -2,7 +2,6 @@ using Drayline.Bench;
 using Drayline.Bench.Career;
 using Drayline.Bench.Evening;
 using Drayline.Bench.Menus;
-using Drayline.Game.Tests.Evening;
 
 switch (args.FirstOrDefault())
 {

@@ -3,7 +3,6 @@ using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
 using Drayline.Economy;
 using Drayline.Profiles;
-using Drayline.Rules.Tests.Content;
 using Velmora.Helpers;
 
 namespace Drayline.Bench.Career;

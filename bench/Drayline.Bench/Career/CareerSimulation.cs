@@ -1,5 +1,4 @@
 using Drayline.Config;
-using Drayline.Rules.Tests.Content;
 using Velmora.Helpers;
 
 namespace Drayline.Bench.Career;

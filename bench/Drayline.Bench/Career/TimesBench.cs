@@ -2,7 +2,6 @@ using System.Globalization;
 using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
 using Drayline.Physics;
-using Drayline.Rules.Tests.Content;
 
 namespace Drayline.Bench.Career;
 

@@ -1,5 +1,3 @@
-using Drayline.Game.Tests.Evening;
-
 namespace Drayline.Bench.Evening;
 
 /// <summary>Games without a window, of a player who has come to some point of the career.</summary>
@@ -24,7 +22,7 @@ static class Evenings
     public static void Save(CareerPoint point, string folder)
     {
         Directory.CreateDirectory(folder);
-        Careers.Begin(point, folder).Dispose();
+        Careers.Begin(point, folder, date: DateTimeOffset.UtcNow).Dispose();
         Console.WriteLine($"Play it with DRAYLINE_HOME={folder} ./play");
     }
 }

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Drayline.Game.Tests.Evening;
 
 namespace Drayline.Bench.Evening;
 
@@ -17,11 +16,11 @@ static class PressesBench
         {
             Evenings.Play(point, isTold: false, player =>
             {
-                var fidget = new Fidget(player, seed * 10 + (int)point);
-                fidget.Play(presses);
-                Console.WriteLine($"{point}, seed {seed}: {presses} presses in {fidget.Visits.Count} states, {player.Connection.LostCalls} of "
+                var presser = new RandomPressPlayer(player, seed * 10 + (int)point);
+                presser.Play(presses);
+                Console.WriteLine($"{point}, seed {seed}: {presses} presses in {presser.Visits.Count} states, {player.Connection.LostCalls} of "
                     + $"{player.Connection.Calls} calls lost, no error, no dead end, the accounts agree ({watch.Elapsed.TotalSeconds:0} s)");
-                foreach (var (state, count) in fidget.Visits)
+                foreach (var (state, count) in presser.Visits)
                     Console.WriteLine($"{count,8} {state}");
             });
             return true;

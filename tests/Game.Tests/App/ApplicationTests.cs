@@ -2,7 +2,6 @@ using AWS;
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Core.States;
-using Drayline.Game.Tests.UI;
 using Drayline.UI.Windows;
 using Velmora.Engine;
 using Velmora.Engine.States;

@@ -1,7 +1,6 @@
 using Drayline.Core;
 using Drayline.Core.PerformanceIndex;
 using Drayline.Debugging;
-using Drayline.Game.Tests.UI;
 using Drayline.Profiles;
 using Drayline.UI;
 using Velmora.Engine.Maths;

@@ -4,7 +4,6 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Events;
 using Drayline.Game.Tests.Cloud;
-using Drayline.Game.Tests.UI;
 using Drayline.Server;
 using Drayline.StandIns;
 using Drayline.UI;
@@ -24,7 +23,7 @@ public sealed class LoginTests : IDisposable
 
     public LoginTests()
     {
-        stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
+        stage = new Stage(backend.Options);
         EventSystem<GoToRaceGameEvent>.Subscribe(Enter);
         EventSystem<GoToMainMenuGameEvent>.Subscribe(Leave);
     }
@@ -163,7 +162,7 @@ public sealed class AccountTests : IDisposable
         Directory.Delete(Path.Combine(folder, "preferences"), recursive: true);
 
         using var backend = new OwnBackend(folder);
-        using var stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
+        using var stage = new Stage(backend.Options);
         stage.Manager.StartGame();
         stage.Game.Until(() => stage.Game.Shows("PlayerProgressConflictWindow"), atMost: 30);
         Assert.Equal(id, Managers.Profiles.Current!.ID);
@@ -178,7 +177,7 @@ public sealed class AccountTests : IDisposable
     public void ASocialAccountOfAnotherPlayerBringsThatProgressWhenThePlayerWantsIt()
     {
         using var backend = new OwnBackend(folder);
-        using var stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
+        using var stage = new Stage(backend.Options);
         stage.Manager.StartGame();
 
         (bool Switched, bool Failed) Link(string account, string? card)
@@ -218,9 +217,9 @@ public sealed class WrongClockTests
     public void TheLoginGoesByTheServersClock(int hours)
     {
         using var backend = new OwnBackend();
-        using var stage = new Stage(backend.Options, DateTimeOffset.UtcNow.AddHours(hours));
+        using var stage = new Stage(backend.Options, TestDate.Start.AddHours(hours));
         stage.Manager.StartGame();
         stage.Game.Until(() => Managers.Player.IsProfileApplied.CurrentValue, atMost: 30);
-        Assert.Equal(0, (AWS.SigningDateTime.Get - DateTime.UtcNow).TotalMinutes, 1.0);
+        Assert.Equal(0, (AWS.SigningDateTime.Get - TestDate.Start.UtcDateTime).TotalMinutes, 1.0);
     }
 }

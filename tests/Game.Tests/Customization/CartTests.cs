@@ -3,7 +3,6 @@ using Drayline.Config;
 using Drayline.Core;
 using Drayline.Customization;
 using Drayline.Economy;
-using Drayline.Game.Tests.Cloud;
 using Drayline.Game.Tests.Model;
 using Drayline.MVVM.Models;
 using Drayline.Server;

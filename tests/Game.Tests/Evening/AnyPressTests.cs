@@ -13,6 +13,6 @@ public sealed class AnyPressTests : IDisposable
     public void NothingBreaksAndNobodyGetsStuck(CareerPoint start)
     {
         using var player = Careers.Begin(start, folder);
-        new Fidget(player, seed: 1).Play(presses: 300);
+        new RandomPressPlayer(player, seed: 1).Play(presses: 300);
     }
 }

@@ -1,7 +1,6 @@
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
-using Drayline.EndToEnd;
 using Velmora.Engine;
 
 namespace Drayline.Game.Tests.Evening;
@@ -109,7 +108,7 @@ public sealed class WholeEveningTests : IDisposable
     public void ClosingTheWindowBeforeAnAnswerHasComeCostsNothingTwiceAndStopsNobody()
     {
         using var game = new SoftwarePlayer(folder, isTold: true);
-        var tester = new Quitter(game);
+        var tester = new InterruptingPlayer(game);
         tester.PlayTheFirstEvening(alsoAtEveryScreen: false);
 
         Assert.Contains(tester.Moments, static moment => moment.StartsWith("UpgradeNitrous", StringComparison.Ordinal) && moment.Contains("upgrade"));

@@ -1,7 +1,5 @@
 using Drayline.Core;
 using Drayline.Core.Events;
-using Drayline.Game.Tests.Cloud;
-using Drayline.Game.Tests.UI;
 using Drayline.MVVM.Models.TrucksStore;
 using Drayline.Server;
 using Drayline.UI;
@@ -22,7 +20,7 @@ sealed class GarageStage : IDisposable
     public GarageStage(int trucks = 1)
     {
         backend = new OwnBackend(folder, isForDevelopers: true);
-        stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
+        stage = new Stage(backend.Options);
         stage.Manager.StartGame();
         Game.Until(() => State.StartsWith("MainRace"), atMost: 60);
 

@@ -1,8 +1,6 @@
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
-using Drayline.Game.Tests.Cloud;
-using Drayline.Game.Tests.UI;
 using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.UI.Windows;
@@ -19,7 +17,7 @@ public sealed class StoreTests
     public void ANewPlayerLeavesTheStoreWithHisFirstTruckAndNotBefore()
     {
         using var backend = new OwnBackend();
-        using var stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
+        using var stage = new Stage(backend.Options);
         var game = stage.Game;
         string State() => stage.Manager.MainStateMachine.Path;
         stage.Manager.StartGame();

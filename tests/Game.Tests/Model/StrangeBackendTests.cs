@@ -2,12 +2,11 @@ using System.Text;
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
-using Drayline.Game.Tests.Cloud;
-using Drayline.Game.Tests.UI;
 using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.UI.Windows;
 using Newtonsoft.Json.Linq;
+using Drayline.Game.Tests.Cloud;
 using Velmora.Engine;
 using Velmora.Engine.Data;
 using Velmora.Engine.Reactive;
@@ -24,7 +23,7 @@ public sealed class StrangeBackendTests : IDisposable
 
     public StrangeBackendTests()
     {
-        stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
+        stage = new Stage(backend.Options);
         Log.Written += Listen;
     }
 

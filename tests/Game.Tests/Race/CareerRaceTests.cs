@@ -2,8 +2,6 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Core.States;
 using Drayline.Debugging;
-using Drayline.Game.Tests.Cloud;
-using Drayline.Game.Tests.UI;
 using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.UI.Windows;
@@ -21,7 +19,7 @@ public sealed class CareerRaceTests : IDisposable
 
     public CareerRaceTests()
     {
-        stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
+        stage = new Stage(backend.Options);
         // Or the game would begin its own first race.
         PlayerPreferencesSingleton.Instance.TutorialEnabled.Value = false;
         stage.Manager.StartGame();

@@ -2,7 +2,6 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.Physics;
-using Drayline.Rules.Tests.Content;
 
 namespace Drayline.Game.Tests.Race;
 

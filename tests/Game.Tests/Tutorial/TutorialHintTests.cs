@@ -1,5 +1,4 @@
 using Drayline.Core;
-using Drayline.Game.Tests.UI;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.UI;

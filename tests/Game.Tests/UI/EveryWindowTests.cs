@@ -1,5 +1,4 @@
 using Drayline.Debugging;
-using Drayline.Game.Tests.Cloud;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Scenes;
@@ -7,45 +6,43 @@ using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.UI;
 
-public sealed class EveryWindowTests : IDisposable
+public sealed class EveryWindowTests
 {
     static readonly (int Width, int Height)[] Shapes = [(1024, 576), (1440, 1080), (3440, 1440), (3840, 2160)];
 
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("windows");
+    public static TheoryData<string> Windows => new(
+        Directory.EnumerateFiles(Path.Combine(Velmora.Utils.ContentFolder.Path, "windows"), "*.xml")
+            .Select(static path => Path.GetFileNameWithoutExtension(path)).Where(SampleWindows.HasClass).Order());
 
-    public void Dispose() => folder.Delete(recursive: true);
-
-    [Fact]
-    public void Every_window_opens_with_the_sample_player_and_fits_every_screen_in_every_language()
+    [Theory]
+    [MemberData(nameof(Windows))]
+    public void ItOpensWithTheSamplePlayerAndFitsEveryScreenInEveryLanguage(string name)
     {
-        using var backend = new OwnBackend(folder.FullName, isForDevelopers: true);
-        using var stage = new Stage(backend.Options, DateTimeOffset.UtcNow);
+        using var backend = new OwnBackend(isForDevelopers: true);
+        using var stage = new Stage(backend.Options);
         var game = stage.Game;
         stage.Manager.StartGame();
         game.Await(SampleWindows.MakePlayer(), atMost: 60);
-        var faults = new SortedSet<string>();
+        game.Await(SampleWindows.Open(name), atMost: 200);
+        game.Run(1.5);
+        if (SampleWindows.Find(name) is not { } window)
+            return;
 
-        foreach (var name in SampleWindows.Names)
+        var faults = new SortedSet<string>();
+        foreach (var (width, height) in Shapes)
         {
-            game.Await(SampleWindows.Open(name), atMost: 200);
-            game.Run(1.5);
-            if (SampleWindows.Find(name) is not { } window)
-                continue;
-            foreach (var (width, height) in Shapes)
-            {
-                game.Resize(width, height);
-                game.Frame(2);
-                faults.UnionWith(window.Object.GetAllBelow<Component>().Where(IsOffScreen)
-                    .Select(part => $"{ScreenReader.PathOf(part.Object)} is off a screen of {width}x{height}"));
-            }
-            game.Resize(1920, 1080);
-            foreach (var language in Platform.Texts.Languages.Reverse())
-            {
-                Platform.Texts.CurrentLanguage = language;
-                game.Frame(2);
-                faults.UnionWith(window.Object.GetAllBelow<TextGraphic>().Where(static text => text.Overflows)
-                    .Select(text => $"{ScreenReader.PathOf(text.Object)} has no room for \"{text.Text}\""));
-            }
+            game.Resize(width, height);
+            game.Frame(2);
+            faults.UnionWith(window.Object.GetAllBelow<Component>().Where(IsOffScreen)
+                .Select(part => $"{ScreenReader.PathOf(part.Object)} is off a screen of {width}x{height}"));
+        }
+        game.Resize(1920, 1080);
+        foreach (var language in Platform.Texts.Languages.Reverse())
+        {
+            Platform.Texts.CurrentLanguage = language;
+            game.Frame(2);
+            faults.UnionWith(window.Object.GetAllBelow<TextGraphic>().Where(static text => text.Overflows)
+                .Select(text => $"{ScreenReader.PathOf(text.Object)} has no room for \"{text.Text}\""));
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));

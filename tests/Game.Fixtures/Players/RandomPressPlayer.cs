@@ -3,13 +3,13 @@ using Drayline.Core;
 using Drayline.UI;
 using Velmora.Engine;
 
-namespace Drayline.Game.Tests.Evening;
+namespace Drayline.Fixtures;
 
 /// <summary>
-/// A child at the computer: presses anything at any time, changes the window and now and then closes it, over a connection that is
+/// Presses anything at any time, changes the window and now and then closes it, over a connection that is
 /// slow and loses one answer in twenty.
 /// </summary>
-sealed class Fidget(SoftwarePlayer player, int seed)
+public sealed class RandomPressPlayer(SoftwarePlayer player, int seed)
 {
     /// <summary>So many presses without any change, and nobody believes that something will happen.</summary>
     const int Patience = 150;

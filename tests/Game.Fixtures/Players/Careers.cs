@@ -2,7 +2,7 @@ using Drayline.Config;
 using Drayline.Core;
 using Drayline.Server;
 
-namespace Drayline.Game.Tests.Evening;
+namespace Drayline.Fixtures;
 
 /// <summary>How far a player has come when an evening begins.</summary>
 public enum CareerPoint
@@ -22,12 +22,12 @@ public enum CareerPoint
     Champion,
 }
 
-static class Careers
+public static class Careers
 {
     /// <summary>Starts the game of a player who has come so far, on a backend that grants no favours.</summary>
-    public static SoftwarePlayer Begin(CareerPoint point, string folder, bool isTold = false)
+    public static SoftwarePlayer Begin(CareerPoint point, string folder, bool isTold = false, DateTimeOffset? date = null)
     {
-        var player = new SoftwarePlayer(folder, isTold, asDeveloper: point != CareerPoint.FirstStart);
+        var player = new SoftwarePlayer(folder, isTold, asDeveloper: point != CareerPoint.FirstStart, date);
         if (point == CareerPoint.FirstStart)
             return player;
 

@@ -2,9 +2,6 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Drayline.Core;
 using Drayline.Debugging;
-using Drayline.EndToEnd;
-using Drayline.Game.Tests.Cloud;
-using Drayline.Game.Tests.UI;
 using Drayline.UI;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
@@ -12,13 +9,13 @@ using Velmora.Engine.Input;
 using Velmora.Engine.Scenes;
 using Velmora.Engine.UI;
 
-namespace Drayline.Game.Tests.Evening;
+namespace Drayline.Fixtures;
 
 /// <summary>
 /// The whole game with its backend, and somebody in front of it who sees only what can be touched. Both clocks run as fast as the
 /// computer can, and stand while an answer is under way.
 /// </summary>
-sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
+public sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
 {
     readonly string folder;
     readonly bool isTold;
@@ -33,7 +30,8 @@ sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
     {
         (this.folder, this.isTold) = (folder, isTold);
         Log.Written += Listen;
-        Start(date ?? DateTimeOffset.UtcNow, asDeveloper);
+        ErrorLog.Expect(UnreliableHttp.Complaint);
+        Start(date ?? TestDate.Start, asDeveloper);
     }
 
     public HeadlessHost Game => stage.Game;

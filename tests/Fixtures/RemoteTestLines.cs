@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-namespace Drayline.EndToEnd;
+namespace Drayline.Fixtures;
 
 /// <summary>What the game tells those who play it from outside: where it stands, what can be pressed, when to shift.</summary>
 public sealed partial class RemoteTestLines

@@ -6,10 +6,10 @@ using Drayline.UI.Common;
 using Drayline.UI.Windows;
 using Velmora.Engine.UI;
 
-namespace Drayline.Game.Tests.Evening;
+namespace Drayline.Fixtures;
 
 /// <summary>What a player owns and has won, in words that can be compared.</summary>
-sealed record Account(string Money, string Trucks, string Parts, string NextRaces)
+public sealed record Account(string Money, string Trucks, string Parts, string NextRaces)
 {
     /// <summary>What the screens show, and what the top bar says of the money when it is there.</summary>
     public static Account Shown()

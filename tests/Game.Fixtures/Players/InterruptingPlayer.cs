@@ -1,13 +1,12 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using Drayline.Core;
-using Drayline.EndToEnd;
 using Velmora.Engine.Data;
 
-namespace Drayline.Game.Tests.Evening;
+namespace Drayline.Fixtures;
 
 /// <summary>A tester who plays the first evening and closes the window at every bad moment, once at each.</summary>
-sealed partial class Quitter(SoftwarePlayer player)
+public sealed partial class InterruptingPlayer(SoftwarePlayer player)
 {
     readonly HashSet<string> moments = [];
     bool isDue;

@@ -3,10 +3,10 @@ using System.Text;
 using System.Text.Json.Nodes;
 using AWS;
 
-namespace Drayline.LocalBackend.Tests;
+namespace Drayline.Fixtures;
 
 /// <summary>What the game's client does on the wire, without the game.</summary>
-sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credentials)
+public sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode credentials)
 {
     const string Target = "AWSCognitoIdentityService.";
 

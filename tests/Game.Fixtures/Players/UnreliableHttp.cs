@@ -1,10 +1,10 @@
 using Velmora.Engine;
 using Velmora.Engine.Data;
 
-namespace Drayline.Game.Tests.Evening;
+namespace Drayline.Fixtures;
 
 /// <summary>A connection that can be slow and lose one call in so many: some never arrive, of others only the answer is lost.</summary>
-sealed class UnreliableHttp : IHttp
+public sealed class UnreliableHttp : IHttp
 {
     public const string Complaint = "The connection was lost";
 

@@ -4,18 +4,20 @@ using Drayline.LocalBackend;
 using Velmora.Engine.Data;
 using Velmora.Engine.Hosts;
 
-namespace Drayline.Game.Tests.Cloud;
+namespace Drayline.Fixtures;
 
 /// <summary>The backend of one player's folder, in this process. It can go away and come back.</summary>
-sealed class OwnBackend : IDisposable
+public sealed class OwnBackend : IDisposable
 {
     sealed class Clock(OwnBackend owner) : TimeProvider
     {
-        public override DateTimeOffset GetUtcNow() => (owner.gameClock?.Invoke() ?? base.GetUtcNow()) + owner.Ahead;
+        public override DateTimeOffset GetUtcNow() =>
+            (owner.gameClock?.Invoke() ?? TestDate.Start + GetElapsedTime(owner.born)) + owner.Ahead;
     }
 
     readonly string folder;
     readonly bool ownsFolder, isForDevelopers;
+    readonly long born = TimeProvider.System.GetTimestamp();
     LocalBackendHost? backend;
     Func<DateTimeOffset>? gameClock;
     IPEndPoint address = new(IPAddress.Loopback, 1);

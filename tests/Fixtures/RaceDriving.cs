@@ -3,7 +3,7 @@ using Drayline.Core.PerformanceIndex;
 using Drayline.MVVM;
 using Drayline.Physics;
 
-namespace Drayline.Rules.Tests.Content;
+namespace Drayline.Fixtures;
 
 /// <summary>How well somebody drives.</summary>
 /// <param name="Late">Seconds behind the best moment of a shift, in the middle; some come early.</param>
@@ -11,7 +11,7 @@ namespace Drayline.Rules.Tests.Content;
 /// <param name="GoodLaunches">Share of launches with about the right revs.</param>
 /// <param name="SlowLaunches">Share with too few; the rest spins.</param>
 /// <param name="LaunchSpread">RPM beside the best revs at a good launch.</param>
-sealed record Hands(string Name, float Late, float LateSpread, float GoodLaunches, float SlowLaunches, float LaunchSpread = 300)
+public sealed record Hands(string Name, float Late, float LateSpread, float GoodLaunches, float SlowLaunches, float LaunchSpread = 300)
 {
     /// <summary>As good as a person can be.</summary>
     public static readonly Hands Perfect = new("perfect", 0.04f, 0, 1, 0, LaunchSpread: 0);
@@ -28,10 +28,10 @@ sealed record Hands(string Name, float Late, float LateSpread, float GoodLaunche
 }
 
 /// <summary>A driven race, with what the backend pays for.</summary>
-readonly record struct Drive(float Seconds, bool PerfectStart, int PerfectShifts, int GoodShifts);
+public readonly record struct Drive(float Seconds, bool PerfectStart, int PerfectShifts, int GoodShifts);
 
 /// <summary>Races without a picture, in the game's own vehicle model.</summary>
-sealed class RaceDriving
+public sealed class RaceDriving
 {
     const float Step = BaseRunCarPhysicsInTightLoop.FixedDeltaTime;
 

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Drayline.Core;
 using Drayline.UI;
 using Velmora.Engine;
@@ -10,7 +11,7 @@ using Velmora.Engine.UI;
 using Velmora.Services;
 using Velmora.Utils;
 
-namespace Drayline.Game.Tests.UI;
+namespace Drayline.Fixtures;
 
 /// <summary>The game without a window. Windows that only a test has need no template: they are empty.</summary>
 public sealed class Stage : IDisposable
@@ -31,8 +32,10 @@ public sealed class Stage : IDisposable
 
         public SceneObject Copy(SceneObject original, Transform? parent = null) => content.Copy(original, parent);
 
-        static Type? Find(string path) => Array.Find(typeof(Stage).Assembly.GetTypes(), type => "windows/" + type.Name == path);
+        static Type? Find(string path) => Array.Find(TestWindows, type => "windows/" + type.Name == path);
     }
+
+    static readonly Type[] TestWindows = [.. Assembly.GetEntryAssembly()!.GetTypes().Where(static type => type.IsSubclassOf(typeof(Window)))];
 
     DirectoryInfo? folder;
 
@@ -42,7 +45,10 @@ public sealed class Stage : IDisposable
 
     public Stage(HostOptions? options = null, DateTimeOffset? date = null)
     {
-        Game = HeadlessHost.Start((options ?? new HostOptions { Width = 1920, Height = 1080 }) with { ContentFolder = ContentFolder.Path }, date);
+        Log.Written += ErrorLog.Listen;
+        Game = HeadlessHost.Start(
+            (options ?? new HostOptions { Width = 1920, Height = 1080 }) with { ContentFolder = ContentFolder.Path },
+            date ?? TestDate.Start);
         Platform.Templates = new WithTestWindows(Platform.Templates);
         // An earlier game of this process may still listen to the one before.
         Platform.RewardedVideo = new TestVideo();
@@ -72,6 +78,7 @@ public sealed class Stage : IDisposable
 
     public void Dispose()
     {
+        Log.Written -= ErrorLog.Listen;
         folder?.Delete(recursive: true);
         ServiceContainer.Default = null;
         Game.Dispose();

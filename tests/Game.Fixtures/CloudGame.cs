@@ -6,17 +6,17 @@ using Velmora.Engine.Hosts;
 using Velmora.Services;
 using Velmora.Services.ClientServer;
 
-namespace Drayline.Game.Tests.Cloud;
+namespace Drayline.Fixtures;
 
 /// <summary>Just enough of the game to talk to its backend: no windows, no states.</summary>
-sealed class CloudGame : IDisposable
+public sealed class CloudGame : IDisposable
 {
     readonly HeadlessHost host;
 
     public CloudGame(string? folder = null, bool isForDevelopers = false)
     {
         Backend = new OwnBackend(folder, isForDevelopers);
-        host = HeadlessHost.Start(Backend.Options, DateTimeOffset.UtcNow);
+        host = HeadlessHost.Start(Backend.Options, TestDate.Start);
 
         var services = new ServiceContainer();
         ServiceContainer.Default = services;
@@ -65,7 +65,7 @@ sealed class CloudGame : IDisposable
 }
 
 /// <summary>A player who reads every message at once.</summary>
-sealed class Failures : IFailureScreen
+public sealed class Failures : IFailureScreen
 {
     public List<string> Messages { get; } = [];
     public int Restarts { get; private set; }

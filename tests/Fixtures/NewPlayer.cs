@@ -1,4 +1,4 @@
-namespace Drayline.EndToEnd;
+namespace Drayline.Fixtures;
 
 /// <summary>A game that somebody plays from outside, in a window or without one.</summary>
 public interface IPlayedGame
