@@ -13,6 +13,9 @@ public sealed class ApplicationTests : IDisposable
 {
     readonly Stage stage = new();
 
+    // These games have no backend.
+    public ApplicationTests() => ErrorLog.Expect("HttpRequestException");
+
     string Path => stage.Manager.MainStateMachine.Path;
 
     public void Dispose() => stage.Dispose();
@@ -126,6 +129,7 @@ public sealed class MainStateTests : IDisposable
     [Fact]
     public void AFailureWhileLoadingIsShownAndThenTheGameStartsAnew()
     {
+        ErrorLog.Expect("The road is closed");
         var garage = new Place("garage");
         var broken = new Place("broken", () => throw new IOException("The road is closed"));
         machine.From(garage).On<LogoToStoreCondition>().Load(broken);
@@ -151,6 +155,7 @@ public sealed class MainStateTests : IDisposable
     [Fact]
     public void AfterALostConnectionToTheTruthTheGameStartsAnewAtOnce()
     {
+        ErrorLog.Expect("BackendDesyncException");
         var garage = new Place("garage");
         var broken = new Place("broken", () => throw new BackendDesyncException());
         machine.From(garage).On<LogoToStoreCondition>().Load(broken);

@@ -62,6 +62,7 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void WithoutTheBackendThePlayerIsToldAndEachOkTriesAgain()
     {
+        ErrorLog.Expect("HttpRequestException");
         backend.Stop();
         StartGame();
         for (var i = 0; i < 2; i++)
@@ -114,6 +115,7 @@ public sealed class LoginTests : IDisposable
     [InlineData("/graphql", """{"errors": [{"errorType": "Unsupported profile version", "message": ""}]}""", 200, "This version is too old to race.")]
     public void NonsenseFromTheBackendIsToldAndTheNextTryWorks(string where, string answer, int status, string message)
     {
+        ErrorLog.Expect("HttpRequestException", "Fatal error: ", "Desync: ", "Can not read additional config", "brought no profile");
         var trouble = new Trouble(Platform.Http, where, answer, status);
         Platform.Http = trouble;
         StartGame();

@@ -88,6 +88,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void AComponentCanBeBoughtUpToItsLastStageAndNoFurther()
     {
+        ErrorLog.Expect("is not for sale");
         const string panel = "UpgradesWindow/_stages/BODY/";
         var body = Truck.Components[CarComponentTypeEnum.BODY];
         var prices = body.TruckUpgradeStoreConfigServerData!.Gold;

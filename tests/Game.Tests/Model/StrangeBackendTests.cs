@@ -78,6 +78,7 @@ public sealed class StrangeBackendTests : IDisposable
     [InlineData("{}")]
     public void AfterTheSecondUselessEconomyTheGameGoesOnWithItsOwn(string document)
     {
+        ErrorLog.Expect("Can not read additional config");
         Platform.Http = new Rewriting(Platform.Http, "Static",
             answer => answer["Static"] = Compression.CompressBase64(document, Encoding.UTF8));
 

@@ -122,6 +122,7 @@ public sealed class CareerRaceTests : IDisposable
     [Fact]
     public void ADamagedReplayEndsInAMessageInsteadOfARace()
     {
+        ErrorLog.Expect("The replay is empty");
         RaceLinks.Referee = new DamagedReferee();
         var level = Managers.Player.Tiers[0].CareerLevels[0];
         level.TournamentOpponentId = "somebody";
