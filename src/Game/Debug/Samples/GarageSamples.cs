@@ -1,4 +1,5 @@
 using Drayline.Core.Events;
+using Drayline.Server;
 
 namespace Drayline.Debugging;
 
@@ -10,7 +11,15 @@ sealed class GarageSamples : WindowSamples
         ["TopPanel"] = Do(() => { }),
         ["GarageCollectionWindow"] = Do(MenuEventHelper.ShowTruckSelection),
         ["TrucksStoreWindow"] = Do(MainEventsHelper.ToStore),
-        ["NewCarPreviewWindow"] = Do(() => MenuEventHelper.ShowNewCarPreview(Truck)),
+        ["NewCarPreviewWindow"] = BuyTruck,
         ["NotEnoughFuelWindow"] = Do(MenuEventHelper.GetMoreFuel),
     };
+
+    /// <summary>Only a new truck drives in.</summary>
+    static async Task BuyTruck()
+    {
+        var offer = ConfigManager.StoreTrucks.Where(static row => row.Gold > 0).MinBy(static row => row.Gold)!;
+        Managers.Player.AddCar((await Backend.ProfileTruckBuy(offer.ShopId, forGold: true)).Contains!.Trucks[0], selectCar: true);
+        MenuEventHelper.ChangeGarageInstance();
+    }
 }
