@@ -27,13 +27,13 @@ public interface IPlayedGame
 public sealed class NewPlayer(IPlayedGame game)
 {
     /// <summary>Looks at the screen without anything to do, after which the player gives up.</summary>
-    const int patience = 150;
+    const int Patience = 150;
 
     /// <summary>Looks of any kind; a race takes some hundred.</summary>
-    const int longest = 2500;
+    const int Longest = 2500;
 
     /// <summary>What lies nearer to the border of the window cannot be pressed well.</summary>
-    const float edge = 0.02f;
+    const float Edge = 0.02f;
 
     // These lie over everything else.
     static readonly string[] interruptions =
@@ -59,7 +59,7 @@ public sealed class NewPlayer(IPlayedGame game)
         var idle = 0;
         for (var looks = 0; !until(game.Lines); looks++)
         {
-            if (looks > longest)
+            if (looks > Longest)
                 game.Fail($"{what}: no end of it in {game.Lines.State}\n{Diary}");
             if (IsDriving)
             {
@@ -83,7 +83,7 @@ public sealed class NewPlayer(IPlayedGame game)
                 // The lines tell of changes only after two seconds.
                 game.Wait(1.7);
             }
-            else if (++idle > patience)
+            else if (++idle > Patience)
                 game.Fail($"{what}: nothing leads on from {game.Lines.State}; there are {string.Join(", ", game.Lines.Buttons.Keys)}\n{Diary}");
             else if (idle % 4 == 0)
             {
@@ -151,7 +151,7 @@ public sealed class NewPlayer(IPlayedGame game)
     {
         if (!game.Lines.Buttons.TryGetValue(button, out var place))
             return;
-        if (place is { X: < edge or > 1 - edge } or { Y: < edge or > 1 - edge })
+        if (place is { X: < Edge or > 1 - Edge } or { Y: < Edge or > 1 - Edge })
         {
             Note($"pulls {button} here");
             game.Pull(Math.Clamp(0.5f - place.X, -0.4f, 0.4f), Math.Clamp(0.5f - place.Y, -0.4f, 0.4f));

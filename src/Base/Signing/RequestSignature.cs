@@ -14,14 +14,14 @@ public static class RequestSignature
     public const string Service = "appsync";
     public const string ContentType = "application/graphql";
 
-    const string algorithm = "AWS4-HMAC-SHA256";
-    const string dateFormat = "yyyyMMdd'T'HHmmss'Z'";
-    const string scopeEnd = "aws4_request";
+    const string Algorithm = "AWS4-HMAC-SHA256";
+    const string DateFormat = "yyyyMMdd'T'HHmmss'Z'";
+    const string ScopeEnd = "aws4_request";
 
-    public static string FormatDate(DateTime utc) => utc.ToString(dateFormat, CultureInfo.InvariantCulture);
+    public static string FormatDate(DateTime utc) => utc.ToString(DateFormat, CultureInfo.InvariantCulture);
 
     public static bool TryParseDate(string? text, out DateTime utc) =>
-        DateTime.TryParseExact(text, dateFormat, CultureInfo.InvariantCulture,
+        DateTime.TryParseExact(text, DateFormat, CultureInfo.InvariantCulture,
             DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out utc);
 
     /// <summary>The three headers that a request over HTTPS signs. The security token travels unsigned.</summary>
@@ -50,16 +50,16 @@ public static class RequestSignature
             canonical.Append(name).Append(':').Append(value).Append('\n');
         canonical.Append('\n').Append(names).Append('\n').Append(AwsUtils.Sha256(body));
 
-        var scope = $"{dateStamp}/{region}/{Service}/{scopeEnd}";
-        var toSign = $"{algorithm}\n{requestDate}\n{scope}\n{AwsUtils.SHA256_from_utf8_string(canonical.ToString())}";
+        var scope = $"{dateStamp}/{region}/{Service}/{ScopeEnd}";
+        var toSign = $"{Algorithm}\n{requestDate}\n{scope}\n{AwsUtils.SHA256_from_utf8_string(canonical.ToString())}";
         var signature = AwsUtils.HmacSha256(toSign, SigningKey(secretKey, dateStamp, region, Service));
-        return $"{algorithm} Credential={accessKey}/{scope}, SignedHeaders={names}, Signature={AwsUtils.ToHex(signature, lowercase: true)}";
+        return $"{Algorithm} Credential={accessKey}/{scope}, SignedHeaders={names}, Signature={AwsUtils.ToHex(signature, lowercase: true)}";
     }
 
     public static byte[] SigningKey(string secretKey, string dateStamp, string region, string service)
     {
         var key = Encoding.UTF8.GetBytes("AWS4" + secretKey);
-        foreach (var part in (ReadOnlySpan<string>)[dateStamp, region, service, scopeEnd])
+        foreach (var part in (ReadOnlySpan<string>)[dateStamp, region, service, ScopeEnd])
             key = AwsUtils.HmacSha256(part, key);
         return key;
     }

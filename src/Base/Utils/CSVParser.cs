@@ -17,7 +17,7 @@ public static class CSVParser
     {
         try
         {
-            return _Read<T>(text.Split(["\r\n", "\r", "\n"], StringSplitOptions.RemoveEmptyEntries), delimiter, hasHeader);
+            return Read<T>(text.Split(["\r\n", "\r", "\n"], StringSplitOptions.RemoveEmptyEntries), delimiter, hasHeader);
         }
         catch (FormatException e)
         {
@@ -33,7 +33,7 @@ public static class CSVParser
         using var reader = new StreamReader(filePath, Encoding.UTF8);
         try
         {
-            return _Read<T>(_Lines(reader), delimiter, hasHeader);
+            return Read<T>(Lines(reader), delimiter, hasHeader);
         }
         catch (Exception e) when (e is FormatException or IOException)
         {
@@ -45,7 +45,7 @@ public static class CSVParser
     /// <summary>Nothing is put in quotation marks: values must not hold the delimiter or a line end.</summary>
     public static string WriteText<T>(string delimiter, IEnumerable<T> records)
     {
-        var columns = _Columns<T>();
+        var columns = Columns<T>();
         var text = new StringBuilder();
         foreach (var record in records)
             text.AppendJoin(delimiter, columns.Select(column => Convert.ToString(column.Get(record!), CultureInfo.InvariantCulture)))
@@ -58,7 +58,7 @@ public static class CSVParser
 
     readonly record struct Column(Type Type, Func<object, object?> Get, Action<object, object?> Set);
 
-    static List<Column> _Columns<T>()
+    static List<Column> Columns<T>()
     {
         const BindingFlags members = BindingFlags.Public | BindingFlags.Instance;
         return
@@ -70,15 +70,15 @@ public static class CSVParser
         ];
     }
 
-    static IEnumerable<string> _Lines(StreamReader reader)
+    static IEnumerable<string> Lines(StreamReader reader)
     {
         while (reader.ReadLine() is { } line)
             yield return line;
     }
 
-    static List<T> _Read<T>(IEnumerable<string> lines, char delimiter, bool hasHeader) where T : class, new()
+    static List<T> Read<T>(IEnumerable<string> lines, char delimiter, bool hasHeader) where T : class, new()
     {
-        var columns = _Columns<T>();
+        var columns = Columns<T>();
         var mark = Regex.Escape(delimiter.ToString());
         var field = new Regex($"{mark}(\"(?:\"\"|[^\"])*\"|[^{mark}]*)");
         var records = new List<T>();
@@ -91,13 +91,13 @@ public static class CSVParser
                     + $"Fields length: {columns.Count}; Type: {typeof(T)}");
             var record = new T();
             for (var i = 0; i < values.Count; i++)
-                columns[i].Set(record, _Parse(values[i], columns[i].Type));
+                columns[i].Set(record, Parse(values[i], columns[i].Type));
             records.Add(record);
         }
         return records;
     }
 
-    static object _Parse(string value, Type type)
+    static object Parse(string value, Type type)
     {
         if (type == typeof(string))
             return value;

@@ -6,8 +6,8 @@ namespace Velmora.Engine.Data;
 
 sealed class DesktopWebSocket(Uri url, string subProtocol, LocalHosts? localHosts) : IWebSocket
 {
-    const int abnormalClosure = 1006;
-    const int maxMessageBytes = 16 << 20;
+    const int AbnormalClosure = 1006;
+    const int MaxMessageBytes = 16 << 20;
 
     readonly ClientWebSocket socket = new();
     readonly ConcurrentQueue<Action> arrived = new();
@@ -29,7 +29,7 @@ sealed class DesktopWebSocket(Uri url, string subProtocol, LocalHosts? localHost
 
     public Task Connect() => Task.Run(async () =>
     {
-        var code = abnormalClosure;
+        var code = AbnormalClosure;
         try
         {
             socket.Options.AddSubProtocol(subProtocol);
@@ -47,7 +47,7 @@ sealed class DesktopWebSocket(Uri url, string subProtocol, LocalHosts? localHost
                 Opened?.Invoke();
             });
             await Receive();
-            code = (int?)socket.CloseStatus ?? abnormalClosure;
+            code = (int?)socket.CloseStatus ?? AbnormalClosure;
         }
         catch (Exception error)
         {
@@ -77,8 +77,8 @@ sealed class DesktopWebSocket(Uri url, string subProtocol, LocalHosts? localHost
                     await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, CancellationToken.None);
                 return;
             }
-            if (message.Length + part.Count > maxMessageBytes)
-                throw new InvalidDataException($"The message is larger than {maxMessageBytes} bytes.");
+            if (message.Length + part.Count > MaxMessageBytes)
+                throw new InvalidDataException($"The message is larger than {MaxMessageBytes} bytes.");
             message.Write(buffer, 0, part.Count);
             if (!part.EndOfMessage)
                 continue;

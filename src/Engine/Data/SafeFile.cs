@@ -2,7 +2,7 @@ namespace Velmora.Engine.Data;
 
 public static class SafeFile
 {
-    const string unfinished = ".new";
+    const string Unfinished = ".new";
 
     /// <summary>
     /// Writes beside the old file and then takes its name, so that a crash, a power cut or a full disk at any moment
@@ -11,7 +11,7 @@ public static class SafeFile
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var written = path + unfinished;
+        var written = path + Unfinished;
         try
         {
             using (var file = new FileStream(written, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))

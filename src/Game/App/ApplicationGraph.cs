@@ -11,8 +11,8 @@ public static class ApplicationGraph
     {
         var app = new StateMachine("Application") { MakeLoading = static () => new LoadingState() };
 
-        var launch = new MainLaunchState { Inner = _Single(new LaunchState()) };
-        var logo = new MainLogoState { Inner = _Single(new LogoState()) };
+        var launch = new MainLaunchState { Inner = Single(new LaunchState()) };
+        var logo = new MainLogoState { Inner = Single(new LogoState()) };
         var garage = new MainGarageState { Inner = GarageGraph.Create() };
         var store = new MainStoreState { Inner = StoreGraph.Create() };
         var race = new MainRaceState { Inner = RaceGraph.Create() };
@@ -44,5 +44,5 @@ public static class ApplicationGraph
         return app;
     }
 
-    static StateMachine _Single(State state) => new(state.Name) { StartState = state };
+    static StateMachine Single(State state) => new(state.Name) { StartState = state };
 }

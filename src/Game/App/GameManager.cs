@@ -70,10 +70,10 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
 
         var application = Platform.Application;
         application.ShowsActivity = true;
-        application.Paused += _OnApplicationPause;
-        application.FocusChanged += _OnApplicationFocus;
+        application.Paused += OnApplicationPause;
+        application.FocusChanged += OnApplicationFocus;
         application.OpenedByLink += _OnDeepLinkActivated;
-        application.Quitting += _OnApplicationQuit;
+        application.Quitting += OnApplicationQuit;
         application.LowMemory += OnLowMemory;
     }
 
@@ -105,21 +105,21 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
         foreach (var child in Transform.Children.ToArray())
             child.Object.ActiveSelf = true;
 
-        _InitPointerStreams();
+        InitPointerStreams();
         MainStateMachine.Start();
         if (LaunchState.Failure is { } failure)
             throw new StartFailedException(failure);
         // Without these two the game could not even tell of a failure.
         Managers.Windows.GetWindow<LoadingWindow>();
         Managers.Windows.GetWindow<MessageBoxWindow>();
-        _FollowSettings();
+        FollowSettings();
 
         if (application.StartLink.Length > 0)
             _OnDeepLinkActivated(application.StartLink);
-        _EndStart().RunLogged();
+        EndStart().RunLogged();
     }
 
-    void _FollowSettings()
+    void FollowSettings()
     {
         var quality = Managers.QualityManager;
         quality.DynamicTargetFPS.Subscribe(SetDynamicFrameInterval).AddTo(_subscriptions);
@@ -130,7 +130,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
             .AddTo(_subscriptions);
     }
 
-    async Task _EndStart()
+    async Task EndStart()
     {
         await Platform.Loop.NextFrame(token: DestroyToken);
         Platform.Application.ShowsActivity = false;
@@ -173,7 +173,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
         Platform.Resources.ReleaseUnused().RunLogged();
     }
 
-    void _InitPointerStreams()
+    void InitPointerStreams()
     {
         var input = Platform.Input;
         ClickStream = input.PointerPressed.Select(ScreenPoint.At);
@@ -199,7 +199,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
             }
     }
 
-    void _OnApplicationPause(bool isPaused)
+    void OnApplicationPause(bool isPaused)
     {
         _logger.Log("Application paused: {0}", isPaused);
         if (isPaused)
@@ -208,7 +208,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
             _RaiseApplicationResumed();
     }
 
-    void _OnApplicationFocus(bool hasFocus)
+    void OnApplicationFocus(bool hasFocus)
     {
         _logger.Log("Application focused: {0}, refreshRate: {1}", hasFocus, Platform.Device.RefreshRate);
         if (hasFocus)
@@ -217,7 +217,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
             _RaiseApplicationPaused();
     }
 
-    void _OnApplicationQuit()
+    void OnApplicationQuit()
     {
         _logger.Log("Quitting");
         ApplicationQuited?.Invoke();
@@ -245,10 +245,10 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
         _subscriptions.Dispose();
         _frameInterval?.Dispose();
         var application = Platform.Application;
-        application.Paused -= _OnApplicationPause;
-        application.FocusChanged -= _OnApplicationFocus;
+        application.Paused -= OnApplicationPause;
+        application.FocusChanged -= OnApplicationFocus;
         application.OpenedByLink -= _OnDeepLinkActivated;
-        application.Quitting -= _OnApplicationQuit;
+        application.Quitting -= OnApplicationQuit;
         application.LowMemory -= OnLowMemory;
     }
 }

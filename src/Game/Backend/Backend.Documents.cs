@@ -11,7 +11,7 @@ public static partial class Backend
     const string BADWORDS_CONFIG_NAME = "badwords";
     const string LOCALIZATION_CONFIG_NAME = "localization";
     const string MainConfigName = "config";
-    const int mostDecompressions = 4;
+    const int MostDecompressions = 4;
 
     sealed class ConfigSeparated
     {
@@ -62,7 +62,7 @@ public static partial class Backend
                 {
                     return Compression.DecompressBase64(text, Encoding.UTF8);
                 }
-                catch (Exception e) when (e is FormatException or InvalidDataException && decompressions < mostDecompressions)
+                catch (Exception e) when (e is FormatException or InvalidDataException && decompressions < MostDecompressions)
                 {
                     ClearCache();
                 }

@@ -40,57 +40,57 @@ public sealed class ButtonEcho : Component
             .Subscribe(isInteractable =>
             {
                 if (isInteractable)
-                    _PrintPosition();
+                    PrintPosition();
                 else
-                    _PrintEnd();
+                    PrintEnd();
             });
 
         // On a map that scrolls the place of before leads nowhere.
-        _mover = Observable.EveryValueChanged(this, static echo => echo._Place())
+        _mover = Observable.EveryValueChanged(this, static echo => echo.Place())
             .Skip(1)
             .Chunk(TimeSpan.FromSeconds(Window), Platform.Clock.RealTime)
             .Where(static places => places.Length > 0)
-            .Subscribe(_ => _PrintMoved());
+            .Subscribe(_ => PrintMoved());
     }
 
     protected override void OnDisable()
     {
         _subscriber?.Dispose();
         _mover?.Dispose();
-        _PrintEnd();
+        PrintEnd();
     }
 
     /// <summary>In hundredths of the screen, so that a button that only trembles stands still.</summary>
-    (int X, int Y) _Place()
+    (int X, int Y) Place()
     {
-        var middle = _ToScreen(_button.RectTransform.Rect.Centre) / Platform.Device.ScreenSize * 100;
+        var middle = ToScreen(_button.RectTransform.Rect.Centre) / Platform.Device.ScreenSize * 100;
         return ((int)MathF.Round(middle.X), (int)MathF.Round(middle.Y));
     }
 
-    void _PrintMoved()
+    void PrintMoved()
     {
         if (!_active)
             return;
         _active = false;
-        _PrintPosition();
+        PrintPosition();
     }
 
     string Label => _label ??= _button.Text is { Length: > 0 } text ? text : "<NULL>";
 
-    void _PrintPosition()
+    void PrintPosition()
     {
         if (_active)
             return;
         _active = true;
         var screen = Platform.Device.ScreenSize;
         var rect = _button.RectTransform.Rect;
-        var low = _ToScreen(new Vector2(rect.X, rect.Y)) / screen;
-        var high = _ToScreen(new Vector2(rect.X + rect.Width, rect.Y + rect.Height)) / screen;
+        var low = ToScreen(new Vector2(rect.X, rect.Y)) / screen;
+        var high = ToScreen(new Vector2(rect.X + rect.Width, rect.Y + rect.Height)) / screen;
         _logger.LogForced($"ButtonActivate: label:{Label} path:{_button.Object.Name} anchor_nativescreen: "
-            + $"center:{_Text((low + high) / 2)} extents:{_Text((high - low) / 2)}");
+            + $"center:{Text((low + high) / 2)} extents:{Text((high - low) / 2)}");
     }
 
-    void _PrintEnd()
+    void PrintEnd()
     {
         if (!_active)
             return;
@@ -98,11 +98,11 @@ public sealed class ButtonEcho : Component
         _logger.LogForced($"ButtonDeactivate: label:{Label} path:{_button.Object.Name}");
     }
 
-    Vector2 _ToScreen(Vector2 local)
+    Vector2 ToScreen(Vector2 local)
     {
         var point = _button.Transform.ToWorld(new Vector3(local, 0));
         return new(point.X, point.Y);
     }
 
-    static string _Text(Vector2 value) => string.Create(CultureInfo.InvariantCulture, $"({value.X:0.000}, {value.Y:0.000})");
+    static string Text(Vector2 value) => string.Create(CultureInfo.InvariantCulture, $"({value.X:0.000}, {value.Y:0.000})");
 }

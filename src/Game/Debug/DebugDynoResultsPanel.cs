@@ -35,13 +35,13 @@ public sealed class DebugDynoResultsPanel : Component
     {
         Setup(results);
         foreach (var (text, of) in _Times)
-            text.Colour = _Judge(_Lasting(of(previous)).CompareTo(_Lasting(of(results))));
+            text.Colour = Judge(Lasting(of(previous)).CompareTo(Lasting(of(results))));
         foreach (var (text, of) in _Speeds)
-            text.Colour = _Judge(of(results).CompareTo(of(previous)));
+            text.Colour = Judge(of(results).CompareTo(of(previous)));
     }
 
     // What is never reached takes longer than anything.
-    static float _Lasting(float time) => time < 0 ? float.PositiveInfinity : time;
+    static float Lasting(float time) => time < 0 ? float.PositiveInfinity : time;
 
-    static Colour _Judge(int gain) => gain == 0 ? Colour.White : Colour.Names[gain > 0 ? "good" : "bad"];
+    static Colour Judge(int gain) => gain == 0 ? Colour.White : Colour.Names[gain > 0 ? "good" : "bad"];
 }

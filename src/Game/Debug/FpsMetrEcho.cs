@@ -10,12 +10,12 @@ public sealed class FpsMetrEcho : Component
     bool _isActive;
     int _renderedFrames, _lastSecond;
 
-    protected override void OnEnable() => _subscription = PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Subscribe(_Switch);
+    protected override void OnEnable() => _subscription = PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Subscribe(Switch);
 
     protected override void OnDisable()
     {
         _subscription?.Dispose();
-        _Switch(false);
+        Switch(false);
     }
 
     protected override void OnUpdate()
@@ -33,7 +33,7 @@ public sealed class FpsMetrEcho : Component
         _logger.LogForced($"state:{state?.Name}/{inner},scene:{Platform.World.SceneForNewObjects?.Name},frame:{_renderedFrames}");
     }
 
-    void _Switch(bool isOn)
+    void Switch(bool isOn)
     {
         if (isOn == _isActive)
             return;

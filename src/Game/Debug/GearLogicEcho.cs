@@ -11,23 +11,23 @@ public sealed class GearLogicEcho : Component
     int _toldInGear;
 
     // A truck that is set up anew at the line has another logic.
-    protected override void OnUpdate() => _Watch(PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Value
+    protected override void OnUpdate() => Watch(PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Value
         ? RaceSceneController.Instance?.LocalCarController?.CarView.CarPhysics.GearChangeLogic : null);
 
-    protected override void OnDisable() => _Watch(null);
+    protected override void OnDisable() => Watch(null);
 
-    void _Watch(GearChangeLogic? logic)
+    void Watch(GearChangeLogic? logic)
     {
         if (logic == _watched)
             return;
         if (_watched != null)
-            _watched.FireEnterRPMRegionEvent -= _Tell;
+            _watched.FireEnterRPMRegionEvent -= Tell;
         (_watched, _toldInGear) = (logic, 0);
         if (_watched != null)
-            _watched.FireEnterRPMRegionEvent += _Tell;
+            _watched.FireEnterRPMRegionEvent += Tell;
     }
 
-    void _Tell(RPMRegion region, bool isRacing)
+    void Tell(RPMRegion region, bool isRacing)
     {
         // With spinning wheels the needle can fly past the moment between two steps.
         var gear = RaceSceneController.Instance?.LocalCarController?.CarView.CarPhysics.GearBox.CurrentGear ?? 0;

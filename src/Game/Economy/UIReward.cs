@@ -10,23 +10,23 @@ public sealed class UIReward : Component
     Text _textCash = null!, _textGold = null!;
     UICollectible _picture = null!;
 
-    public void SetReward(StoryElementPresentation race) => _Show(race.CashReward, race.GoldReward);
+    public void SetReward(StoryElementPresentation race) => Show(race.CashReward, race.GoldReward);
     public void SetReward(SeriesElementPresentation race) => SetReward(race.CashReward);
-    public void SetReward(int cashReward) => _Show(cashReward, 0);
+    public void SetReward(int cashReward) => Show(cashReward, 0);
 
     public void SetReward(ChestContains contents)
     {
         if (DailyRaceInfo.RarityOf(contents) is { } rarity)
-            _Show(DailyRaceInfo.NameOfPart(contents), "", new CollectibleItem(rarity, 1));
+            Show(DailyRaceInfo.NameOfPart(contents), "", new CollectibleItem(rarity, 1));
         else
-            _Show(contents.Silver, contents.Gold);
+            Show(contents.Silver, contents.Gold);
     }
 
-    void _Show(int cash, int gold) => _Show(
+    void Show(int cash, int gold) => Show(
         cash > 0 ? TextMeshStyles.CashStyle(cash) : "", gold > 0 ? TextMeshStyles.GoldStyle(gold) : "",
         gold > 0 ? new CollectibleGold(gold) : new CollectibleCash(cash));
 
-    void _Show(string cash, string gold, Collectible picture)
+    void Show(string cash, string gold, Collectible picture)
     {
         (_textCash.Text, _textGold.Text) = (cash, gold);
         _textCash.Object.ActiveSelf = cash.Length > 0;

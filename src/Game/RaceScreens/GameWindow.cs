@@ -62,9 +62,9 @@ public sealed class GameWindow : Window, IGameWindow
             _animator.SetBool("IsHUD_Visible", value);
             IsHUDShowHideAnimating = true;
             if (value)
-                _SubscribeOnGearChange();
+                SubscribeOnGearChange();
             else
-                _UnsubscribeOnGearChange();
+                UnsubscribeOnGearChange();
         }
     }
 
@@ -97,7 +97,7 @@ public sealed class GameWindow : Window, IGameWindow
 
     protected override void OnDestroy()
     {
-        _UnsubscribeOnGearChange();
+        UnsubscribeOnGearChange();
         base.OnDestroy();
     }
 
@@ -191,17 +191,17 @@ public sealed class GameWindow : Window, IGameWindow
 
     void OnGearUpButtonDowned(UIButton button)
     {
-        if (_IsAccepted(ref _lastGearUpTime))
+        if (IsAccepted(ref _lastGearUpTime))
             ControlsEventsHelper.GearUp();
     }
 
     void OnGearDownButtonDowned(UIButton button)
     {
-        if (_IsAccepted(ref _lastGearDownTime))
+        if (IsAccepted(ref _lastGearDownTime))
             ControlsEventsHelper.GearDown();
     }
 
-    static bool _IsAccepted(ref float lastTime)
+    static bool IsAccepted(ref float lastTime)
     {
         var now = Platform.Clock.UnscaledTime;
         if (now <= lastTime + GearDebounce)
@@ -210,26 +210,26 @@ public sealed class GameWindow : Window, IGameWindow
         return true;
     }
 
-    void _OnGearChangedUp(GearChangeRating rating)
+    void OnGearChangedUp(GearChangeRating rating)
     {
         _tachometerView.GearChangedUp(rating);
         _rush.Flash(rating);
     }
 
-    void _SubscribeOnGearChange()
+    void SubscribeOnGearChange()
     {
         _localCarGearChangeLogic = RaceSceneController.Instance?.LocalCarController?.CarView.CarPhysics.GearChangeLogic;
         if (_localCarGearChangeLogic is null)
             return;
-        _localCarGearChangeLogic.FireGearChangeUpEvent += _OnGearChangedUp;
+        _localCarGearChangeLogic.FireGearChangeUpEvent += OnGearChangedUp;
         _localCarGearChangeLogic.FireEnterRPMRegionEvent += _tachometerView.RPMRegionEntered;
     }
 
-    void _UnsubscribeOnGearChange()
+    void UnsubscribeOnGearChange()
     {
         if (_localCarGearChangeLogic is null)
             return;
-        _localCarGearChangeLogic.FireGearChangeUpEvent -= _OnGearChangedUp;
+        _localCarGearChangeLogic.FireGearChangeUpEvent -= OnGearChangedUp;
         _localCarGearChangeLogic.FireEnterRPMRegionEvent -= _tachometerView.RPMRegionEntered;
         _localCarGearChangeLogic = null;
     }

@@ -26,8 +26,8 @@ public sealed class RaceMessageCountdownWindow : Window
     protected override void OnActivate()
     {
         base.OnActivate();
-        _PlaceAboveStartLine();
-        Bind(RaceMessagesHelper.CurrentCountDown, _ShowNumber);
+        PlaceAboveStartLine();
+        Bind(RaceMessagesHelper.CurrentCountDown, ShowNumber);
     }
 
     protected override void OnDeactivate()
@@ -47,7 +47,7 @@ public sealed class RaceMessageCountdownWindow : Window
         base.OnDestroy();
     }
 
-    void _PlaceAboveStartLine()
+    void PlaceAboveStartLine()
     {
         if (RaceSceneController.Instance is not { } race)
             return;
@@ -60,13 +60,13 @@ public sealed class RaceMessageCountdownWindow : Window
         _canvas3d.Transform.Position =
             race.GetStartLineWorldPosition() + Vector3.UnitY * OffsetVertical + Vector3.UnitX * OffsetHorizontal;
         Transform.Position = _canvas3d.Transform.Position;
-        _TurnToCamera();
+        TurnToCamera();
     }
 
-    protected override void OnLateUpdate() => _TurnToCamera();
+    protected override void OnLateUpdate() => TurnToCamera();
 
     /// <summary>The cameras of the start look from every side. The canvas turns, as what lies on it stays flat.</summary>
-    void _TurnToCamera()
+    void TurnToCamera()
     {
         if (!_canvas3d.Alive() || Platform.Graphics.MainCamera is not { } camera)
             return;
@@ -74,7 +74,7 @@ public sealed class RaceMessageCountdownWindow : Window
         _canvas3d.Transform.LocalScale = new(Scale * Vector3.Distance(camera.Transform.Position, _canvas3d.Transform.Position));
     }
 
-    void _ShowNumber(int value)
+    void ShowNumber(int value)
     {
         if (value < 0)
             return;

@@ -15,10 +15,10 @@ public sealed class RaceTutorial : IRaceTutorial
     public bool IsStepActive(TutorialGlobalStepsEnum step) => Managers.Tutorial.IsStepActive(step);
     public bool IsStepCompleted(TutorialGlobalStepsEnum step) => Managers.Tutorial.IsStepCompleted(step);
 
-    public Task ShowGearUp() => _Point(_Window.GearUpButton, "Windows/Tutorial/Initial/GearUp/Message", MessageAlign.TopLeft);
+    public Task ShowGearUp() => Point(_Window.GearUpButton, "Windows/Tutorial/Initial/GearUp/Message", MessageAlign.TopLeft);
 
     public Task ShowNitrous() =>
-        _Point(_Window.NitrousButton, "Windows/Tutorial/RaceCareerWithNitrous/InRace/Message", MessageAlign.Right);
+        Point(_Window.NitrousButton, "Windows/Tutorial/RaceCareerWithNitrous/InRace/Message", MessageAlign.Right);
 
     public Task ShowGearUpLongPress() => TutorialManager.ShowCharacterWindow(
         new Message { Term = "Windows/Character/Tutorial/GearUpLongPress/Message", Character = Characters.Type.Durir }, pauseRace: true);
@@ -34,7 +34,7 @@ public sealed class RaceTutorial : IRaceTutorial
 
     static GameWindow _Window => Managers.Windows.GetWindow<GameWindow>();
 
-    static Task _Point(UIButton button, string term, MessageAlign align) => Managers.Tutorial.ShowTutorialWindow(button, new TutorialHint
+    static Task Point(UIButton button, string term, MessageAlign align) => Managers.Tutorial.ShowTutorialWindow(button, new TutorialHint
     {
         MessageTerm = term, MessageAlign = align, CharacterType = Characters.Type.Durir, PauseRace = true,
     });

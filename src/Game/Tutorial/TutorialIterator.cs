@@ -54,32 +54,32 @@ partial class TutorialManager
 
         public void ServerProfileAppliedToPlayerModel()
         {
-            if (_holds == 0 && profiles.Current is { } profile && _Derive(profile, player.TutorialStep.CurrentValue) is { } step)
+            if (_holds == 0 && profiles.Current is { } profile && Derive(profile, player.TutorialStep.CurrentValue) is { } step)
                 CurrentStep.Value = step;
         }
 
         /// <returns>None when nothing can be said yet.</returns>
-        TutorialGlobalStepsEnum? _Derive(Profile profile, TutorialGlobalStepsEnum stored)
+        TutorialGlobalStepsEnum? Derive(Profile profile, TutorialGlobalStepsEnum stored)
         {
             if (profile.IsNew)
                 return InitialRace.IsCompleted.Value || stored > RaceInitial ? TruckBuy : RaceInitial;
             if (player.SelectedCarModel.CurrentValue is not { } truck || player.MaxUnlockedTierModel.CurrentValue is not { } tier)
                 return null;
-            return (tier.Tier == CarTierEnum.TIER_1 ? _InFirstTier(truck, tier, stored) : null)
+            return (tier.Tier == CarTierEnum.TIER_1 ? InFirstTier(truck, tier, stored) : null)
                 ?? (profile.DailyReward is { Available: true, DayIndex: 0 } && stored <= DailyReward ? DailyReward : LastDevelopedStep);
         }
 
-        TutorialGlobalStepsEnum? _InFirstTier(CarModel truck, ProgressTierModel tier, TutorialGlobalStepsEnum stored)
+        TutorialGlobalStepsEnum? InFirstTier(CarModel truck, ProgressTierModel tier, TutorialGlobalStepsEnum stored)
         {
             var trucks = player.Garages.SelectMany(static garage => garage.Cars).ToArray();
             var hasWonCareer = tier.CareerLevels.Exists(static level => level.IsCompleted.Value);
-            var hasNitrous = trucks.Any(static car => _Nitrous(car) is { BoughtLevel.Value: > 0 });
+            var hasNitrous = trucks.Any(static car => Nitrous(car) is { BoughtLevel.Value: > 0 });
             if (stored < RaceCareerWithNitrous && !hasNitrous)
             {
                 if (stored <= RaceSeries && !tier.SeriesLevels.Exists(static level => level.IsCompleted.Value))
                     return RaceSeries;
                 var hasLost = tier.CareerLevels.FirstOrDefault() is { IsFailed: true } || stored > RaceCareerInvincible;
-                return hasWonCareer || hasLost ? _CanPayNitrous(truck) ? UpgradeNitrous : LastDevelopedStep : RaceCareerInvincible;
+                return hasWonCareer || hasLost ? CanPayNitrous(truck) ? UpgradeNitrous : LastDevelopedStep : RaceCareerInvincible;
             }
             // Whoever could not pay for nitrous must not be sent into a race that cannot be won without it, again and again.
             if (!hasWonCareer)
@@ -95,15 +95,15 @@ partial class TutorialManager
                 ? SocketFit : null;
         }
 
-        static CarComponentModel? _Nitrous(CarModel car) => car.Components.GetValueOrDefault(CarComponentTypeEnum.NITROUS);
+        static CarComponentModel? Nitrous(CarModel car) => car.Components.GetValueOrDefault(CarComponentTypeEnum.NITROUS);
 
-        static bool _CanPayNitrous(CarModel truck) => _Nitrous(truck)?.TruckUpgradeStoreConfigServerData is { } prices
+        static bool CanPayNitrous(CarModel truck) => Nitrous(truck)?.TruckUpgradeStoreConfigServerData is { } prices
             && Managers.Currency.IsEnoughMoneyToBuyUpgrade(prices, level: 1, forGold: true);
 
         LevelModel CreateInitialLevel()
         {
             var race = _TutorialElement;
-            var opponent = _CreateTruck(race.OpponentTruck, race.OpponentTruckPrefab);
+            var opponent = CreateTruck(race.OpponentTruck, race.OpponentTruckPrefab);
             var level = new LevelModel(race.SceneName, new LevelInfo { SceneName = race.SceneName }, opponent, LevelTypeEnum.TutorialInitial)
             {
                 IsTruckNightLightsOn = ConfigManager.Config.IsTruckNightLightsOnLevel(race.SceneName),

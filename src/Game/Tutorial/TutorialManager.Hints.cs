@@ -47,7 +47,7 @@ partial class TutorialManager
     {
         var token = HintToken;
         while (IsTutorialWindowShowing)
-            if (!await _Wait(() => !IsTutorialWindowShowing, token))
+            if (!await Wait(() => !IsTutorialWindowShowing, token))
             {
                 hint.AfterShowTutorialWindow?.Invoke();
                 hint.AfterFinishCallback?.Invoke(true);
@@ -65,7 +65,7 @@ partial class TutorialManager
             window.Setup(hint);
             Managers.Windows.Show(window, WindowTransitions.FadeWithoutBlock);
             hint.AfterShowTutorialWindow?.Invoke();
-            isEndedByItself = await _WaitForEnd(window, hint, token);
+            isEndedByItself = await WaitForEnd(window, hint, token);
         }
         finally
         {
@@ -105,17 +105,17 @@ partial class TutorialManager
     }
 
     /// <returns>False when the hint was broken off, or its window went with the scene.</returns>
-    static async Task<bool> _WaitForEnd(TutorialWindow window, TutorialHint hint, CancellationToken token)
+    static async Task<bool> WaitForEnd(TutorialWindow window, TutorialHint hint, CancellationToken token)
     {
         var end = Platform.Clock.UnscaledTime + ShortHintTime;
         bool IsGone() => !window.Alive() || !window.IsShowing;
         bool IsOver() => hint.NeedListenTaps && window.IsTapped
             || (hint.ShowWhilePredicate is { } goesOn ? !goesOn() : !hint.NeedListenTaps && Platform.Clock.UnscaledTime >= end);
-        return await _Wait(() => IsGone() || IsOver(), token) && !IsGone();
+        return await Wait(() => IsGone() || IsOver(), token) && !IsGone();
     }
 
     /// <returns>False when the wait was broken off.</returns>
-    static async Task<bool> _Wait(Func<bool> isDone, CancellationToken token)
+    static async Task<bool> Wait(Func<bool> isDone, CancellationToken token)
     {
         try
         {

@@ -44,7 +44,7 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
         {
             FirstDeveloperStep = value ? InitialDeveloperStep : LastDevelopedStep;
             if (!value)
-                _CancelHints();
+                CancelHints();
         }
     }
 
@@ -70,7 +70,7 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
     public void CreateAndSelectPlayerCar()
     {
         var race = _TutorialElement;
-        var truck = _CreateTruck(race.PlayerTruck, race.PlayerTruckPrefab);
+        var truck = CreateTruck(race.PlayerTruck, race.PlayerTruckPrefab);
         truck.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
         truck.ApplyUpgrades(race.PlayerUpgradesData);
         _player.SelectCar(truck, applyToProfile: false);
@@ -88,7 +88,7 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
         _disposable.Add(_player.IsProfileApplied
             .CombineLatest(_profilesManager.IsProfileReceived, CurrentStep, static (isApplied, isReceived, step) => (isApplied && isReceived, step))
             .Where(static state => state.Item1)
-            .Subscribe(state => _Store(state.step)));
+            .Subscribe(state => Store(state.step)));
         _tutorialIterator.Subscribe();
         _disposable.Add(PlayerPreferencesSingleton.Instance.TutorialEnabled.Subscribe(isOn =>
         {
@@ -102,7 +102,7 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
     /// <summary>The player has left; the next one begins the first race anew.</summary>
     public void Reset()
     {
-        _CancelHints();
+        CancelHints();
         _tutorialIterator.Reset();
     }
 
@@ -122,7 +122,7 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
             level.IsTutorialGearChangeHelpNeeded = true;
     }
 
-    void _Store(TutorialGlobalStepsEnum step)
+    void Store(TutorialGlobalStepsEnum step)
     {
         if (step == _player.TutorialStep.CurrentValue || _profilesManager.Current is not { } current)
             return;
@@ -130,7 +130,7 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
         Backend.SetCurrentTutorialStep((int)step).RunLogged();
     }
 
-    void _CancelHints()
+    void CancelHints()
     {
         var old = _tokenSource;
         _tokenSource = new();
@@ -140,6 +140,6 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
     static TutorialConfigServerData _TutorialElement =>
         ConfigManager.AdditionalConfig.TutorialElement ?? throw new InvalidDataException("The configuration has no first race.");
 
-    static CarModel _CreateTruck(string key, string prefab) =>
+    static CarModel CreateTruck(string key, string prefab) =>
         new(key, prefab, ConfigManager.Config.Cars[key], isNew: false, stars: 1);
 }

@@ -64,9 +64,9 @@ public sealed class TutorialMessageController : Component
             return;
         _placedFor = scene;
 
-        var (place, side) = _FreePlace(_WishedPlace(target!.Value), screen, shown);
+        var (place, side) = FreePlace(WishedPlace(target!.Value), screen, shown);
         _balloon.LocalPosition = new(place, 0);
-        _character.Transform.LocalPosition = new(_CharacterRect(place, side, screen).Centre, 0);
+        _character.Transform.LocalPosition = new(CharacterRect(place, side, screen).Centre, 0);
         _character.Mirrored = side > 0;
         (_leftTail.ActiveSelf, _rightTail.ActiveSelf) = (side < 0, side > 0);
     }
@@ -74,7 +74,7 @@ public sealed class TutorialMessageController : Component
     /// <summary>1 for to the right of the target, -1 for to its left.</summary>
     int _Across => (_hint.MessageAlign & MessageAlign.AnyRight) != 0 ? 1 : (_hint.MessageAlign & MessageAlign.AnyLeft) != 0 ? -1 : 0;
 
-    Vector2 _WishedPlace(Rect target)
+    Vector2 WishedPlace(Rect target)
     {
         var up = (_hint.MessageAlign & MessageAlign.AnyBottom) != 0 ? -1 : (_hint.MessageAlign & MessageAlign.AnyTop) != 0 ? 1 : 0;
         var beyond = new Vector2(_hint.IsBeyondTargetX ? target.Width : 0, _hint.IsBeyondTargetY ? target.Height : 0);
@@ -82,7 +82,7 @@ public sealed class TutorialMessageController : Component
     }
 
     /// <returns>The balloon's middle, and on which side of it the character stands: 1 for the right one.</returns>
-    (Vector2 Place, int Side) _FreePlace(Vector2 wished, Rect screen, ReadOnlySpan<Rect> shown)
+    (Vector2 Place, int Side) FreePlace(Vector2 wished, Rect screen, ReadOnlySpan<Rect> shown)
     {
         // He stands on the far side of the balloon and looks at the target.
         var wishedSide = _Across > 0 != _hint.IsTextInverted ? 1 : -1;
@@ -93,19 +93,19 @@ public sealed class TutorialMessageController : Component
                 for (var y = screen.MinY + height * Chest; y <= screen.MinY + height * Hat; y += SearchStep)
                 {
                     var place = new Vector2(x, y);
-                    var character = _CharacterRect(place, side, screen);
+                    var character = CharacterRect(place, side, screen);
                     var balloon = Rect.FromCorners(place - half, place + half).Grow(Margin);
                     var cost = Vector2.Distance(place, wished) + (side == wishedSide ? 0 : TurnCost)
-                        + _Area(character) - _Area(character.Intersect(screen.Grow(Margin)));
+                        + Area(character) - Area(character.Intersect(screen.Grow(Margin)));
                     foreach (var rect in shown)
-                        cost += _Area(rect.Intersect(balloon)) + _Area(rect.Intersect(character));
+                        cost += Area(rect.Intersect(balloon)) + Area(rect.Intersect(character));
                     if (cost < least)
                         (best, least) = ((place, side), cost);
                 }
         return best;
     }
 
-    Rect _CharacterRect(Vector2 balloon, int side, Rect screen)
+    Rect CharacterRect(Vector2 balloon, int side, Rect screen)
     {
         var size = _character.RectTransform.Rect.Size * new Vector2(Body, 1);
         var middle = balloon.X + side * (_balloon.Rect.Width + size.X) / 2;
@@ -113,5 +113,5 @@ public sealed class TutorialMessageController : Component
         return new(middle - size.X / 2, screen.MinY - 4, size.X, size.Y);
     }
 
-    static float _Area(Rect rect) => MathF.Max(0, rect.Width) * MathF.Max(0, rect.Height);
+    static float Area(Rect rect) => MathF.Max(0, rect.Width) * MathF.Max(0, rect.Height);
 }

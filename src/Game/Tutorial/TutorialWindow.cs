@@ -43,7 +43,7 @@ public sealed class TutorialWindow : Window, IHitFilter
         _fade.Colour = Colour.Black.WithAlpha(_hint.IsFadeActive != true ? 0 : hasTwoHoles ? _hint.FadeAmount * _hint.FadeAmount : _hint.FadeAmount);
         (_fade.Hole, _fade.SecondHole) = (_hole, _secondHole);
         _messageController.SetMessage(_hint);
-        _Follow();
+        Follow();
     }
 
     protected override void OnDeactivate()
@@ -62,7 +62,7 @@ public sealed class TutorialWindow : Window, IHitFilter
 
     /// <summary>What the player is led to can be touched through the window.</summary>
     public bool IsHit(Vector2 screenPoint) => !_isAside
-        && (_hint is { NeedListenTaps: true, BlockRayCast: true } || !(_IsOver(_hint.Target, screenPoint) || _IsOver(_hint.SecondFadeTarget, screenPoint)));
+        && (_hint is { NeedListenTaps: true, BlockRayCast: true } || !(IsOver(_hint.Target, screenPoint) || IsOver(_hint.SecondFadeTarget, screenPoint)));
 
     protected override void OnUpdate()
     {
@@ -72,29 +72,29 @@ public sealed class TutorialWindow : Window, IHitFilter
         _hint.OnConfirmKey?.Invoke();
     }
 
-    protected override void OnLateUpdate() => _Follow();
+    protected override void OnLateUpdate() => Follow();
 
-    void _Follow()
+    void Follow()
     {
-        _isAside = _IsInTheWay();
+        _isAside = IsInTheWay();
         _content.Alpha = _isAside ? 0 : 1;
 
-        var (target, second) = (_RectOf(_hint.Target), _RectOf(_hint.SecondFadeTarget));
-        _PlaceHole(_hole, target);
-        _PlaceHole(_secondHole, second);
-        var hand = _handController.PointAt(_hint.IsHandActive ? _RectOf(_hint.HandTarget) : null);
-        var arrow = _arrowController.PointAt(_RectOf(_hint.ArrowTarget), _hint.ArrowOffset ?? new(0.5f));
-        _messageController.StandBy(_RectOf(_hint.HandTarget ?? _hint.ArrowTarget ?? _hint.Target), [target ?? default, second ?? default, hand, arrow]);
+        var (target, second) = (RectOf(_hint.Target), RectOf(_hint.SecondFadeTarget));
+        PlaceHole(_hole, target);
+        PlaceHole(_secondHole, second);
+        var hand = _handController.PointAt(_hint.IsHandActive ? RectOf(_hint.HandTarget) : null);
+        var arrow = _arrowController.PointAt(RectOf(_hint.ArrowTarget), _hint.ArrowOffset ?? new(0.5f));
+        _messageController.StandBy(RectOf(_hint.HandTarget ?? _hint.ArrowTarget ?? _hint.Target), [target ?? default, second ?? default, hand, arrow]);
     }
 
     /// <summary>Between the hint and its target lies a message, a talk, a reward or the loading screen.</summary>
-    bool _IsInTheWay()
+    bool IsInTheWay()
     {
         var target = _hint.Target ?? _hint.ArrowTarget;
         for (var i = Transform.SiblingIndex - 1; i >= 0; i--)
         {
             var below = Transform.Parent!.Children[i];
-            if (_IsSeen(target) && target!.IsBelow(below))
+            if (IsSeen(target) && target!.IsBelow(below))
                 break;
             if (below.Object.Get<Window>() is { IsShowing: true, Priority: >= WindowPriority.AboveTopPanel and <= WindowPriority.Loading })
                 return true;
@@ -103,7 +103,7 @@ public sealed class TutorialWindow : Window, IHitFilter
     }
 
     /// <summary>The edge of the light lies outside what it shows.</summary>
-    void _PlaceHole(RectTransform hole, Rect? target)
+    void PlaceHole(RectTransform hole, Rect? target)
     {
         hole.Object.ActiveSelf = target is not null;
         if (target?.Grow(_fade.Softness) is not { } rect)
@@ -112,10 +112,10 @@ public sealed class TutorialWindow : Window, IHitFilter
         hole.Size = rect.Size;
     }
 
-    Rect? _RectOf(RectTransform? target) => _IsSeen(target) ? target!.RectIn(Transform) : null;
+    Rect? RectOf(RectTransform? target) => IsSeen(target) ? target!.RectIn(Transform) : null;
 
-    static bool _IsSeen(RectTransform? target) => target is { Object: { IsDestroyed: false, IsActive: true } };
+    static bool IsSeen(RectTransform? target) => target is { Object: { IsDestroyed: false, IsActive: true } };
 
-    static bool _IsOver(RectTransform? target, Vector2 screenPoint) =>
-        _IsSeen(target) && target!.Canvas is { } canvas && Platform.Ui.ToWorld(canvas, screenPoint) is { } point && target.Contains(point);
+    static bool IsOver(RectTransform? target, Vector2 screenPoint) =>
+        IsSeen(target) && target!.Canvas is { } canvas && Platform.Ui.ToWorld(canvas, screenPoint) is { } point && target.Contains(point);
 }

@@ -28,16 +28,16 @@ public static class InteractionWindowEvents
 public static class InteractionWindowEventHelper
 {
     public static void PointerDown(PointerData eventData) =>
-        _Raise<InteractionWindowEvents.InteractionWindowPointerDownEvent>(eventData);
+        Raise<InteractionWindowEvents.InteractionWindowPointerDownEvent>(eventData);
     public static void PointerUp(PointerData eventData) =>
-        _Raise<InteractionWindowEvents.InteractionWindowPointerUpEvent>(eventData);
-    public static void Scroll(PointerData eventData) => _Raise<InteractionWindowEvents.InteractionWindowScrollEvent>(eventData);
-    public static void Drag(PointerData eventData) => _Raise<InteractionWindowEvents.InteractionWindowDragEvent>(eventData);
+        Raise<InteractionWindowEvents.InteractionWindowPointerUpEvent>(eventData);
+    public static void Scroll(PointerData eventData) => Raise<InteractionWindowEvents.InteractionWindowScrollEvent>(eventData);
+    public static void Drag(PointerData eventData) => Raise<InteractionWindowEvents.InteractionWindowDragEvent>(eventData);
     public static void BeginDrag(PointerData eventData) =>
-        _Raise<InteractionWindowEvents.InteractionWindowBeginDragEvent>(eventData);
-    public static void EndDrag(PointerData eventData) => _Raise<InteractionWindowEvents.InteractionWindowEndDragEvent>(eventData);
+        Raise<InteractionWindowEvents.InteractionWindowBeginDragEvent>(eventData);
+    public static void EndDrag(PointerData eventData) => Raise<InteractionWindowEvents.InteractionWindowEndDragEvent>(eventData);
 
-    static void _Raise<T>(PointerData eventData) where T : AbstractPointerDataUIEvent, new()
+    static void Raise<T>(PointerData eventData) where T : AbstractPointerDataUIEvent, new()
     {
         Kept<T>.Event.PointerEventData = eventData;
         EventSystem<T>.TriggerEvent(Kept<T>.Event);

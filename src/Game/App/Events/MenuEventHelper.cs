@@ -48,13 +48,13 @@ public static class MenuEventHelper
     public static void ShowChallenge() => EventSystem<ShowChallengeEvent>.TriggerEvent();
     public static void ShowGoldSafe() => EventSystem<OpenSafePopupEvent>.TriggerEvent();
 
-    public static void ShowShopOffer(string offerId) => _ShowShop(new ShowShopCurrencyEvent(ShopTab.Offers, offerId: offerId));
-    public static void ShowShopOffersTab() => _ShowShop(new ShowShopCurrencyEvent(ShopTab.Offers));
-    public static void ShowShopChestTab() => _ShowShop(new ShowShopCurrencyEvent(ShopTab.Chest));
+    public static void ShowShopOffer(string offerId) => ShowShop(new ShowShopCurrencyEvent(ShopTab.Offers, offerId: offerId));
+    public static void ShowShopOffersTab() => ShowShop(new ShowShopCurrencyEvent(ShopTab.Offers));
+    public static void ShowShopChestTab() => ShowShop(new ShowShopCurrencyEvent(ShopTab.Chest));
     public static void ShowShopGoldTab(bool showNotEnoughMessage) =>
-        _ShowShop(new ShowShopCurrencyEvent(ShopTab.Gold, showNotEnoughMessage));
+        ShowShop(new ShowShopCurrencyEvent(ShopTab.Gold, showNotEnoughMessage));
     public static void ShowShopCashTab(bool showNotEnoughMessage) =>
-        _ShowShop(new ShowShopCurrencyEvent(ShopTab.Cash, showNotEnoughMessage));
+        ShowShop(new ShowShopCurrencyEvent(ShopTab.Cash, showNotEnoughMessage));
 
     public static void OpenChest(ChestEnum chest) => EventSystem<OpenChestEvent>.TriggerEvent(new OpenChestEvent { ChestToOpen = chest });
     public static void BackToShopEntry() => EventSystem<BackToShopEntryEvent>.TriggerEvent();
@@ -119,5 +119,5 @@ public static class MenuEventHelper
     public static void ClaimArrivedUpgradeEvent(CarModel carModel, CarComponentTypeEnum componentType) =>
         EventSystem<ClaimArrivedUpgradeEvent>.TriggerEvent(new ClaimArrivedUpgradeEvent { Data = (carModel, componentType) });
 
-    static void _ShowShop(ShowShopCurrencyEvent request) => EventSystem<ShowShopCurrencyEvent>.TriggerEvent(request);
+    static void ShowShop(ShowShopCurrencyEvent request) => EventSystem<ShowShopCurrencyEvent>.TriggerEvent(request);
 }

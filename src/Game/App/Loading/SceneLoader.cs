@@ -7,23 +7,23 @@ public static class SceneLoader
 
     /// <summary>Replaces all scenes, and calls back when the new one is there.</summary>
     public static void LoadScene(string sceneName, Action? onSceneLoaded) =>
-        _Timed(sceneName, "Loading scene '{0}'", "Scene '{0}' loaded", () => Platform.Scenes.Load(sceneName, SceneLoad.Alone))
+        Timed(sceneName, "Loading scene '{0}'", "Scene '{0}' loaded", () => Platform.Scenes.Load(sceneName, SceneLoad.Alone))
             .Run(onSceneLoaded, error => _logger.LogException(error.Exception));
 
     /// <summary>Replaces all scenes.</summary>
     public static Task LoadSceneAsync(string sceneName) =>
-        _Timed(sceneName, "Loading scene '{0}' async", "Scene '{0}' loaded async",
+        Timed(sceneName, "Loading scene '{0}' async", "Scene '{0}' loaded async",
             () => Platform.Scenes.Load(sceneName, SceneLoad.Alone));
 
     public static Task LoadSceneAdditiveAsync(string sceneName, IProgress<float>? progress) =>
-        _Timed(sceneName, "Loading scene '{0}' async", "Scene '{0}' loaded async",
+        Timed(sceneName, "Loading scene '{0}' async", "Scene '{0}' loaded async",
             () => Platform.Scenes.Load(sceneName, SceneLoad.Additive, progress));
 
     public static Task UnloadSceneAsync(string sceneName, IProgress<float>? progress) =>
-        _Timed(sceneName, "Unloading scene '{0}' async", "Scene '{0}' unloaded async",
+        Timed(sceneName, "Unloading scene '{0}' async", "Scene '{0}' unloaded async",
             () => Platform.Scenes.Unload(sceneName, progress));
 
-    static async Task _Timed(string sceneName, string before, string after, Func<Task> work)
+    static async Task Timed(string sceneName, string before, string after, Func<Task> work)
     {
         _logger.Log(before, sceneName);
         var start = Platform.Clock.RealTime.GetTimestamp();

@@ -25,7 +25,7 @@ public sealed class GDPRWindow : DialogWindow
         base.OnActivate();
         buttonOk.OnClickAsObservable.Subscribe(_ =>
         {
-            _EndDialog();
+            EndDialog();
             _task.Finish(true);
         }).AddTo(ActivateDisposables);
     }

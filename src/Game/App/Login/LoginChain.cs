@@ -19,7 +19,7 @@ namespace Drayline.Core;
 sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellationToken)
 {
     /// <summary>A backend that asks for one migration after the other never lets anybody in.</summary>
-    const int mostMigrations = 3;
+    const int MostMigrations = 3;
 
     static readonly PerHost<Value<bool>> haveConfigsFailed = new(static () => new(false));
 
@@ -162,7 +162,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
     {
         try
         {
-            for (var migrations = 0; !await TryLogIn(mayMigrate: migrations < mostMigrations); migrations++)
+            for (var migrations = 0; !await TryLogIn(mayMigrate: migrations < MostMigrations); migrations++)
             {
                 _logger.Log("Logging in... migration required");
                 if (await Backend.Migration() is { Length: > 0 } changes)

@@ -14,7 +14,7 @@ public sealed class ExitState() : DraylineState("Exit"), IMainState
         base._OnEnterInternal();
         try
         {
-            _EndPlayingTime();
+            EndPlayingTime();
             Managers.Windows.ClearStack();
             new GlobalWindowBlocker(Managers.Windows).Block(useFade: false);
             _logger.Log("Cleaning up all");
@@ -30,7 +30,7 @@ public sealed class ExitState() : DraylineState("Exit"), IMainState
     }
 
     /// <summary>Now, while the services that keep it still run, and only once.</summary>
-    static void _EndPlayingTime()
+    static void EndPlayingTime()
     {
         if (Managers.Player.PlayerStatsModel is not { } statistics || GameManager.Instance is not { } game)
             return;
@@ -40,14 +40,14 @@ public sealed class ExitState() : DraylineState("Exit"), IMainState
         statistics.EndPlayingTime();
     }
 
-    public Task UnloadResources(IProgress<float>? progress) => _Done(progress);
-    public Task LoadResources(IProgress<float>? progress) => _Done(progress);
-    public Task ReloadResources(IProgress<float>? progress) => _Done(progress);
+    public Task UnloadResources(IProgress<float>? progress) => Done(progress);
+    public Task LoadResources(IProgress<float>? progress) => Done(progress);
+    public Task ReloadResources(IProgress<float>? progress) => Done(progress);
 
     /// <summary>Whatever failed while loading, the game ends.</summary>
     public void SetException(Exception exception) { }
 
-    static Task _Done(IProgress<float>? progress)
+    static Task Done(IProgress<float>? progress)
     {
         progress?.Report(1);
         return Task.CompletedTask;

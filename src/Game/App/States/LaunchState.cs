@@ -26,7 +26,7 @@ public sealed class LaunchState() : DraylineState("Launch")
         Failure = null;
         try
         {
-            _StartServices();
+            StartServices();
         }
         catch (Exception exception)
         {
@@ -42,11 +42,11 @@ public sealed class LaunchState() : DraylineState("Launch")
             Finish();
     }
 
-    static void _StartServices()
+    static void StartServices()
     {
         Debug.InitializeConsole();
         var container = ServiceContainer.Default!;
-        _Register(container);
+        Register(container);
         ConfigManager.LoadLocalConfig();
         container.Resolve<IQualityManager>().ApplyConfig(ConfigManager.HardwareConfig);
         container.Initialize();
@@ -61,11 +61,11 @@ public sealed class LaunchState() : DraylineState("Launch")
     }
 
     /// <summary>Services are initialised and ended in this order.</summary>
-    static void _Register(IServiceContainer container)
+    static void Register(IServiceContainer container)
     {
         var playerBackend = new PlayerBackend();
 
-        container.Register<IWindowManager>(_FindWindowManager());
+        container.Register<IWindowManager>(FindWindowManager());
         container.Register<IClientServerTimer>(new Velmora.Services.ClientServer.Timer());
         container.Register(new DialogWindowManager());
         var profiles = container.Register<IProfilesManager>(new ProfilesManager());
@@ -93,7 +93,7 @@ public sealed class LaunchState() : DraylineState("Launch")
         container.Register<IQualityManager>(new QualityManager());
     }
 
-    static WindowManager _FindWindowManager() =>
+    static WindowManager FindWindowManager() =>
         GameManager.Instance?.Object.GetBelow<WindowManager>()
         ?? throw new InvalidOperationException("The launcher scene has no window manager");
 }

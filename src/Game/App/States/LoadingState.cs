@@ -30,7 +30,7 @@ public sealed class LoadingState() : DraylineState("LoadingState")
     {
         base._OnEnterInternal();
         _isRestartRequested = false;
-        EventSystem<RestartGameEvent>.Subscribe(_OnRestart);
+        EventSystem<RestartGameEvent>.Subscribe(OnRestart);
         _loadUnloadTransitionTask = _LoadUnloadTransition((IMainState)Machine!.Previous!, Next);
     }
 
@@ -57,13 +57,13 @@ public sealed class LoadingState() : DraylineState("LoadingState")
 
     protected override void _OnExitInternal()
     {
-        EventSystem<RestartGameEvent>.Unsubscribe(_OnRestart);
+        EventSystem<RestartGameEvent>.Unsubscribe(OnRestart);
         _loadUnloadTransitionTask = null;
         base._OnExitInternal();
     }
 
     // No connection hears it here, and the restart would be lost.
-    void _OnRestart(RestartGameEvent _) => _isRestartRequested = true;
+    void OnRestart(RestartGameEvent _) => _isRestartRequested = true;
 
     static async Task _LoadUnloadTransition(IMainState previous, IMainState next)
     {
@@ -98,14 +98,14 @@ public sealed class LoadingState() : DraylineState("LoadingState")
         if (next == previous)
             await next.ReloadResources(progress);
         else
-            await _Change(previous, next, progress);
+            await Change(previous, next, progress);
 
         // Into the logo state the window stays up: the login goes on with its bar.
         if (!isIntoLogo)
             windows.Hide(loadingWindow, WindowTransitions.FadeWithoutBlock);
     }
 
-    static async Task _Change(IMainState previous, IMainState next, IProgress<float> progress)
+    static async Task Change(IMainState previous, IMainState next, IProgress<float> progress)
     {
         var calculator = new ProgressCalculator(progress)
             .AddProgressStep(1, out var unload)

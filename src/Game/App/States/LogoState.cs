@@ -9,7 +9,7 @@ namespace Drayline.Core.States;
 public sealed class LogoState() : DraylineState("Logo")
 {
     /// <summary>A restart that was asked for elsewhere leaves this state within that time, in seconds.</summary>
-    const double leavingTime = 1;
+    const double LeavingTime = 1;
 
     static readonly PerHost<IProgress<float>?> logoTaskProgress = new();
 
@@ -24,7 +24,7 @@ public sealed class LogoState() : DraylineState("Logo")
         base._OnEnterInternal();
         RaceLinks.Audio.PlayMusic(MusicsEnum.Menu, fadeInDuration: 10, fadeOutDuration: 2);
         GlobalMultiTouchCounter.Reset();
-        _LogIn(++_entry).RunLogged();
+        LogIn(++_entry).RunLogged();
     }
 
     protected override void _OnExitInternal()
@@ -33,7 +33,7 @@ public sealed class LogoState() : DraylineState("Logo")
         base._OnExitInternal();
     }
 
-    async Task _LogIn(int entry)
+    async Task LogIn(int entry)
     {
         var profiles = Managers.Profiles;
         var token = profiles.CancellationToken;
@@ -63,7 +63,7 @@ public sealed class LogoState() : DraylineState("Logo")
         }
         // Whoever cancelled the work has asked for a restart already; a second one would only load everything twice.
         if (token.IsCancellationRequested)
-            await Platform.Loop.Delay(leavingTime, Platform.Clock.RealTime);
+            await Platform.Loop.Delay(LeavingTime, Platform.Clock.RealTime);
         if (entry == _entry)
             MainEventsHelper.RestartGame();
     }

@@ -50,7 +50,7 @@ public abstract class MainNestedState(string name) : DraylineState(name), IMainS
         if (_previousStateException == null)
             base._OnEnterInternal();
         else
-            _RestartAfter(_previousStateException).RunLogged();
+            RestartAfter(_previousStateException).RunLogged();
     }
 
     protected override void _OnExitInternal()
@@ -59,7 +59,7 @@ public abstract class MainNestedState(string name) : DraylineState(name), IMainS
         base._OnExitInternal();
     }
 
-    async Task _RestartAfter(Exception exception)
+    async Task RestartAfter(Exception exception)
     {
         if (exception is BackendDesyncException or BackendFatalException or BackendUpdateException or RestartRequestedException)
         {

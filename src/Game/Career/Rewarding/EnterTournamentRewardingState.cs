@@ -4,5 +4,5 @@ namespace Drayline.Core.States;
 
 public sealed class EnterTournamentRewardingState() : ComingState("EnterTournamentRewarding")
 {
-    protected override void _Leave() => MainEventsHelper.ToMainMenu();
+    protected override void Leave() => MainEventsHelper.ToMainMenu();
 }

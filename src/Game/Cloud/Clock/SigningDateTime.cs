@@ -6,9 +6,9 @@ namespace AWS;
 /// </summary>
 public static class SigningDateTime
 {
-    const int attemptsBeforeGivingUp = 5;
-    const int lockMilliseconds = 100;
-    const int usualFrameRate = 60;
+    const int AttemptsBeforeGivingUp = 5;
+    const int LockMilliseconds = 100;
+    const int UsualFrameRate = 60;
 
     static readonly TimeSpan jump = TimeSpan.FromSeconds(5);
     static readonly TimeSpan correctionTime = TimeSpan.FromMilliseconds(5100);
@@ -54,7 +54,7 @@ public static class SigningDateTime
                 .WaitAsync(correctionTime, Platform.Clock.RealTime).SuppressThrow();
             if (!isInTime)
                 source.Cancel();
-            if ((isInTime && isCorrected) || attemptsFailed < attemptsBeforeGivingUp)
+            if ((isInTime && isCorrected) || attemptsFailed < AttemptsBeforeGivingUp)
                 return;
             lastUtcNow = DeviceNow;
             attemptsFailed = 0;
@@ -84,7 +84,7 @@ public static class SigningDateTime
         AsyncLock? held = null;
         try
         {
-            held = await state.correcting.LockAsync(lockMilliseconds, cancellationToken);
+            held = await state.correcting.LockAsync(LockMilliseconds, cancellationToken);
             state.isTimeCorrecting = true;
             var networkTime = await NTP.GetNetworkTime(cancellationToken);
             state.lastUtcNow = DeviceNow;
@@ -98,7 +98,7 @@ public static class SigningDateTime
             if (held != null)
             {
                 state.attemptsFailed++;
-                state.skipFramesOnFailed = Platform.Clock.TargetFrameRate is > 0 and var rate ? rate : usualFrameRate;
+                state.skipFramesOnFailed = Platform.Clock.TargetFrameRate is > 0 and var rate ? rate : UsualFrameRate;
             }
             logger.LogError("SigningDateTime.TimeCorrection: " + e.Message);
             return false;

@@ -8,7 +8,7 @@ namespace AWS;
 // The two calls of the identity service.
 public static partial class Credential
 {
-    const string expiredToken = "The security token included in the request is expired";
+    const string ExpiredToken = "The security token included in the request is expired";
 
     static readonly TimeSpan identityTime = TimeSpan.FromSeconds(30);
 
@@ -75,7 +75,7 @@ public static partial class Credential
             // Not the service's own form; the text decides.
         }
         return error is { IsWhole: true } ? error.ToException()
-            : body.Contains(expiredToken) ? new BackendRetryHttpRequestException(body)
+            : body.Contains(ExpiredToken) ? new BackendRetryHttpRequestException(body)
             // A gateway in trouble says nothing or a page: that is no answer of the service.
             : error is null ? BackendNetworkErrorException.Logged(answer)
             : new Exception(body);

@@ -23,8 +23,8 @@ public sealed class SRP
         "ABF5AE8CDB0933D71E8C94E04A25619DCEE3D2261AD2EE6BF12FFA06D98A0864D87602733EC86A64521F2B18177B200C" +
         "BBE117577A615D6C770988C0BAD946E208E24FA074E5AB3143DB5BFCE0FD108E4B82D120A93AD2CAFFFFFFFFFFFFFFFF";
 
-    const int smallABytes = 128;
-    const int keyBytes = 16;
+    const int SmallABytes = 128;
+    const int KeyBytes = 16;
 
     readonly string _username;
     readonly string _password;
@@ -53,7 +53,7 @@ public sealed class SRP
     string PoolName =>
         pool_id.Split('_') is [_, var name, ..] ? name : throw new Exception("The pool id has no name behind its region");
 
-    BigInteger generate_random_small_a() => BigInteger.Abs(AwsUtils.GetRandomBigIntegers(smallABytes)) % _big_n;
+    BigInteger generate_random_small_a() => BigInteger.Abs(AwsUtils.GetRandomBigIntegers(SmallABytes)) % _big_n;
 
     BigInteger calculate_a()
     {
@@ -91,7 +91,7 @@ public sealed class SRP
     public static byte[] compute_hkdf(byte[] ikm, byte[] salt)
     {
         var prk = AwsUtils.HmacSha256(ikm, salt);
-        return AwsUtils.HmacSha256([.. "Caldera Derived Key"u8, 1], prk)[..keyBytes];
+        return AwsUtils.HmacSha256([.. "Caldera Derived Key"u8, 1], prk)[..KeyBytes];
     }
 
     public byte[] get_password_authentication_key(string username, string password, string server_b_value, string salt)

@@ -8,8 +8,8 @@ namespace AWS;
 /// <summary>The one road to the game's backend over HTTPS: signed, merged into what the game holds, tried again where that helps.</summary>
 public static partial class GraphQL
 {
-    const int maxClockCorrections = 2;
-    const int maxTokenRenewals = 2;
+    const int MaxClockCorrections = 2;
+    const int MaxTokenRenewals = 2;
 
     static readonly TimeSpan requestTime = TimeSpan.FromSeconds(30);
     static readonly TimeSpan clockCorrectionTime = TimeSpan.FromMilliseconds(5100);
@@ -65,11 +65,11 @@ public static partial class GraphQL
                         throw;
                     await callbacks.HandleException(e, cancellationToken);
                 }
-                catch (BackendRetryHttpRequestException) when (clockCorrections < maxClockCorrections)
+                catch (BackendRetryHttpRequestException) when (clockCorrections < MaxClockCorrections)
                 {
                     clockCorrections++;
                 }
-                catch (SecurityTokenExpiredException e) when (tokenRenewals < maxTokenRenewals)
+                catch (SecurityTokenExpiredException e) when (tokenRenewals < MaxTokenRenewals)
                 {
                     tokenRenewals++;
                     logger.LogWarning($"SecurityTokenExpiredException was caught with message: '{e.Message}'. Retrying request");

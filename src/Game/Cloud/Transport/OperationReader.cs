@@ -8,7 +8,7 @@ namespace AWS;
 /// </summary>
 sealed class OperationReader(TextReader text, string operation) : JsonTextReader(text)
 {
-    const int depthOfOperations = 2;
+    const int DepthOfOperations = 2;
 
     bool _isAtOperation;
 
@@ -20,7 +20,7 @@ sealed class OperationReader(TextReader text, string operation) : JsonTextReader
         var hasMore = base.Read();
         if (_isAtOperation)
             Answer = TokenType;
-        _isAtOperation = TokenType == JsonToken.PropertyName && Depth == depthOfOperations && (string?)Value == operation
+        _isAtOperation = TokenType == JsonToken.PropertyName && Depth == DepthOfOperations && (string?)Value == operation
             && Path.StartsWith("data.", StringComparison.Ordinal);
         if (_isAtOperation)
             SetToken(JsonToken.PropertyName, "data");

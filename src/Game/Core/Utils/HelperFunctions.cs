@@ -29,14 +29,14 @@ public static class HelperFunctions
 
     /// <summary>The box around all that is drawn of an object; where there is nothing, its position.</summary>
     public static Box GetRendererBounds(SceneObject o, int layerMask = ~0, bool includeChild = true) =>
-        _Around(o, layerMask, includeChild, static part => (part as MeshRenderer)?.Bounds);
+        Around(o, layerMask, includeChild, static part => (part as MeshRenderer)?.Bounds);
 
     public static Box GetColliderBounds3D(SceneObject o, int layerMask = ~0, bool includeChild = true, bool includeTrigger = true) =>
-        _Around(o, layerMask, includeChild, part => _OfCollider(part, includeTrigger));
+        Around(o, layerMask, includeChild, part => OfCollider(part, includeTrigger));
 
     /// <summary>Around both.</summary>
     public static Box GetBounds3D(SceneObject o, int layerMask = ~0, bool includeChild = true, bool includeTrigger = true) =>
-        _Around(o, layerMask, includeChild, part => (part as MeshRenderer)?.Bounds ?? _OfCollider(part, includeTrigger));
+        Around(o, layerMask, includeChild, part => (part as MeshRenderer)?.Bounds ?? OfCollider(part, includeTrigger));
 
     /// <summary>Smaller by so much on each axis, around the same centre.</summary>
     public static Box Trim(this Box bounds, float value) => new(bounds.Min + new Vector3(value / 2), bounds.Max - new Vector3(value / 2));
@@ -48,11 +48,11 @@ public static class HelperFunctions
             audioSource.Play();
     }
 
-    static Box? _OfCollider(Component part, bool includeTrigger) => part is Collider box && (includeTrigger || !box.IsTrigger)
+    static Box? OfCollider(Component part, bool includeTrigger) => part is Collider box && (includeTrigger || !box.IsTrigger)
         ? new Box(box.Centre - box.Size / 2, box.Centre + box.Size / 2).Transform(box.Transform.LocalToWorld)
         : null;
 
-    static Box _Around(SceneObject o, int layerMask, bool includeChild, Func<Component, Box?> boundsOf) =>
+    static Box Around(SceneObject o, int layerMask, bool includeChild, Func<Component, Box?> boundsOf) =>
         (includeChild ? o.GetAllBelow<Component>(alsoInactive: true) : o.Components)
         .Where(part => (layerMask >> part.Object.Layer & 1) != 0).Select(boundsOf).OfType<Box>()
         .Aggregate(new Box(o.Transform.Position, o.Transform.Position),

@@ -40,19 +40,19 @@ public sealed class NotEnoughFuelWindow : Window
         _labelParamsRefuelFromAdRibbon.SetParameter("FuelCount", $"{Rules.FuelRefuelAdsCount}");
         _labelParamsRefuelFromAdDescription.SetParameter("AdRefuel", $"{Rules.FuelRefuelAdsCount}");
 
-        OnClick(_buttonRefuelForGold, _RefuelForGold);
+        OnClick(_buttonRefuelForGold, RefuelForGold);
         OnClick(_buttonRefuelFromAd, () =>
-            AdHelper.ShowWithBlocker(AdHandler.ShowRefillFuelAd, _ => _Refuel(Backend.RefillFuelForAd).RunLogged()));
+            AdHelper.ShowWithBlocker(AdHandler.ShowRefillFuelAd, _ => Refuel(Backend.RefillFuelForAd).RunLogged()));
         OnClick(_closeButton, () => Exit());
 
         var player = Managers.Player;
         // The plus in the top bar opens the window at any time.
         Bind(player.Fuel, fuel => _title.Term = fuel > 0 ? "Labels/FuelTitle" : "Labels/OutOfFuel");
         Bind(player.SecondsToNextFuel, _timerNextFuel.SetSeconds);
-        _OfferVideo();
+        OfferVideo();
     }
 
-    void _OfferVideo()
+    void OfferVideo()
     {
         if (Managers.Profiles.Current?.Fuel is not { } tank)
             return;
@@ -98,7 +98,7 @@ public sealed class NotEnoughFuelWindow : Window
             _manager.Hide(this);
     }
 
-    async Task _RefuelForGold()
+    async Task RefuelForGold()
     {
         if (!await Managers.Dialogs.ShowCharacterQuestionWindow(new ConfirmBuyMessage(Rules.FuelRefuelGoldCost), WindowPriority.Dialogs))
             return;
@@ -113,10 +113,10 @@ public sealed class NotEnoughFuelWindow : Window
                 return;
             }
         }
-        await _Refuel(Backend.RefuelForGold);
+        await Refuel(Backend.RefuelForGold);
     }
 
-    async Task _Refuel(Func<Task> ask)
+    async Task Refuel(Func<Task> ask)
     {
         var before = Fuel;
         // The bar counts up when the fuel flies there.

@@ -48,14 +48,14 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
     public bool IsFloatingCollectiblesInAnimation { get; set; }
 
     /// <summary>Experience alone has no card: nothing is there to be shown.</summary>
-    public static bool HasCards(ChestContains chest) => _Cards(chest).Any();
+    public static bool HasCards(ChestContains chest) => Cards(chest).Any();
 
     /// <summary>Lays the cards ready; they begin when the window is shown. Ends when the player has taken the last one.</summary>
     public async Task Collect(ChestContains chest, bool needToShowFloatingAnimation)
     {
         _needToShowFloatingAnimation = needToShowFloatingAnimation;
         _collectibles.Clear();
-        foreach (var card in _Cards(chest))
+        foreach (var card in Cards(chest))
             _collectibles.Push(card);
         _fullCollectibles.Clear();
         _fullCollectibles.AddRange(_collectibles);
@@ -66,7 +66,7 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
     }
 
     /// <summary>The last one is shown first.</summary>
-    static IEnumerable<Collectible> _Cards(ChestContains chest)
+    static IEnumerable<Collectible> Cards(ChestContains chest)
     {
         if (chest.Silver > 0)
             yield return new CollectibleCash(chest.Silver);
@@ -85,10 +85,10 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
     protected override void OnActivate()
     {
         base.OnActivate();
-        OnClick(_buttonCollect, _CollectAll);
+        OnClick(_buttonCollect, CollectAll);
         _progress.Count = Math.Max(_collectibles.Count, 1);
         _progress.Object.ActiveSelf = _seen.Object.ActiveSelf = _collectibles.Count > 1;
-        _ShowNext();
+        ShowNext();
         _turning = _card.ScaleTo(1, 2 * TurnTime).From(edgeOn).With(Ease.OutBack).InRealTime();
     }
 
@@ -104,11 +104,11 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
     public override bool OnBackKey()
     {
         if (_buttonCollect.Object.ActiveSelf)
-            _CollectAll();
+            CollectAll();
         return true;
     }
 
-    void _ShowNext()
+    void ShowNext()
     {
         if (!_collectibles.TryPop(out var card))
         {
@@ -125,7 +125,7 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
         _truckName.Object.ActiveSelf = card is CollectibleTruck;
         _truckName.Text = (card as CollectibleTruck)?.TruckName ?? "";
         _uiCollectible.UpdateCollectible(card, enableParticles: true);
-        _Paint(card.Type);
+        Paint(card.Type);
         _progress.Lit = _progress.Count - _collectibles.Count;
         CollectionInstantiator.Update<UICollectibleLine, Collectible>(
             _seen, _fullCollectibles.Take(_progress.Lit).TakeLast(MostLines), static (line, seen) => line.Show(seen));
@@ -135,24 +135,24 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
         _nextCard.Disposable = _collectibles.Count == 0 || GameManager.Instance is not { } game ? null
             : game.ClickStream.Merge(game.CancelStream).AsUnitObservable()
                 .Merge(InputManager.GoOnPressed).Merge(Observable.Timer(TimeSpan.FromSeconds(CardTime)))
-                .Take(1).Subscribe(_ => _TurnCard());
+                .Take(1).Subscribe(_ => TurnCard());
     }
 
-    void _TurnCard()
+    void TurnCard()
     {
         _turning?.Kill();
         _turning = new Sequence()
             .Append(_card.ScaleTo(edgeOn, TurnTime))
             .Append(() =>
             {
-                _ShowNext();
+                ShowNext();
                 UISounds.Play(ShowSound);
             })
             .Append(_card.ScaleTo(1, TurnTime))
             .Of(this).InRealTime();
     }
 
-    void _Paint(RewardType type)
+    void Paint(RewardType type)
     {
         var colour = UICollectibleLine.ColourOf(type);
         _light.Colour = colour.WithAlpha(0.3f);
@@ -160,7 +160,7 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
         _cardFace.Run(Colour.Lerp(colour, Colour.Black, 0.3f), Colour.Lerp(colour, Colour.Black, 0.9f));
     }
 
-    void _CollectAll()
+    void CollectAll()
     {
         if (!IsShowInProgress)
             return;

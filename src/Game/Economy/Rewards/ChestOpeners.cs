@@ -33,7 +33,7 @@ public abstract class AbstractChestOpener(IWindowManager windowManager)
         var trucks = chest.Trucks ?? [];
         foreach (var truck in trucks)
             Managers.Player.AddCar(truck, selectCar: false);
-        var collect = await _Present(chest, changeClientModel, whenShown: () =>
+        var collect = await Present(chest, changeClientModel, whenShown: () =>
         {
             if (chest.Items is { Count: > 0 } parts)
                 PartShelf.Change(parts, by: 1);
@@ -41,7 +41,7 @@ public abstract class AbstractChestOpener(IWindowManager windowManager)
 
         bool IsOnItsWay() => collect.Alive() && collect.IsFloatingCollectiblesInAnimation;
         if (chest.Items is { Count: > 0 } items)
-            _MarkAsNew([.. items], IsOnItsWay).RunLogged();
+            MarkAsNew([.. items], IsOnItsWay).RunLogged();
         if (trucks.Count == 0)
             return;
         using (GlobalWindowBlockerDisposable.SetBlock(_windowManager))
@@ -51,7 +51,7 @@ public abstract class AbstractChestOpener(IWindowManager windowManager)
             MainEventsHelper.SelectTruck(trucks[^1].TUID, showHomeMenu, goToMainMenu, applyToProfile: true);
     }
 
-    private protected async Task<CharacterChestCollectWindow> _Present(ChestContains chest, bool fly, Action? whenShown = null)
+    private protected async Task<CharacterChestCollectWindow> Present(ChestContains chest, bool fly, Action? whenShown = null)
     {
         var collect = Window<CharacterChestCollectWindow>();
         CharacterWindow[] introduction = [.. Introduction()];
@@ -74,7 +74,7 @@ public abstract class AbstractChestOpener(IWindowManager windowManager)
         return collect;
     }
 
-    static async Task _MarkAsNew(string[] items, Func<bool> isOnItsWay)
+    static async Task MarkAsNew(string[] items, Func<bool> isOnItsWay)
     {
         await Platform.Loop.Until(() => !isOnItsWay());
         foreach (var item in items)
@@ -133,5 +133,5 @@ public sealed class TruckDeliveryOpener() : AbstractChestOpener(Managers.Windows
     public Task Open(ChestContains chest) => Open(chest, false, false, true, true);
 
     public override async Task Open(ChestContains chest, bool showHomeMenu, bool goToMainMenu, bool changeClientModel, bool selectNewTruck) =>
-        await _Present(chest, changeClientModel);
+        await Present(chest, changeClientModel);
 }

@@ -73,15 +73,15 @@ public sealed class FloatingCollectibleElement : Component
         Object.ActiveSelf = true;
         Transform.LocalPosition = start;
         Transform.LocalScale = Vector3.One;
-        var path = _Path(ring, finish);
+        var path = Path(ring, finish);
         _moveAndScaleAnimation = new Sequence()
             .Append(Transform.MoveTo(ring, MoveDelaySeconds).With(Ease.OutQuad))
             .Wait(RingPause + delay)
             .Append(((ValueTween<float>)this.Count(0, 1, MoveDurationSeconds, part => Transform.LocalPosition = path.At(part))).With(Ease.InQuad))
             .Join(Transform.ScaleTo(0.45f, MoveDurationSeconds).With(Ease.InQuad))
-            .Append(_Arrive)
+            .Append(Arrive)
             .Append(_boomParticles.Transform.ScaleTo(2.4f, BoomSeconds))
-            .Append(_End);
+            .Append(End);
         _moveAndScaleAnimation.Of(this).InRealTime();
     }
 
@@ -91,7 +91,7 @@ public sealed class FloatingCollectibleElement : Component
         _moveAndScaleAnimation = null;
     }
 
-    void _Arrive()
+    void Arrive()
     {
         UISounds.Play(SoundsEnum.ClickBuy);
         _cashCoin.ActiveSelf = _goldCoin.ActiveSelf = _exp.ActiveSelf = _uiCollectible.Object.ActiveSelf = false;
@@ -101,14 +101,14 @@ public sealed class FloatingCollectibleElement : Component
         DestinationArrived?.Invoke(this);
     }
 
-    void _End()
+    void End()
     {
         _moveAndScaleAnimation = null;
         Object.ActiveSelf = false;
         AnimationComplete?.Invoke(this);
     }
 
-    CurvedPath _Path(Vector3 from, Vector3 to)
+    CurvedPath Path(Vector3 from, Vector3 to)
     {
         var way = to - from;
         var length = way.Length();
@@ -133,7 +133,7 @@ public sealed class CurvedPath
         for (var i = 0; i < _points.Length; i++)
         {
             var part = Math.Min(i / PiecesPerPart, 1);
-            _points[i] = _Between(knots.Slice(part, 4), (float)(i - part * PiecesPerPart) / PiecesPerPart);
+            _points[i] = Between(knots.Slice(part, 4), (float)(i - part * PiecesPerPart) / PiecesPerPart);
             if (i > 0)
                 _walked[i] = _walked[i - 1] + Vector3.Distance(_points[i - 1], _points[i]);
         }
@@ -150,6 +150,6 @@ public sealed class CurvedPath
     }
 
     /// <summary>Catmull and Rom's curve between the two points in the middle.</summary>
-    static Vector3 _Between(ReadOnlySpan<Vector3> p, float t) => 0.5f * (2 * p[1] + (p[2] - p[0]) * t
+    static Vector3 Between(ReadOnlySpan<Vector3> p, float t) => 0.5f * (2 * p[1] + (p[2] - p[0]) * t
         + (2 * p[0] - 5 * p[1] + 4 * p[2] - p[3]) * t * t + (3 * p[1] - p[0] - 3 * p[2] + p[3]) * t * t * t);
 }

@@ -52,44 +52,44 @@ public sealed class FloatingCollectibleWindow : Window
 
     public void SetCollectible(IEnumerable<Collectible> collectibles, Transform startTransform)
     {
-        Collectible[] elements = [.. collectibles.SelectMany(collectible => Enumerable.Repeat(collectible, _GetElementCount(collectible.Type)))];
-        _HoldBack(elements.Distinct());
+        Collectible[] elements = [.. collectibles.SelectMany(collectible => Enumerable.Repeat(collectible, GetElementCount(collectible.Type)))];
+        HoldBack(elements.Distinct());
         if (elements.Length == 0)
         {
             _manager.FindWindow<TopPanel>()?.PlayProfileChangedAnimation();
-            _Complete();
+            Complete();
             return;
         }
-        _ShowUp();
+        ShowUp();
         for (var i = 0; i < elements.Length; i++)
-            _Fly(elements[i], startTransform, elements.Length == 1 ? null : (i + 1) * 360f / elements.Length, i * Spacing);
+            Fly(elements[i], startTransform, elements.Length == 1 ? null : (i + 1) * 360f / elements.Length, i * Spacing);
     }
 
     /// <summary>One element, whatever it is.</summary>
     public void SetCollectible(Collectible collectible, Transform startTransform)
     {
-        _HoldBack([collectible]);
-        _ShowUp();
-        _Fly(collectible, startTransform, null, 0);
+        HoldBack([collectible]);
+        ShowUp();
+        Fly(collectible, startTransform, null, 0);
     }
 
-    int _GetElementCount(RewardType type) => type switch
+    int GetElementCount(RewardType type) => type switch
     {
         RewardType.Truck => 0,
         // A bar that is not shown has no place to fly to.
         RewardType.Cash or RewardType.Gold or RewardType.Respect =>
-            _Bar(type) is not null && Managers.Tutorial.IsStepCompleted(MVVM.Models.TutorialGlobalStepsEnum.TruckBuy) ? MULTUPLAY : 0,
-        RewardType.Fuel or RewardType.RouletteChips => _Bar(type) is not null ? 1 : 0,
+            Bar(type) is not null && Managers.Tutorial.IsStepCompleted(MVVM.Models.TutorialGlobalStepsEnum.TruckBuy) ? MULTUPLAY : 0,
+        RewardType.Fuel or RewardType.RouletteChips => Bar(type) is not null ? 1 : 0,
         _ => 1,
     };
 
-    void _HoldBack(IEnumerable<Collectible> collectibles)
+    void HoldBack(IEnumerable<Collectible> collectibles)
     {
         int Sum(RewardType type) => collectibles.Where(collectible => collectible.Type == type).Sum(static collectible => collectible.Amount);
         TopPanel?.ShowBeforeReward(Sum(RewardType.Cash), Sum(RewardType.Gold));
     }
 
-    void _ShowUp()
+    void ShowUp()
     {
         _uncounted++;
         if (!IsShowing)
@@ -97,46 +97,46 @@ public sealed class FloatingCollectibleWindow : Window
     }
 
     /// <param name="angle">Degrees in the ring around the start; none stays there.</param>
-    void _Fly(Collectible collectible, Transform startTransform, float? angle, float delay)
+    void Fly(Collectible collectible, Transform startTransform, float? angle, float delay)
     {
         var element = _pool.TryDequeue(out var idle) ? idle : Template.Copy(_movableTransform, Transform);
         _flying.Add(element);
-        element.DestinationArrived += _OnArrived;
-        element.AnimationComplete += _OnEnded;
+        element.DestinationArrived += OnArrived;
+        element.AnimationComplete += OnEnded;
 
-        var start = _Middle(startTransform);
+        var start = Middle(startTransform);
         var ring = start;
         if (angle is { } degrees)
         {
             var (sin, cos) = MathF.SinCos((degrees + Rand.Logistic(0, 4)) * MathF.PI / 180);
             ring += new Vector3(-sin, cos, 0) * Rand.Next(-125, -75);
         }
-        var destination = _Destination(collectible.Type);
-        if (_IsStandIn(destination))
+        var destination = Destination(collectible.Type);
+        if (IsStandIn(destination))
             destination.Object.ActiveSelf = true;
-        element.SetCollectible(collectible, start, ring, _Middle(destination), delay);
+        element.SetCollectible(collectible, start, ring, Middle(destination), delay);
     }
 
-    Vector3 _Middle(Transform place)
+    Vector3 Middle(Transform place)
     {
         if (place is not RectTransform rect)
             return Transform.ToLocal(place.Position);
         return new(rect.RectIn(Transform).Centre, 0);
     }
 
-    RectTransform _Destination(RewardType type)
+    RectTransform Destination(RewardType type)
     {
         var home = _manager.FindWindow<MainWindow>();
         return type switch
         {
-            RewardType.ItemUncommon or RewardType.ItemRare or RewardType.ItemEpic => _IfShown(home?.ButtonInventory.RectTransform),
-            RewardType.Truck => _IfShown(home?.ButtonGarageCollection.RectTransform) ?? _destinationGarage,
+            RewardType.ItemUncommon or RewardType.ItemRare or RewardType.ItemEpic => IfShown(home?.ButtonInventory.RectTransform),
+            RewardType.Truck => IfShown(home?.ButtonGarageCollection.RectTransform) ?? _destinationGarage,
             RewardType.SafeGold => _destinationSafe,
-            _ => _Bar(type),
+            _ => Bar(type),
         } ?? _destinationInventory;
     }
 
-    RectTransform? _Bar(RewardType type) => _IfShown(type switch
+    RectTransform? Bar(RewardType type) => IfShown(type switch
     {
         RewardType.Cash => TopPanel?.CashLabelTransform,
         RewardType.Gold => TopPanel?.GoldLabelTransform,
@@ -144,26 +144,26 @@ public sealed class FloatingCollectibleWindow : Window
         _ => TopPanel?.RespectLabelTransform,
     });
 
-    static RectTransform? _IfShown(RectTransform? place) => place is { Object.IsActive: true } ? place : null;
+    static RectTransform? IfShown(RectTransform? place) => place is { Object.IsActive: true } ? place : null;
 
-    bool _IsStandIn(RectTransform place) => place == _destinationInventory || place == _destinationGarage || place == _destinationSafe;
+    bool IsStandIn(RectTransform place) => place == _destinationInventory || place == _destinationGarage || place == _destinationSafe;
 
-    void _OnArrived(FloatingCollectibleElement element)
+    void OnArrived(FloatingCollectibleElement element)
     {
-        element.DestinationArrived -= _OnArrived;
+        element.DestinationArrived -= OnArrived;
         if (element.RewardType is RewardType.Cash or RewardType.Gold or RewardType.Fuel or RewardType.Respect)
-            _Count();
+            Count();
         else if (element.RewardType is not (RewardType.None or RewardType.RaceHighStakes or RewardType.RouletteChips))
-            _Bump(_Destination(element.RewardType));
+            Bump(Destination(element.RewardType));
     }
 
-    void _Count()
+    void Count()
     {
         for (; _uncounted > 0; _uncounted--)
             _manager.FindWindow<TopPanel>()?.PlayProfileChangedAnimation();
     }
 
-    void _Bump(RectTransform place)
+    void Bump(RectTransform place)
     {
         if (_bumps.Remove(place, out var running))
             running.Kill();
@@ -174,9 +174,9 @@ public sealed class FloatingCollectibleWindow : Window
             .Of(this).InRealTime();
     }
 
-    void _OnEnded(FloatingCollectibleElement element)
+    void OnEnded(FloatingCollectibleElement element)
     {
-        element.AnimationComplete -= _OnEnded;
+        element.AnimationComplete -= OnEnded;
         _flying.Remove(element);
         _pool.Enqueue(element);
         if (_flying.Count == 0)
@@ -188,8 +188,8 @@ public sealed class FloatingCollectibleWindow : Window
         // Closed in the middle of a flight, by the start of another scene: nothing stays half done.
         foreach (var element in _flying)
         {
-            element.DestinationArrived -= _OnArrived;
-            element.AnimationComplete -= _OnEnded;
+            element.DestinationArrived -= OnArrived;
+            element.AnimationComplete -= OnEnded;
             element.Object.ActiveSelf = false;
             _pool.Enqueue(element);
         }
@@ -202,12 +202,12 @@ public sealed class FloatingCollectibleWindow : Window
         _bumps.Clear();
         foreach (var standIn in new[] { _destinationInventory, _destinationGarage, _destinationSafe })
             standIn.Object.ActiveSelf = false;
-        _Count();
-        _Complete();
+        Count();
+        Complete();
         base.OnDeactivate();
     }
 
-    void _Complete()
+    void Complete()
     {
         var then = AfterCompleteAnimations;
         AfterCompleteAnimations = null;

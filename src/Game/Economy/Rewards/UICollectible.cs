@@ -26,7 +26,7 @@ public sealed class UICollectible : Component
         foreach (var (picture, kind) in _Amounts)
             if (kind == type)
                 picture.UpdateSprite(collectible.Amount);
-        _ShowOnly(type);
+        ShowOnly(type);
         if (collectible is CollectibleTruck truck)
             _collectibleTruck.Show(truck.TruckServerData);
         if (_localizedLabel is { } label)
@@ -41,19 +41,19 @@ public sealed class UICollectible : Component
         var part = collectible as CollectibleItem;
         _collectibleItem.SetData(type.IsItemReward(), part?.ComponentToShow ?? CarComponentTypeEnum.INVALID,
             part?.ItemData.Rarity ?? CarItemRarityEnum.None, part?.ItemData.Brand, notification: false);
-        _ShowParticles(enableParticles && type != RewardType.None, type);
+        ShowParticles(enableParticles && type != RewardType.None, type);
     }
 
     /// <summary>So many parts, whichever they are.</summary>
     public void UpdateCollectibleAsItemsGroup(int amountOfItems, bool enableParticles)
     {
-        _ShowOnly(RewardType.None);
+        ShowOnly(RewardType.None);
         _collectibleItem.SetData(false, CarComponentTypeEnum.INVALID, CarItemRarityEnum.None, "", notification: false);
         if (_collectibleItemsGroup is not null)
             _collectibleItemsGroup.ActiveSelf = true;
         if (_collectibleItemsCounter is not null)
             _collectibleItemsCounter.Text = string.Create(CultureInfo.InvariantCulture, $"x{amountOfItems} ") + Translation.Text("Collectible/Items");
-        _ShowParticles(enableParticles, RewardType.ItemEpic);
+        ShowParticles(enableParticles, RewardType.ItemEpic);
     }
 
     IEnumerable<(DynamicSprite Picture, RewardType Kind)> _Amounts =>
@@ -61,7 +61,7 @@ public sealed class UICollectible : Component
         (_collectibleCash, RewardType.Cash), (_collectibleGold, RewardType.Gold), (_collectibleFuel, RewardType.Fuel),
     ];
 
-    void _ShowOnly(RewardType type)
+    void ShowOnly(RewardType type)
     {
         foreach (var (picture, kind) in _Amounts)
             picture.Object.ActiveSelf = kind == type;
@@ -73,7 +73,7 @@ public sealed class UICollectible : Component
             _collectibleItemsGroup.ActiveSelf = false;
     }
 
-    void _ShowParticles(bool visibility, RewardType type)
+    void ShowParticles(bool visibility, RewardType type)
     {
         if (_particles is null)
             return;
@@ -92,7 +92,7 @@ public sealed class UICollectibleTruck : Component
     public void Show(TruckServerData truck)
     {
         _preview.Clear();
-        var car = Managers.Player.GetCarModelByTUID(truck.TUID) ?? _Make(truck);
+        var car = Managers.Player.GetCarModelByTUID(truck.TUID) ?? Make(truck);
         if (car is null)
             return;
         var preview = CarPreviewCache.Get(car, SnapshotType.GarageTruckSelect);
@@ -104,7 +104,7 @@ public sealed class UICollectibleTruck : Component
     protected override void OnDestroy() => _preview.Dispose();
 
     /// <summary>A truck that is only on offer stands in no garage.</summary>
-    static CarModel? _Make(TruckServerData truck)
+    static CarModel? Make(TruckServerData truck)
     {
         if (!ConfigManager.Config.Cars.TryGetValue(truck.ConfigKey, out var info) || info is null)
             return null;

@@ -49,13 +49,13 @@ public sealed class UICollectibleItem : UIBaseView
     }
 
     public void SetSlot(CarItemRarityEnum rarity, bool visibility, CarItemBackgroundEnum background) =>
-        _Show(_imageSlot, visibility, background == CarItemBackgroundEnum.Locked ? "slot_lock" : $"slot_{rarity}_{background}");
+        Show(_imageSlot, visibility, background == CarItemBackgroundEnum.Locked ? "slot_lock" : $"slot_{rarity}_{background}");
 
-    public void SetBrand(string? brand, bool visibility) => _Show(_imageBrand, visibility, "brands/" + brand);
+    public void SetBrand(string? brand, bool visibility) => Show(_imageBrand, visibility, "brands/" + brand);
 
-    public void SetNotification(CarItemRarityEnum rarity, bool visibility) => _Show(_imageNotification, visibility, "badge_" + rarity);
+    public void SetNotification(CarItemRarityEnum rarity, bool visibility) => Show(_imageNotification, visibility, "badge_" + rarity);
 
-    static void _Show(Image? image, bool visibility, string sprite)
+    static void Show(Image? image, bool visibility, string sprite)
     {
         if (image is null)
             return;

@@ -7,7 +7,7 @@ public static class ShopGraph
 {
     public static StateMachine Create()
     {
-        var window = new ShopWindowState { Inner = _Window() };
+        var window = new ShopWindowState { Inner = Window() };
         var chest = new ShopOpenChestState();
 
         var graph = new StateMachine("Shop") { StartState = window };
@@ -16,10 +16,10 @@ public static class ShopGraph
         return graph;
     }
 
-    static StateMachine _Window()
+    static StateMachine Window()
     {
         var choice = new ChoiceState();
-        var tutorials = new ShopTutorialsState { Inner = _Tutorials() };
+        var tutorials = new ShopTutorialsState { Inner = Tutorials() };
         var idle = new IdleState();
 
         var graph = new StateMachine("Shop window") { StartState = choice };
@@ -28,7 +28,7 @@ public static class ShopGraph
         return graph;
     }
 
-    static StateMachine _Tutorials()
+    static StateMachine Tutorials()
     {
         var choice = new ChoiceState();
         var graph = new StateMachine("Shop tutorials") { StartState = choice };

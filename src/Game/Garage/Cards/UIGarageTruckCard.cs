@@ -90,7 +90,7 @@ public sealed class UIGarageTruckCard : Component
 
         if (truck is null)
             return;
-        _TakePicture(truck, SnapshotType);
+        TakePicture(truck, SnapshotType);
         if (loadPreview && SnapshotType != SnapshotType.NoImage)
             _previewTextureCache!.UpdatePreviewTextureAsync(DestroyToken).RunLogged();
 
@@ -105,7 +105,7 @@ public sealed class UIGarageTruckCard : Component
         _panelDelivery.ActiveSelf = false;
         _deliveryHandler = null;
         if (!Available)
-            _FollowDelivery(truck);
+            FollowDelivery(truck);
     }
 
     /// <summary>The opponent of a race, as he greets.</summary>
@@ -113,7 +113,7 @@ public sealed class UIGarageTruckCard : Component
     {
         if (level.Competitor is not { } truck)
             return;
-        _TakePicture(truck, SnapshotType.GarageBossGreeting);
+        TakePicture(truck, SnapshotType.GarageBossGreeting);
         await _previewTextureCache!.UpdatePreviewTextureAsync(DestroyToken);
         _truckCard.UpdateValues(new TruckData(truck, truck.PrefabName));
     }
@@ -135,7 +135,7 @@ public sealed class UIGarageTruckCard : Component
             MenuEventHelper.ShowSpecialDelivery(handler, DeliverTimerPrefix, DeliverTimerPostfix);
     }
 
-    void _TakePicture(CarModel truck, SnapshotType type)
+    void TakePicture(CarModel truck, SnapshotType type)
     {
         if (_carModel == truck && _snapshotType == type && _previewTextureCache is not null)
             return;
@@ -145,7 +145,7 @@ public sealed class UIGarageTruckCard : Component
             picture.Texture.Subscribe(texture => _truckImage.Picture = texture), picture);
     }
 
-    void _FollowDelivery(CarModel truck)
+    void FollowDelivery(CarModel truck)
     {
         if (!Managers.Player.TrucksStoreModel.TryGetTruck(truck.PrefabName, out var product))
             return;

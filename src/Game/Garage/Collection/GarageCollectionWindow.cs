@@ -35,15 +35,15 @@ public sealed class GarageCollectionWindow : Window
 
     protected override void OnDeactivate()
     {
-        _ConfirmSelectedTruck();
+        ConfirmSelectedTruck();
         _garageScrollView.SelectEvent -= _SelectGarage;
-        _Hear(null);
+        Hear(null);
         base.OnDeactivate();
     }
 
     UIGarageScrollViewCell? _Page => _garageScrollView.GetSelectedCell();
 
-    void _ConfirmSelectedTruck()
+    void ConfirmSelectedTruck()
     {
         if (_Page?.SelectedTruck is not { Available: true } card)
             return;
@@ -56,23 +56,23 @@ public sealed class GarageCollectionWindow : Window
     {
         _garageMarks.Lit = garage.Index + 1;
         _title.SetParameter(UIGarageScrollView.GarageNumberKey, (garage.Index + 1).ToString(CultureInfo.InvariantCulture));
-        _Hear(_Page);
-        _ChangedGarageSlot("");
+        Hear(_Page);
+        ChangedGarageSlot("");
         _buttonPrevGarage.Object.ActiveSelf = garage.Index > 0;
         _buttonNextGarage.Object.ActiveSelf = garage.Index + 1 < Garages.Count;
-        _ShowSecondGarage();
+        ShowSecondGarage();
     }
 
-    void _Hear(UIGarageScrollViewCell? page)
+    void Hear(UIGarageScrollViewCell? page)
     {
         if (_prevGarageModelCell is { } before)
-            before.OnChangedGarageSlot -= _ChangedGarageSlot;
+            before.OnChangedGarageSlot -= ChangedGarageSlot;
         _prevGarageModelCell = page;
         if (page is not null)
-            page.OnChangedGarageSlot += _ChangedGarageSlot;
+            page.OnChangedGarageSlot += ChangedGarageSlot;
     }
 
-    void _ChangedGarageSlot(string _)
+    void ChangedGarageSlot(string _)
     {
         var selected = _Page?.SelectedTruck;
         _buttonTakeTruck.Object.ActiveSelf = _buttonSellTruck.Object.ActiveSelf = selected is { Available: true };
@@ -102,7 +102,7 @@ public sealed class GarageCollectionWindow : Window
     }
 
     /// <summary>Pointed out once.</summary>
-    void _ShowSecondGarage()
+    void ShowSecondGarage()
     {
         var isKnown = PlayerPreferencesSingleton.Instance.NotifiedOfSecondGarage;
         var isNew = !isKnown.Value && Garages.Count > 1 && _buttonNextGarage.Object.ActiveSelf;

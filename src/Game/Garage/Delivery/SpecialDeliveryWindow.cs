@@ -34,17 +34,17 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
         if (delivery is not { } shown)
             return;
         Bind(shown.DeliveryTimer, timer.Set);
-        Bind(shown.SkipGoldPrice, _ShowPrice);
+        Bind(shown.SkipGoldPrice, ShowPrice);
         _videoGain.SetParameters(TextFormatHelper.GetDuration(TimeSpan.FromSeconds(ConfigManager.AdditionalConfig.Globals.DeliveryDecreaseTimeWithAd)));
         AdHelper.GetAdReadyReactive().AddTo(ActivateDisposables).Subscribe(isReady => watchAd.Interactable = isReady).AddTo(ActivateDisposables);
         OnClick(watchAd, () => shown.WatchAd());
         OnClick(deliver, () => onConfirm?.Invoke());
         OnClick(cancel, () => onCancel?.Invoke());
-        _ShowFirstTimeHints(shown).RunLogged();
+        ShowFirstTimeHints(shown).RunLogged();
     }
 
     /// <summary>The last minutes cost nothing, and no video is worth watching for them.</summary>
-    void _ShowPrice(int gold)
+    void ShowPrice(int gold)
     {
         _offerVideo.ActiveSelf = gold > 0;
         deliver.Text = gold > 0 ? gold.ToString("N0", CultureInfo.InvariantCulture) : Translation.Text("Labels/Free");
@@ -57,7 +57,7 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
     }
 
     /// <summary>Each once on this device. The clock stands while the player reads.</summary>
-    async Task _ShowFirstTimeHints(Delivery shown)
+    async Task ShowFirstTimeHints(Delivery shown)
     {
         var isFree = shown.SkipGoldPrice.CurrentValue == 0;
         var preferences = PlayerPreferencesSingleton.Instance;
@@ -70,7 +70,7 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
         {
             if (!isFree)
             {
-                await Managers.Tutorial.ShowTutorialWindow(_Hint((RectTransform)deliver.Transform, "Windows/SpecialDeliveryWindow/FirstGoldDelivery") with
+                await Managers.Tutorial.ShowTutorialWindow(Hint((RectTransform)deliver.Transform, "Windows/SpecialDeliveryWindow/FirstGoldDelivery") with
                 {
                     IsFadeActive = false,
                     IsTextInverted = true,
@@ -78,14 +78,14 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
                 });
                 return;
             }
-            await Managers.Tutorial.ShowTutorialWindow(_Hint((RectTransform)timer.Transform, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg1") with
+            await Managers.Tutorial.ShowTutorialWindow(Hint((RectTransform)timer.Transform, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg1") with
             {
                 MessageAlign = MessageAlign.Bottom,
                 ArrowOffset = new Vector2(0.5f, 0.2f),
             });
             if (IsShowing && delivery == shown)
                 await Managers.Tutorial.ShowTutorialWindow(
-                    deliver, _Hint((RectTransform)deliver.Transform, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg2") with
+                    deliver, Hint((RectTransform)deliver.Transform, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg2") with
                     {
                         NeedListenTaps = false,
                         ArrowTarget = null,
@@ -97,7 +97,7 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
         }
     }
 
-    static TutorialHint _Hint(RectTransform target, string term) => new()
+    static TutorialHint Hint(RectTransform target, string term) => new()
     {
         Target = target,
         ArrowTarget = target,

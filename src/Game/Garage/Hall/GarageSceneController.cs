@@ -15,7 +15,7 @@ namespace Drayline.Core;
 public sealed class GarageSceneController : BaseSceneController<GarageSceneController>, IGarageEntrance
 {
     /// <summary>The camera looks at the truck's right front at first: degrees from behind it.</summary>
-    const float startTurn = -136;
+    const float StartTurn = -136;
 
     readonly List<Transform> _garageCarSpots = [];
     Transform _startPointPosition = null!, _endPointPosition = null!;
@@ -51,12 +51,12 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
         if (garage is null)
             return;
         CurrentGarageInstanceIndex = garage.Index;
-        _garageBindings.Disposable = garage.Cars.ObserveCount.Subscribe(_ => _ShowTrucks(garage));
+        _garageBindings.Disposable = garage.Cars.ObserveCount.Subscribe(_ => ShowTrucks(garage));
     });
 
-    protected override void OnEnable() => EventSystem<ColliderRayCastHit>.Subscribe(_SelectTruck);
+    protected override void OnEnable() => EventSystem<ColliderRayCastHit>.Subscribe(SelectTruck);
 
-    protected override void OnDisable() => EventSystem<ColliderRayCastHit>.Unsubscribe(_SelectTruck);
+    protected override void OnDisable() => EventSystem<ColliderRayCastHit>.Unsubscribe(SelectTruck);
 
     protected override void OnDestroy()
     {
@@ -166,38 +166,38 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
         _engineSound.Update((driver.CarView.GetCarForwardPathPosition() - start) / (end - start));
     }
 
-    void _ShowTrucks(GarageModel garage)
+    void ShowTrucks(GarageModel garage)
     {
         _truckBindings.Dispose();
         _truckBindings = [];
         foreach (var truck in _oldCars.Keys.Where(truck => truck.IsNew.CurrentValue || !garage.Cars.Contains(truck)).ToArray())
-            _Remove(_oldCars, truck);
+            Remove(_oldCars, truck);
         foreach (var truck in _newCars.Keys.Where(truck => !truck.IsNew.CurrentValue || !garage.Cars.Contains(truck)).ToArray())
-            _Remove(_newCars, truck);
+            Remove(_newCars, truck);
         foreach (var truck in garage.Cars)
         {
             if (truck.IsNew.CurrentValue)
-                _AddNew(truck);
+                AddNew(truck);
             else
-                _AddOld(truck);
-            _truckBindings.Add(truck.IsNew.Skip(1).Subscribe(_ => _ShowTrucks(garage)));
-            _truckBindings.Add(truck.IsSelected.Where(static isSelected => isSelected).Subscribe(_ => _PlaceCamera(truck)));
+                AddOld(truck);
+            _truckBindings.Add(truck.IsNew.Skip(1).Subscribe(_ => ShowTrucks(garage)));
+            _truckBindings.Add(truck.IsSelected.Where(static isSelected => isSelected).Subscribe(_ => PlaceCamera(truck)));
         }
     }
 
-    void _AddOld(CarModel truck)
+    void AddOld(CarModel truck)
     {
         if (!_oldCars.ContainsKey(truck) && _garageCarSpots.Find(static spot => spot.Children.Count == 0) is { } spot)
-            _loading[truck] = _Load(_oldCars[truck] = ResourceManager.CreateCarView<GarageCarView>(spot), truck);
+            _loading[truck] = Load(_oldCars[truck] = ResourceManager.CreateCarView<GarageCarView>(spot), truck);
     }
 
-    void _AddNew(CarModel truck)
+    void AddNew(CarModel truck)
     {
         if (!_newCars.ContainsKey(truck))
-            _loading[truck] = _Load(_newCars[truck] = ResourceManager.CreateCarView<GaragePreviewCarView>(Transform), truck);
+            _loading[truck] = Load(_newCars[truck] = ResourceManager.CreateCarView<GaragePreviewCarView>(Transform), truck);
     }
 
-    async Task _Load(AbstractCarView view, CarModel truck)
+    async Task Load(AbstractCarView view, CarModel truck)
     {
         view.SetAnimationState(AnimationStateEnum.Garage);
         await view.SetCarModelAsync(truck);
@@ -213,10 +213,10 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
         visuals.Object.Layer = truck.IsSelected.CurrentValue ? LayerMasks.SelectedVehicleLayer : LayerMasks.VehicleLayer;
         visuals.Object.Add(new Collider { Centre = visuals.LocalBounds.Centre, Size = visuals.LocalBounds.Size });
         if (truck.IsSelected.CurrentValue)
-            _PlaceCamera(truck);
+            PlaceCamera(truck);
     }
 
-    void _Remove<T>(Dictionary<CarModel, T> views, CarModel truck) where T : AbstractCarView
+    void Remove<T>(Dictionary<CarModel, T> views, CarModel truck) where T : AbstractCarView
     {
         if (!views.Remove(truck, out var view))
             return;
@@ -225,7 +225,7 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
         view.Object.DestroyNow();
     }
 
-    void _PlaceCamera(CarModel truck)
+    void PlaceCamera(CarModel truck)
     {
         if (!_oldCars.TryGetValue(truck, out var view) || view.Transform.Parent is not { } spot)
             return;
@@ -237,10 +237,10 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
         orbit.Centre = spot.Position;
         if (view.LocalBounds.Size != Vector3.Zero)
             orbit.SetCarLocalBounds(view.LocalBounds);
-        orbit.StartAxisPosition = (startTurn, 0.5f);
+        orbit.StartAxisPosition = (StartTurn, 0.5f);
     }
 
-    static void _SelectTruck(ColliderRayCastHit hit)
+    static void SelectTruck(ColliderRayCastHit hit)
     {
         if (hit.Collider is { } collider && Managers.Player.GetCarModelByTUID(collider.Object.Name) is { } truck)
             Managers.Player.SelectCar(truck, applyToProfile: true);

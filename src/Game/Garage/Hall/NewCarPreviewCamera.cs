@@ -6,7 +6,7 @@ namespace Drayline.Core;
 public sealed class NewCarPreviewCamera(Action finished) : AbstractCameraController
 {
     /// <summary>Seconds of the whole shot.</summary>
-    const float length = 11;
+    const float Length = 11;
 
     // The hall's middle is where the truck stops; it comes from -z.
     static readonly CameraPose[] way =
@@ -39,7 +39,7 @@ public sealed class NewCarPreviewCamera(Action finished) : AbstractCameraControl
     {
         var before = _time;
         _time += deltaTime;
-        var place = Math.Clamp(_time / length, 0, 1) * (way.Length - 1);
+        var place = Math.Clamp(_time / Length, 0, 1) * (way.Length - 1);
         var part = Math.Min((int)place, way.Length - 2);
         var pose = CameraPose.Lerp(way[part], way[part + 1], place - part);
         // It looks at the truck as soon as that is inside.
@@ -49,7 +49,7 @@ public sealed class NewCarPreviewCamera(Action finished) : AbstractCameraControl
             pose = pose with { Target = Vector3.Lerp(pose.Target, nose, Math.Clamp((nose.Z + 11) / 4, 0, 1)) };
         }
         Pose = pose;
-        if (before < length && _time >= length)
+        if (before < Length && _time >= Length)
             finished();
     }
 }

@@ -16,29 +16,29 @@ namespace Drayline.Core;
 public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraController
 {
     // Metres.
-    const float zoomRange = 3.4f;
-    const float lowest = 0.75f, highest = 3.6f;
+    const float ZoomRange = 3.4f;
+    const float Lowest = 0.75f, Highest = 3.6f;
 
     /// <summary>Of the width of the screen: the truck has this much room between the panels.</summary>
-    const float truckShare = 0.48f;
+    const float TruckShare = 0.48f;
 
     /// <summary>Degrees. Where the hall leaves too little room, a long truck rather grows than the picture bends.</summary>
-    const float narrowestView = 36, widestView = 62;
+    const float NarrowestView = 36, WidestView = 62;
 
     /// <summary>Metres closer for each notch of the wheel, which counts as 0.25.</summary>
-    const float wheelSensitivity = 2.4f;
+    const float WheelSensitivity = 2.4f;
 
     /// <summary>Degrees for a drag over the whole width of the window, and parts of the height for one over its height.</summary>
-    const float turnSensitivity = 260, liftSensitivity = 1.6f;
+    const float TurnSensitivity = 260, LiftSensitivity = 1.6f;
 
     /// <summary>Seconds until it turns by itself, and degrees a second from then on.</summary>
-    const float autoRotationDelay = 7, autoRotationSpeed = 3.5f;
+    const float AutoRotationDelay = 7, AutoRotationSpeed = 3.5f;
 
     /// <summary>Metres of zoom at which the inspection opens, and closes again.</summary>
-    const float inspectionFrom = 1, inspectionUpTo = 0.5f;
+    const float InspectionFrom = 1, InspectionUpTo = 0.5f;
 
     /// <summary>A click, and no look around: seconds, and pixels of the last movement.</summary>
-    const float tapTime = 0.3f, tapMovement = 1.5f;
+    const float TapTime = 0.3f, TapMovement = 1.5f;
 
     readonly Random _random = new();
     float _turn, _lift = 0.5f, _radius, _radiusProposal;
@@ -70,7 +70,7 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
     {
         if (StartAxisPosition is { } start)
             (_turn, _lift) = start;
-        _ResetZoom();
+        ResetZoom();
         _radius = Radius;
         _idleTime = 0;
         Refresh(0);
@@ -80,11 +80,11 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
     {
         base.Activate();
         ResetCamera();
-        EventSystem<ShowHomeMenuEvent>.Subscribe(_OnShowHomeMenu);
-        EventSystem<InteractionWindowPointerDownEvent>.Subscribe(_OnPointerDown);
-        EventSystem<InteractionWindowPointerUpEvent>.Subscribe(_OnPointerUp);
-        EventSystem<InteractionWindowDragEvent>.Subscribe(_OnDrag);
-        EventSystem<InteractionWindowScrollEvent>.Subscribe(_OnScroll);
+        EventSystem<ShowHomeMenuEvent>.Subscribe(OnShowHomeMenu);
+        EventSystem<InteractionWindowPointerDownEvent>.Subscribe(OnPointerDown);
+        EventSystem<InteractionWindowPointerUpEvent>.Subscribe(OnPointerUp);
+        EventSystem<InteractionWindowDragEvent>.Subscribe(OnDrag);
+        EventSystem<InteractionWindowScrollEvent>.Subscribe(OnScroll);
     }
 
     public override void Deactivate()
@@ -92,31 +92,31 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
         base.Deactivate();
         _isHeld = false;
         _scroll = 0;
-        EventSystem<ShowHomeMenuEvent>.Unsubscribe(_OnShowHomeMenu);
-        EventSystem<InteractionWindowPointerDownEvent>.Unsubscribe(_OnPointerDown);
-        EventSystem<InteractionWindowPointerUpEvent>.Unsubscribe(_OnPointerUp);
-        EventSystem<InteractionWindowDragEvent>.Unsubscribe(_OnDrag);
-        EventSystem<InteractionWindowScrollEvent>.Unsubscribe(_OnScroll);
+        EventSystem<ShowHomeMenuEvent>.Unsubscribe(OnShowHomeMenu);
+        EventSystem<InteractionWindowPointerDownEvent>.Unsubscribe(OnPointerDown);
+        EventSystem<InteractionWindowPointerUpEvent>.Unsubscribe(OnPointerUp);
+        EventSystem<InteractionWindowDragEvent>.Unsubscribe(OnDrag);
+        EventSystem<InteractionWindowScrollEvent>.Unsubscribe(OnScroll);
     }
 
     public override void Refresh(float deltaTime)
     {
         // After a long frame, as when the window was minimised, it goes on where it was.
         deltaTime = MathF.Min(deltaTime, 0.1f);
-        _CheckZoom();
-        _TurnByItself(deltaTime);
+        CheckZoom();
+        TurnByItself(deltaTime);
         _radius += (_radiusProposal - _radius) * (1 - MathF.Exp(-7 * deltaTime));
 
         var (sin, cos) = MathF.SinCos(_turn * MathF.PI / 180);
         var outwards = new Vector3(-sin * Narrowness, 0, -cos);
-        var (aim, fieldOfView) = _Frame(outwards * Radius);
+        var (aim, fieldOfView) = Frame(outwards * Radius);
         // Below the truck's middle, so that it stands above the buttons; close to it there are none.
-        aim.Y = _carLocalBounds.Centre.Y * float.Lerp(0.72f, 0.9f, (Radius - _radius) / zoomRange);
-        Pose = new CameraPose(Centre + outwards * _radius + Vector3.UnitY * float.Lerp(lowest, highest, _lift), Centre + aim, fieldOfView);
+        aim.Y = _carLocalBounds.Centre.Y * float.Lerp(0.72f, 0.9f, (Radius - _radius) / ZoomRange);
+        Pose = new CameraPose(Centre + outwards * _radius + Vector3.UnitY * float.Lerp(Lowest, Highest, _lift), Centre + aim, fieldOfView);
     }
 
     /// <summary>Where to look from a place on the floor, and how wide, so that any truck fills the middle of the screen from any side.</summary>
-    (Vector3 Aim, float FieldOfView) _Frame(Vector3 eye)
+    (Vector3 Aim, float FieldOfView) Frame(Vector3 eye)
     {
         var (min, max) = (_carLocalBounds.Min, _carLocalBounds.Max);
         var ahead = _carLocalBounds.Centre with { Y = 0 } - eye;
@@ -130,11 +130,11 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
         }
         var (sin, cos) = MathF.SinCos(heading + (left + right) / 2);
         // Seen from the front, it is the height that needs the room.
-        var tangent = MathF.Max(MathF.Tan((right - left) / 2) / truckShare * 9 / 16, max.Y / ahead.Length() * 1.05f);
-        return (eye + new Vector3(sin, 0, cos) * ahead.Length(), Math.Clamp(MathF.Atan(tangent) * 360 / MathF.PI, narrowestView, widestView));
+        var tangent = MathF.Max(MathF.Tan((right - left) / 2) / TruckShare * 9 / 16, max.Y / ahead.Length() * 1.05f);
+        return (eye + new Vector3(sin, 0, cos) * ahead.Length(), Math.Clamp(MathF.Atan(tangent) * 360 / MathF.PI, NarrowestView, WidestView));
     }
 
-    void _TurnByItself(float deltaTime)
+    void TurnByItself(float deltaTime)
     {
         if (_isHeld)
         {
@@ -145,59 +145,59 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
             _autoRotationDirection = _random.Next(2) * 2 - 1;
         _idleTime += deltaTime;
         // It gathers way, so that nobody sees it start.
-        var way = Math.Clamp((_idleTime - autoRotationDelay) / 2, 0, 1);
-        _turn += autoRotationSpeed * _autoRotationDirection * way * deltaTime;
+        var way = Math.Clamp((_idleTime - AutoRotationDelay) / 2, 0, 1);
+        _turn += AutoRotationSpeed * _autoRotationDirection * way * deltaTime;
     }
 
-    void _CheckZoom()
+    void CheckZoom()
     {
         if (_scroll != 0)
         {
-            _radiusProposal = Math.Clamp(_radiusProposal - _scroll * wheelSensitivity, Radius - zoomRange, Radius);
+            _radiusProposal = Math.Clamp(_radiusProposal - _scroll * WheelSensitivity, Radius - ZoomRange, Radius);
             _scroll = 0;
         }
         var zoom = Radius - _radiusProposal;
-        if (_isBeingZoomed && zoom <= inspectionUpTo)
+        if (_isBeingZoomed && zoom <= InspectionUpTo)
         {
             _isBeingZoomed = false;
             MenuEventHelper.ShowHomeMenu();
         }
-        else if (!_isBeingZoomed && zoom > inspectionFrom && IsRaycastsEnabled)
+        else if (!_isBeingZoomed && zoom > InspectionFrom && IsRaycastsEnabled)
         {
             _isBeingZoomed = true;
             MenuEventHelper.ShowTruckInspection();
         }
     }
 
-    void _ResetZoom()
+    void ResetZoom()
     {
         _radiusProposal = Radius;
         _isBeingZoomed = false;
     }
 
-    void _OnShowHomeMenu(ShowHomeMenuEvent _) => _ResetZoom();
+    void OnShowHomeMenu(ShowHomeMenuEvent _) => ResetZoom();
 
-    void _OnScroll(InteractionWindowScrollEvent gameEvent) => _scroll += gameEvent.PointerEventData!.Scroll.Y;
+    void OnScroll(InteractionWindowScrollEvent gameEvent) => _scroll += gameEvent.PointerEventData!.Scroll.Y;
 
-    void _OnPointerDown(InteractionWindowPointerDownEvent gameEvent) =>
+    void OnPointerDown(InteractionWindowPointerDownEvent gameEvent) =>
         _isHeld |= gameEvent.PointerEventData!.Button == Velmora.Engine.Input.PointerButton.Left;
 
-    void _OnDrag(InteractionWindowDragEvent gameEvent)
+    void OnDrag(InteractionWindowDragEvent gameEvent)
     {
         var window = Platform.Device.ScreenSize;
         var movement = gameEvent.PointerEventData!.Delta / window;
-        _turn += movement.X * turnSensitivity;
-        _lift = Math.Clamp(_lift - movement.Y * liftSensitivity, 0, 1);
+        _turn += movement.X * TurnSensitivity;
+        _lift = Math.Clamp(_lift - movement.Y * LiftSensitivity, 0, 1);
     }
 
-    void _OnPointerUp(InteractionWindowPointerUpEvent gameEvent)
+    void OnPointerUp(InteractionWindowPointerUpEvent gameEvent)
     {
         var pointer = gameEvent.PointerEventData!;
         if (pointer.Button != Velmora.Engine.Input.PointerButton.Left)
             return;
         _isHeld = false;
-        if (!IsRaycastsEnabled || pointer.IsDragging || pointer.Delta.Length() > tapMovement
-            || Platform.Clock.UnscaledTime - pointer.PressTime > tapTime
+        if (!IsRaycastsEnabled || pointer.IsDragging || pointer.Delta.Length() > TapMovement
+            || Platform.Clock.UnscaledTime - pointer.PressTime > TapTime
             || manager.Get<Camera>() is not { } eye)
             return;
         var window = Platform.Device.ScreenSize;

@@ -7,48 +7,48 @@ namespace Drayline.Core;
 public sealed class RollupDoorController : Component
 {
     /// <summary>Metres between the floor and the lower edge, which never comes down quite, and how far it rises.</summary>
-    const float shutClearance = 0.83f, travel = 3.75f;
+    const float ShutClearance = 0.83f, Travel = 3.75f;
 
     /// <summary>Seconds from shut to open.</summary>
-    const float openingTime = 3.6f;
+    const float OpeningTime = 3.6f;
 
     BakedPlace? hall;
-    float _direction, _progress, _previousClearance = shutClearance;
+    float _direction, _progress, _previousClearance = ShutClearance;
 
     /// <summary>Metres.</summary>
-    public float Clearance { get; private set; } = shutClearance;
+    public float Clearance { get; private set; } = ShutClearance;
 
     /// <summary>By how much the opening grows in a second; below 0 while the door closes.</summary>
     public float OpenSpeedMS { get; private set; }
 
-    public void Open(bool immediate) => _Move(1, immediate);
-    public void Close(bool immediate) => _Move(-1, immediate);
+    public void Open(bool immediate) => Move(1, immediate);
+    public void Close(bool immediate) => Move(-1, immediate);
 
-    void _Move(float direction, bool immediate)
+    void Move(float direction, bool immediate)
     {
         _direction = direction;
         if (immediate)
             _progress = direction > 0 ? 1 : 0;
         else if (direction > 0 && _progress < 1)
             SimpleAudioManager.Instance?.PlayEnvironmentSound(SoundsEnum.ElevatorDoor, 1, loop: false, restart: true);
-        _Show();
+        Show();
     }
 
     protected override void OnLateUpdate()
     {
         var deltaTime = Platform.Clock.DeltaTime;
-        _progress = Math.Clamp(_progress + _direction * deltaTime / openingTime, 0, 1);
-        _Show();
+        _progress = Math.Clamp(_progress + _direction * deltaTime / OpeningTime, 0, 1);
+        Show();
         OpenSpeedMS = deltaTime > 0 ? (Clearance - _previousClearance) / deltaTime : 0;
         _previousClearance = Clearance;
     }
 
-    void _Show()
+    void Show()
     {
         // It starts and stops gently.
-        Clearance = shutClearance + travel * _progress * _progress * (3 - 2 * _progress);
+        Clearance = ShutClearance + Travel * _progress * _progress * (3 - 2 * _progress);
         hall ??= Transform.Parent?.Object.GetBelow<BakedPlace>();
         if (hall is not null)
-            hall.DoorLift = Clearance - shutClearance;
+            hall.DoorLift = Clearance - ShutClearance;
     }
 }

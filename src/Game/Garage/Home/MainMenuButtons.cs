@@ -27,7 +27,7 @@ public sealed class UIMainMenuRareItemsButton : UIButtonWithNotifications
         _countDown = Managers.Player.SecondsToNextFreeChest
             .CombineLatest(Observable.EveryValueChanged(this, static button => button.IsInteractable),
                 static (seconds, isInteractable) => (seconds, isInteractable))
-            .Subscribe(state => _Show(state.seconds, state.isInteractable));
+            .Subscribe(state => Show(state.seconds, state.isInteractable));
     }
 
     protected override void OnDisable()
@@ -36,7 +36,7 @@ public sealed class UIMainMenuRareItemsButton : UIButtonWithNotifications
         base.OnDisable();
     }
 
-    void _Show(int seconds, bool isInteractable)
+    void Show(int seconds, bool isInteractable)
     {
         _freeChestTimerContainer.ActiveSelf = seconds > 0;
         _freeChestLabel.ActiveSelf = seconds < 1;
@@ -58,7 +58,7 @@ public sealed class UIMainMenuUpgradeButton : UIButtonWithNotificationsAndSocket
         base.OnWake();
         NotificationCounter.Count = 0;
         _sockets.ResetData();
-        _truck = Managers.Player.SelectedCarModel.Subscribe(_Follow);
+        _truck = Managers.Player.SelectedCarModel.Subscribe(Follow);
     }
 
     protected override void OnDestroy()
@@ -68,7 +68,7 @@ public sealed class UIMainMenuUpgradeButton : UIButtonWithNotificationsAndSocket
         base.OnDestroy();
     }
 
-    void _Follow(CarModel? truck)
+    void Follow(CarModel? truck)
     {
         _bindings.Dispose();
         _bindings = [];

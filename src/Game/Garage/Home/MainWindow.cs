@@ -22,7 +22,7 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
     const float AnimationTime = 0.25f;
 
     /// <summary>How far the lower panel slides, in units of the canvas.</summary>
-    const float slide = 300;
+    const float Slide = 300;
 
     UIButtonWithNotifications _buttonGarageCollection = null!, _buttonInventory = null!, _buttonDailyReward = null!;
     UIButton _buttonTrucksStore = null!, _buttonPaints = null!, _buttonRace = null!;
@@ -58,9 +58,9 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
     {
         base.OnActivate();
         var player = Managers.Player;
-        _Move(isShown: false).Complete();
-        _Move(isShown: true);
-        EventSystem<ShowTruckInspectionEvent>.Subscribe(_OnShowTruckInspection);
+        Move(isShown: false).Complete();
+        Move(isShown: true);
+        EventSystem<ShowTruckInspectionEvent>.Subscribe(OnShowTruckInspection);
         player.SelectedGarageModel.Subscribe(garage => _garageNameParams.SetParameter(
             "GarageNumber", ((garage?.Index ?? 0) + 1).ToString(CultureInfo.InvariantCulture))).AddTo(ActivateDisposables);
 
@@ -68,11 +68,11 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         OnClick(_buttonTrucksStore, MainEventsHelper.ToStore);
         OnClick(_buttonUpgrades, MenuEventHelper.ShowUpgrades);
         OnClick(_buttonRace, MenuEventHelper.RaceSelection);
-        _Offer<PaintsMenuState>(_buttonPaints, MenuEventHelper.ShowPaints);
-        _Offer<InventoryMenuState>(_buttonInventory, MenuEventHelper.ShowInventory);
-        _Offer<ChallengeMenuState>(_buttonChallenge, MenuEventHelper.ShowChallenge);
-        _Offer<DailyRewardState>(_buttonDailyReward, MenuEventHelper.ShowDailyRewardWindow);
-        _Offer<ShopState>(_buttonChests, MenuEventHelper.ShowShopChestTab);
+        Offer<PaintsMenuState>(_buttonPaints, MenuEventHelper.ShowPaints);
+        Offer<InventoryMenuState>(_buttonInventory, MenuEventHelper.ShowInventory);
+        Offer<ChallengeMenuState>(_buttonChallenge, MenuEventHelper.ShowChallenge);
+        Offer<DailyRewardState>(_buttonDailyReward, MenuEventHelper.ShowDailyRewardWindow);
+        Offer<ShopState>(_buttonChests, MenuEventHelper.ShowShopChestTab);
 
         Preferences.NewItems.ObserveCount.Subscribe(_ => _buttonInventory.NotificationCounter.Count =
             player.InventoryItemModels.Sum(static part => part.AmountOfNew)).AddTo(ActivateDisposables);
@@ -80,18 +80,18 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
             .Subscribe(isNew => _buttonGarageCollection.NotificationCounter.Count = isNew ? 1 : 0).AddTo(ActivateDisposables);
 
         var profiles = Managers.Profiles;
-        profiles.ProfileChanged += _ShowChallenges;
-        ActivateDisposables.Add(Disposable.Create(() => profiles.ProfileChanged -= _ShowChallenges));
+        profiles.ProfileChanged += ShowChallenges;
+        ActivateDisposables.Add(Disposable.Create(() => profiles.ProfileChanged -= ShowChallenges));
         if (profiles.Current is { } profile)
-            _ShowChallenges(profile);
+            ShowChallenges(profile);
 
-        Bind(player.SelectedCarModel, _ShowTruck);
-        Bind(Managers.Tutorial.CurrentStep, _ => _UpdateButtonsState());
+        Bind(player.SelectedCarModel, ShowTruck);
+        Bind(Managers.Tutorial.CurrentStep, _ => UpdateButtonsState());
     }
 
     protected override void OnDeactivate()
     {
-        EventSystem<ShowTruckInspectionEvent>.Unsubscribe(_OnShowTruckInspection);
+        EventSystem<ShowTruckInspectionEvent>.Unsubscribe(OnShowTruckInspection);
         base.OnDeactivate();
     }
 
@@ -106,38 +106,38 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         var slidesAway = _eventTriggered;
         _eventTriggered = false;
         if (slidesAway)
-            await _Move(isShown: false).Wait(DestroyToken);
+            await Move(isShown: false).Wait(DestroyToken);
         if (IsShowing)
             Hide();
     }
 
-    Tween _Move(bool isShown)
+    Tween Move(bool isShown)
     {
         _bottomPanelPlace ??= _bottomPanel.AnchoredPosition.Y;
         _movement?.Kill();
-        var place = new Vector2(_bottomPanel.AnchoredPosition.X, _bottomPanelPlace.Value - (isShown ? 0 : slide));
+        var place = new Vector2(_bottomPanel.AnchoredPosition.X, _bottomPanelPlace.Value - (isShown ? 0 : Slide));
         var sequence = new Sequence().Append(_bottomPanel.SlideTo(place, AnimationTime));
         foreach (var group in new[] { _rightButtons, _leftButtons, _truckCardCanvasGroup })
             sequence.Join(group.FadeTo(isShown ? 1 : 0, AnimationTime));
         return _movement = sequence.Of(this).InRealTime();
     }
 
-    void _Offer<TState>(UIButton button, Action action) where TState : DraylineState
+    void Offer<TState>(UIButton button, Action action) where TState : DraylineState
     {
         button.Object.ActiveSelf = ComingScreens.Offers<TState>();
         OnClick(button, action);
     }
 
-    void _OnShowTruckInspection(ShowTruckInspectionEvent _) => _eventTriggered = true;
+    void OnShowTruckInspection(ShowTruckInspectionEvent _) => _eventTriggered = true;
 
-    void _ShowTruck(CarModel? truck)
+    void ShowTruck(CarModel? truck)
     {
         _truckCard.Object.ActiveSelf = truck is not null;
         if (truck is not null)
             _truckCard.UpdateValues(new TruckData(truck));
     }
 
-    void _ShowChallenges(Profile profile)
+    void ShowChallenges(Profile profile)
     {
         var quests = profile.DailyQuests;
         _buttonChallenge.NotificationCounter.Count = quests.Count(static quest => quest is { Completed: true, Rewarded: false });
@@ -146,7 +146,7 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
     }
 
     /// <summary>While somebody learns, only the next step can be taken.</summary>
-    void _UpdateButtonsState()
+    void UpdateButtonsState()
     {
         var tutorial = Managers.Tutorial;
         var isFinished = tutorial.IsFinished.CurrentValue;

@@ -32,7 +32,7 @@ public sealed class LocalProfileWindow : Window
         player.AvatarModel.AvatarVisible
             .Subscribe(avatar => _avatar.Sprite = Platform.Ui.FindSprite("Sprites/Avatar/Face/" + avatar.Face)).AddTo(ActivateDisposables);
         Bind(player.Rank, rank => _rank.Text = (rank + 1).ToString(CultureInfo.InvariantCulture));
-        Bind(player.ExperienceToNextRank, _ShowExperience);
+        Bind(player.ExperienceToNextRank, ShowExperience);
 
         if (Managers.Profiles.Current is not { } profile)
             return;
@@ -41,7 +41,7 @@ public sealed class LocalProfileWindow : Window
             .Subscribe(_ => Nickname = profile.Nickname).AddTo(ActivateDisposables);
     }
 
-    void _ShowExperience((int Into, int Span) experience)
+    void ShowExperience((int Into, int Span) experience)
     {
         _rankProgress.Value = experience.Span > 0 ? (float)experience.Into / experience.Span : 0;
         _experience.Text = string.Create(CultureInfo.InvariantCulture, $"{experience.Into:N0} / {experience.Span:N0}");

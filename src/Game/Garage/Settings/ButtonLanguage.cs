@@ -16,26 +16,26 @@ public sealed class ButtonLanguage : UIButton
         {
             _language = value;
             Text = Languages.OwnName(value);
-            _ShowSelection();
+            ShowSelection();
         }
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        Platform.Texts.TextsChanged += _ShowSelection;
-        OnClick.AddListener(_OnClick);
-        _ShowSelection();
+        Platform.Texts.TextsChanged += ShowSelection;
+        OnClick.AddListener(Choose);
+        ShowSelection();
     }
 
     protected override void OnDisable()
     {
-        Platform.Texts.TextsChanged -= _ShowSelection;
-        OnClick.RemoveListener(_OnClick);
+        Platform.Texts.TextsChanged -= ShowSelection;
+        OnClick.RemoveListener(Choose);
         base.OnDisable();
     }
 
-    void _ShowSelection()
+    void ShowSelection()
     {
         var isSelected = _language == Platform.Texts.CurrentLanguage;
         Style = isSelected ? "held" : "steel";
@@ -43,7 +43,7 @@ public sealed class ButtonLanguage : UIButton
             _selectionMark.ActiveSelf = isSelected;
     }
 
-    void _OnClick(UIButton _)
+    void Choose(UIButton _)
     {
         if (!Platform.Texts.Languages.Contains(_language))
             throw new InvalidOperationException("Invalid language name: " + _language);

@@ -25,16 +25,16 @@ public sealed class SettingsWindow : Window
     protected override void OnActivate()
     {
         base.OnActivate();
-        _BindSound();
+        BindSound();
         _Bind(notifications, Preferences.NotificationsEnabled);
-        _BindPrivacy();
+        BindPrivacy();
         Bind(Preferences.IsImperialSystem, isImperial => (_miles.Value, _kilometres.Value) = (isImperial, !isImperial));
         OnClick(isImperialSystem, static () => Preferences.IsImperialSystem.Value = !Preferences.IsImperialSystem.Value);
         OnClick(languageButton, MenuEventHelper.ShowLanguageSelectWindow);
-        _BindFullScreen();
-        _BindQuality();
-        _BindHelp();
-        _BindPages();
+        BindFullScreen();
+        BindQuality();
+        BindHelp();
+        BindPages();
     }
 
     public override bool OnBackKey()
@@ -46,7 +46,7 @@ public sealed class SettingsWindow : Window
         return true;
     }
 
-    void _BindSound()
+    void BindSound()
     {
         soundEffects.MuteSound = true;
         _Bind(soundEffects, Preferences.SoundMute, inverted: true);
@@ -59,7 +59,7 @@ public sealed class SettingsWindow : Window
             .Subscribe(static _ => UISounds.Play(SoundsEnum.Click)).AddTo(ActivateDisposables);
     }
 
-    void _BindPrivacy()
+    void BindPrivacy()
     {
         _Bind(ccpaToggle, Preferences.CCPANotShare);
         Bind(Preferences.CCPANeedToBeVisible, isNeeded => ccpaBlock.Object.ActiveSelf = isNeeded);
@@ -75,7 +75,7 @@ public sealed class SettingsWindow : Window
         });
     }
 
-    void _BindFullScreen()
+    void BindFullScreen()
     {
         // A key switches it too.
         var application = Platform.Application;
@@ -86,7 +86,7 @@ public sealed class SettingsWindow : Window
     }
 
     /// <summary>What is kept is the distance from the group that the game would choose, so it still fits when that one changes.</summary>
-    void _BindQuality()
+    void BindQuality()
     {
         var manager = Managers.QualityManager;
         var groups = ConfigManager.HardwareConfig.QualitySettingsGroupsInfo.QualitySettingsGroups.Select(static group => group.Name).ToList();
@@ -104,7 +104,7 @@ public sealed class SettingsWindow : Window
             .AddTo(ActivateDisposables);
     }
 
-    void _BindHelp()
+    void BindHelp()
     {
         var desk = Platform.HelpDesk;
         OnClick(buttonSupport, desk.OpenQuestions);
@@ -117,7 +117,7 @@ public sealed class SettingsWindow : Window
         _version.Text = $"{Translation.Text("Windows/Profile/Statistics/ApplicationVersion")} {BuildInfoManifest.FullVersion}";
     }
 
-    void _BindPages()
+    void BindPages()
     {
         var pages = SocialPages.Current;
         var any = false;

@@ -29,11 +29,11 @@ public abstract class AbstractGarageState(string name, bool isPreviousState = fa
             .Select(static truck => truck is null ? Observable.Return(false) : truck.IsNew)
             .Switch()
             .Where(static isNew => !isNew)
-            .Subscribe(static _ => _LookAtTruck())
+            .Subscribe(static _ => LookAtTruck())
             .AddTo(_disposables);
     }
 
-    static void _LookAtTruck()
+    static void LookAtTruck()
     {
         if (GarageCameraManager.Instance is not { } cameras)
             return;

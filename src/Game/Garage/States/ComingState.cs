@@ -11,18 +11,18 @@ public abstract class ComingState(string name, bool isPreviousState = false) : A
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        _Tell(++_entry).RunLogged();
+        Tell(++_entry).RunLogged();
     }
 
-    async Task _Tell(int entry)
+    async Task Tell(int entry)
     {
         if (ComingScreens.AreOffered)
             await Managers.Dialogs.ShowMessageBox($"\"{Name}\" is still being built.", WindowPriority.Dialogs);
         if (IsCurrent && entry == _entry)
-            _Leave();
+            Leave();
     }
 
-    protected virtual void _Leave()
+    protected virtual void Leave()
     {
         if (IsPreviousState)
             CommonEventsHelper.ReturnToPreviousState();

@@ -10,9 +10,9 @@ public static class GarageGraph
 {
     public static StateMachine Create()
     {
-        var home = new HomeMenuState { Inner = _Home() };
+        var home = new HomeMenuState { Inner = Home() };
         var inspection = new TruckInspectionState();
-        var preview = new NewCarPreviewState { Inner = _Preview() };
+        var preview = new NewCarPreviewState { Inner = Preview() };
         var festival = new StartZorereRadu2021RaceState { Inner = DeliveryGraph.Create() };
         var profile = new LocalProfileState();
         var safe = new OpenSafeSuggestionPopupState();
@@ -79,10 +79,10 @@ public static class GarageGraph
         return graph;
     }
 
-    static StateMachine _Home()
+    static StateMachine Home()
     {
         var choice = new ChoiceState();
-        var tutorials = new HomeMenuTutorialsState { Inner = _HomeTutorials() };
+        var tutorials = new HomeMenuTutorialsState { Inner = HomeTutorials() };
         var notifications = new HomeMenuNotificationsState();
 
         var graph = new StateMachine("Home") { StartState = choice };
@@ -91,7 +91,7 @@ public static class GarageGraph
         return graph;
     }
 
-    static StateMachine _HomeTutorials()
+    static StateMachine HomeTutorials()
     {
         var choice = new ChoiceState();
         var graph = new StateMachine("Home tutorials") { StartState = choice };
@@ -107,7 +107,7 @@ public static class GarageGraph
         return graph;
     }
 
-    static StateMachine _Preview()
+    static StateMachine Preview()
     {
         var start = new NewCarPreviewStartState();
         var finish = new NewCarPreviewFinishState();

@@ -27,10 +27,10 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
         if (GarageCameraManager.Instance is { } cameras)
             cameras.OrbitFreeLookCamera.IsRaycastsEnabled = true;
 
-        if (_ShowNewTruck() || _BringBackSelectedTruck())
+        if (ShowNewTruck() || BringBackSelectedTruck())
             return;
         _wantsWindow = true;
-        _ShowWindow();
+        ShowWindow();
         var after = AfterEnter;
         AfterEnter = null;
         after?.Invoke();
@@ -41,28 +41,28 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
         if (GarageCameraManager.Instance is { } cameras)
             cameras.OrbitFreeLookCamera.IsRaycastsEnabled = false;
         _wantsWindow = false;
-        _HideWindow().RunLogged();
+        HideWindow().RunLogged();
         base._OnExitInternal();
     }
 
-    static void _ShowWindow()
+    static void ShowWindow()
     {
         if (Managers.Windows.GetWindow<MainWindow>() is { IsShowing: false } window)
             Managers.Windows.Show(window);
     }
 
-    async Task _HideWindow()
+    async Task HideWindow()
     {
         if (Managers.Windows.FindWindow<MainWindow>() is not { IsShowing: true } window)
             return;
         await Managers.Windows.HideAsync(window, window);
         // The player came back while it was still sliding away.
         if (_wantsWindow)
-            _ShowWindow();
+            ShowWindow();
     }
 
     /// <summary>Those of this garage come first, so that it changes as seldom as possible.</summary>
-    bool _ShowNewTruck()
+    bool ShowNewTruck()
     {
         var player = Managers.Player;
         var here = player.SelectedGarageModel.CurrentValue;
@@ -85,7 +85,7 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
     }
 
     /// <returns>Whether it stands in another garage, which must be set up first.</returns>
-    bool _BringBackSelectedTruck()
+    bool BringBackSelectedTruck()
     {
         if (_selectedCarModel is not { } truck)
             return false;

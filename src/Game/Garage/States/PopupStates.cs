@@ -14,34 +14,34 @@ public abstract class PopupState(string name) : DraylineState(name)
     {
         base._OnEnterInternal();
         Managers.Player.HaveSeenPopupInCurrentGarageSession.Value = true;
-        _Present().RunLogged();
+        Present().RunLogged();
     }
 
     /// <summary>Ends however the presentation does: a pop-up that fails must not hold up the garage.</summary>
-    async Task _Present()
+    async Task Present()
     {
         try
         {
-            await _Show();
+            await Show();
         }
         finally
         {
             Finish();
         }
-        _AfterFinish();
+        AfterFinish();
     }
 
-    protected abstract Task _Show();
+    protected abstract Task Show();
 
     /// <summary>Leads on, from the state that is over.</summary>
-    protected virtual void _AfterFinish() { }
+    protected virtual void AfterFinish() { }
 }
 
 /// <summary>Pays and shows the next rank. Several that wait come one after the other.</summary>
 public sealed class NewRankPopupState() : PopupState("NewRankPopupState")
 {
     /// <summary>What could not be paid now is asked for again at the next visit, not at once and for ever.</summary>
-    protected override async Task _Show() =>
+    protected override async Task Show() =>
         DraylineBlackboard.HasRankRewardFailed = !await Managers.Player.NewRankModel.GetNewRank().SuppressThrow();
 }
 
@@ -50,7 +50,7 @@ public sealed class AvailableUpgradePopupState() : PopupState("AvailableUpgradeP
 {
     CarComponentTypeEnum? _chosen;
 
-    protected override async Task _Show()
+    protected override async Task Show()
     {
         _chosen = null;
         var player = Managers.Player;
@@ -64,7 +64,7 @@ public sealed class AvailableUpgradePopupState() : PopupState("AvailableUpgradeP
             _chosen = component.ComponentType;
     }
 
-    protected override void _AfterFinish()
+    protected override void AfterFinish()
     {
         if (_chosen is { } component)
             MenuEventHelper.ShowUpgrades(component);
@@ -74,7 +74,7 @@ public sealed class AvailableUpgradePopupState() : PopupState("AvailableUpgradeP
 /// <summary>Asks for a rating.</summary>
 public sealed class RateSuggestionPopupState() : PopupState("RateSuggestionPopupState")
 {
-    protected override async Task _Show()
+    protected override async Task Show()
     {
         Managers.Player.RateSuggestionModel.MarkShown();
         var window = Managers.Windows.Show<RateSuggestionWindow>();

@@ -16,17 +16,17 @@ public sealed class GetMoreFuelState()
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        _SetFuelBar(isHere: true);
+        SetFuelBar(isHere: true);
     }
 
     protected override void _OnExitInternal()
     {
-        _SetFuelBar(isHere: false);
+        SetFuelBar(isHere: false);
         base._OnExitInternal();
     }
 
     // The bar shows how long the next fuel takes, and no button that leads here.
-    static void _SetFuelBar(bool isHere)
+    static void SetFuelBar(bool isHere)
     {
         var topPanel = Managers.Windows.GetWindow<TopPanel>();
         topPanel.IsFuelReserveTimerVisible = isHere;

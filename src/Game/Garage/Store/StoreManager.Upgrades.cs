@@ -46,13 +46,13 @@ partial class StoreManager
         await using var restart = Managers.Profiles.CancellationToken.Register(() => answer.TrySetResult(StoreManagerStatus.Fail));
         MenuEventHelper.BuyUpgrade(
             carModel.TruckServerData!, component, component.BoughtLevel.Value + 1, forGold, status => answer.TrySetResult(status));
-        if (!await _IsTakenUp())
+        if (!await IsTakenUp())
             answer.TrySetResult(StoreManagerStatus.Fail);
         return await answer.Task;
     }
 
     /// <summary>Nobody hears a purchase that comes while the screen is left, and nobody would ever answer it.</summary>
-    static async Task<bool> _IsTakenUp()
+    static async Task<bool> IsTakenUp()
     {
         if (DraylineBlackboard.BuyUpgradeEvent is not { } waiting)
             return false;
@@ -71,8 +71,8 @@ partial class StoreManager
         var level = component.BoughtLevel.Value + 1;
         var key = (carModel, componentType);
         if (!deliveriesManager.ComponentsDeliveries.TryGetValue(key, out var delivery))
-            return _NothingToDeliver($"{componentType} of {carModel.PrefabName}");
-        if (await _AgreeToSkip(delivery) is { } refusal)
+            return NothingToDeliver($"{componentType} of {carModel.PrefabName}");
+        if (await AgreeToSkip(delivery) is { } refusal)
             return refusal;
 
         if (useBlocker)
@@ -136,12 +136,12 @@ partial class StoreManager
     }
 
     public Task<(StoreManagerStatus Status, ChestContains? Contains)> BuyPartsChest(GlobalConfigServerData chestConfigServerData) =>
-        _BuyChest(Managers.Currency.NotEnoughGoldToBuyPartsChest(chestConfigServerData), Backend.ChestPartsOpen);
+        BuyChest(Managers.Currency.NotEnoughGoldToBuyPartsChest(chestConfigServerData), Backend.ChestPartsOpen);
 
     public Task<(StoreManagerStatus Status, ChestContains? Contains)> BuyTruckChest(GlobalConfigServerData chestConfigServerData, bool isGold) =>
-        _BuyChest(Managers.Currency.NotEnoughGoldToBuyTruckChest(chestConfigServerData, isGold), async () => await Backend.ChestTruckOpen(isGold));
+        BuyChest(Managers.Currency.NotEnoughGoldToBuyTruckChest(chestConfigServerData, isGold), async () => await Backend.ChestTruckOpen(isGold));
 
-    async Task<(StoreManagerStatus Status, ChestContains? Contains)> _BuyChest(
+    async Task<(StoreManagerStatus Status, ChestContains? Contains)> BuyChest(
         int missingGold, Func<Task<ProfileAndChestContainsResponse?>> open)
     {
         if (missingGold > 0)

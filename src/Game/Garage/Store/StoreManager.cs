@@ -63,8 +63,8 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
     public async Task<StoreManagerStatus> Deliver(CarModel carModel)
     {
         if (!deliveriesManager.TruckDeliveries.TryGetValue(carModel, out var delivery))
-            return _NothingToDeliver(carModel.PrefabName);
-        if (await _AgreeToSkip(delivery) is { } refusal)
+            return NothingToDeliver(carModel.PrefabName);
+        if (await AgreeToSkip(delivery) is { } refusal)
             return refusal;
 
         using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
@@ -115,7 +115,7 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
     }
 
     /// <returns>None when the player can pay for the rest of the way, and wants to.</returns>
-    async Task<StoreManagerStatus?> _AgreeToSkip(Delivery delivery)
+    async Task<StoreManagerStatus?> AgreeToSkip(Delivery delivery)
     {
         var price = delivery.SkipGoldPrice;
         if (!Managers.Currency.IsEnoughGold(price.CurrentValue))
@@ -127,7 +127,7 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
         return isAgreed ? null : StoreManagerStatus.PlayerCancelled;
     }
 
-    static StoreManagerStatus _NothingToDeliver(string what)
+    static StoreManagerStatus NothingToDeliver(string what)
     {
         _logger.LogWarning($"{what} is not on its way any more");
         return StoreManagerStatus.Fail;

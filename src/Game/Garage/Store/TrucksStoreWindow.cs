@@ -91,11 +91,11 @@ public sealed class TrucksStoreWindow : Window
     {
         var change = ++_change;
         bool IsWanted() => change == _change && this.Alive();
-        _SetInput(false);
+        SetInput(false);
         try
         {
             if (_fadeImage.Alpha < 1)
-                await _Light(isOn: false).Wait();
+                await Light(isOn: false).Wait();
             if (!IsWanted())
                 return;
             currentTruck = lastSelectedTrucksPerTiers.Value[truck.Tier] = truck;
@@ -112,11 +112,11 @@ public sealed class TrucksStoreWindow : Window
         // Whatever happened to the picture, the player can go on.
         if (!IsWanted())
             return;
-        _ = _Light(isOn: true);
-        _SetInput(true);
+        _ = Light(isOn: true);
+        SetInput(true);
     }
 
-    Tween _Light(bool isOn)
+    Tween Light(bool isOn)
     {
         _fading?.Kill();
         var time = isOn ? FadeOutTime : FadeInTime;
@@ -127,7 +127,7 @@ public sealed class TrucksStoreWindow : Window
             .Of(this).InRealTime();
     }
 
-    void _SetInput(bool isOn) => _purchaseBlockCanvasGroup.Interactable = _purchaseBlockCanvasGroup.BlocksPointer = isOn;
+    void SetInput(bool isOn) => _purchaseBlockCanvasGroup.Interactable = _purchaseBlockCanvasGroup.BlocksPointer = isOn;
 
     void SetTruckInfo(StoreTruck truck)
     {

@@ -21,7 +21,7 @@ public sealed class TrucksStoreTierToggle : Component
         _tierColor.Text = TierConstants.GetLabel(shownTier);
         _toggle.SetWithoutNotice(isSelected);
         _toggle.Group = group;
-        _Light(isSelected);
+        Light(isSelected);
     }
 
     protected override void OnEnable() => _toggle.ValueChanged += _OnValueChanged;
@@ -30,12 +30,12 @@ public sealed class TrucksStoreTierToggle : Component
 
     void _OnValueChanged(bool isOn)
     {
-        _Light(isOn);
+        Light(isOn);
         if (isOn)
             onSelectTier?.Invoke(tier);
     }
 
-    void _Light(bool isOn)
+    void Light(bool isOn)
     {
         _tierColor.Alpha = isOn ? 1 : 0.5f;
         _tierColor.Transform.LocalScale = new(isOn ? 1.12f : 1);
@@ -52,11 +52,11 @@ public sealed class UITrucksStorefrontsScrollView : AbstractSelectScrollView<UIT
         _trucksStorefronts = new(trucks);
         var index = selected is null ? -1 : _trucksStorefronts.IndexOf(selected);
         ResetData(_trucksStorefronts, Math.Max(0, index));
-        _BringIntoView().RunLogged();
+        BringIntoView().RunLogged();
     }
 
     /// <summary>New cells have their places only after the next layout.</summary>
-    async Task _BringIntoView()
+    async Task BringIntoView()
     {
         await Platform.Loop.EndOfFrame(DestroyToken);
         await Platform.Loop.NextFrame(token: DestroyToken);

@@ -45,10 +45,10 @@ public sealed class UIPurchaseBlock : Component
         set
         {
             var isSold = value.CanBuyForCurrency;
-            _Show(_panelPurchaseWithDelivery, isSold);
-            _Show(_panelEvent, !isSold && value.IsEventTruck);
-            _Show(_panelHighStakes, !isSold && value.IsHighStakesTruck);
-            _Show(_panelShopContainer, !isSold && !value.IsEventTruck && !value.IsHighStakesTruck);
+            Show(_panelPurchaseWithDelivery, isSold);
+            Show(_panelEvent, !isSold && value.IsEventTruck);
+            Show(_panelHighStakes, !isSold && value.IsHighStakesTruck);
+            Show(_panelShopContainer, !isSold && !value.IsEventTruck && !value.IsHighStakesTruck);
         }
     }
 
@@ -58,15 +58,15 @@ public sealed class UIPurchaseBlock : Component
     {
         _buttonBuyForGold?.WhenClicked(() => Purchase(forGold: true)).AddTo(bindings);
         _buttonBuyForCash?.WhenClicked(() => Purchase(forGold: false)).AddTo(bindings);
-        _buttonDelivery?.WhenClicked(_ShowSpecialDelivery).AddTo(bindings);
+        _buttonDelivery?.WhenClicked(ShowSpecialDelivery).AddTo(bindings);
         _buttonEvent?.WhenClicked(MainEventsHelper.ToMainMenuAndTriggerEvent<RouletteBannerEvent>).AddTo(bindings);
         _buttonHighStakesRace?.WhenClicked(static () => MainEventsHelper.ToMainMenuAndShowRace(LevelTypeEnum.DailyBattle, CarTierEnum.UNKNOWN)).AddTo(bindings);
         _buttonContainerShop?.WhenClicked(MenuEventHelper.ShowShopChestTab).AddTo(bindings);
-        _Show(_buttonEvent?.Object, ComingScreens.Offers<RouletteBannerWindowState>());
-        _Show(_buttonContainerShop?.Object, ComingScreens.Offers<ShopState>());
+        Show(_buttonEvent?.Object, ComingScreens.Offers<RouletteBannerWindowState>());
+        Show(_buttonContainerShop?.Object, ComingScreens.Offers<ShopState>());
         if (_paramHighStakesUnlock is not null)
-            bindings.Add(Managers.Player.DailyRaceModel.IsUnlocked.Subscribe(_ShowDailyRace));
-        bindings.Add(handler.Subscribe(_ShowProduct));
+            bindings.Add(Managers.Player.DailyRaceModel.IsUnlocked.Subscribe(ShowDailyRace));
+        bindings.Add(handler.Subscribe(ShowProduct));
     }
 
     protected override void OnDisable()
@@ -82,27 +82,27 @@ public sealed class UIPurchaseBlock : Component
         handler.Dispose();
     }
 
-    static void _Show(SceneObject? panel, bool isShown)
+    static void Show(SceneObject? panel, bool isShown)
     {
         if (panel is not null)
             panel.ActiveSelf = isShown;
     }
 
     /// <summary>The way to the daily race, or who stands in it.</summary>
-    void _ShowDailyRace(bool isUnlocked)
+    void ShowDailyRace(bool isUnlocked)
     {
-        _Show(_buttonHighStakesRace?.Object, isUnlocked);
+        Show(_buttonHighStakesRace?.Object, isUnlocked);
         _paramHighStakesUnlock!.Object.ActiveSelf = !isUnlocked;
         if (!isUnlocked && Managers.Player.DailyRaceModel.DailyRaceUnlockMoment.Level?.RaceConfigServerData?.Racer is { } racer)
             _paramHighStakesUnlock.SetParameter("RacerName", Translation.Text(ProjectConstants.BossNameTerm(racer)));
     }
 
-    void _ShowProduct(IDeliveryPurchasesHandler? seller)
+    void ShowProduct(IDeliveryPurchasesHandler? seller)
     {
         if (seller is null)
         {
             deliveryDisposable.Disposable = null;
-            _ShowDelivery(null);
+            ShowDelivery(null);
             return;
         }
         var product = seller.Product;
@@ -113,18 +113,18 @@ public sealed class UIPurchaseBlock : Component
         var time = new SerialDisposable();
         deliveryDisposable.Disposable = Disposable.Combine(time, product.Delivery.Subscribe(delivery =>
         {
-            _ShowDelivery(delivery);
+            ShowDelivery(delivery);
             time.Disposable = delivery?.DeliveryTimer.Subscribe(_timerDelivery.Set);
         }));
     }
 
-    void _ShowDelivery(Delivery? delivery)
+    void ShowDelivery(Delivery? delivery)
     {
         _panelPurchaseButtons.ActiveSelf = delivery is null;
         _panelDelivery.ActiveSelf = delivery is not null;
     }
 
-    void _ShowSpecialDelivery()
+    void ShowSpecialDelivery()
     {
         if (handler.Value is { } seller)
             MenuEventHelper.ShowSpecialDelivery(seller, TimerDeliveryPrefix, TimerDeliveryPostfix);
@@ -153,6 +153,6 @@ public sealed class UIPurchaseBlock : Component
         await Platform.Loop.NextFrame();
         await Platform.Loop.NextFrame();
         if (IsRunning && handler.Value == seller)
-            _ShowSpecialDelivery();
+            ShowSpecialDelivery();
     }
 }

@@ -9,7 +9,7 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
 {
     sealed record FinanceStack(int Cash, int Gold) : ProfileStack;
 
-    const float swell = 1.6f;
+    const float Swell = 1.6f;
 
     Text _cash = null!, _gold = null!;
     UIButton _buttonShop = null!, _buttonCash = null!, _buttonGold = null!;
@@ -42,9 +42,9 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
     {
         _profilesManager = Managers.Profiles;
         _profilesManager.ProfileChanged += _UpdateData;
-        _buttonShop.OnClick.AddListener(_ToGold);
-        _buttonGold.OnClick.AddListener(_ToGold);
-        _buttonCash.OnClick.AddListener(_ToCash);
+        _buttonShop.OnClick.AddListener(ToGold);
+        _buttonGold.OnClick.AddListener(ToGold);
+        _buttonCash.OnClick.AddListener(ToCash);
         if (Profile is { } profile)
             _UpdateData(profile);
     }
@@ -54,9 +54,9 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
         base.OnDisable();
         if (_profilesManager != null)
             _profilesManager.ProfileChanged -= _UpdateData;
-        _buttonShop.OnClick.RemoveListener(_ToGold);
-        _buttonGold.OnClick.RemoveListener(_ToGold);
-        _buttonCash.OnClick.RemoveListener(_ToCash);
+        _buttonShop.OnClick.RemoveListener(ToGold);
+        _buttonGold.OnClick.RemoveListener(ToGold);
+        _buttonCash.OnClick.RemoveListener(ToCash);
     }
 
     /// <summary>Money that is on its way here is not counted yet. A bar that was held back in time shows that already.</summary>
@@ -67,23 +67,23 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
         StopAnimation();
         var before = new FinanceStack(now.Silver - cash, now.Gold - gold);
         Stack.Enqueue(before);
-        _ShowCash(before.Cash);
-        _ShowGold(before.Gold);
+        ShowCash(before.Cash);
+        ShowGold(before.Gold);
     }
 
-    void _ToGold(UIButton _) => _actionGold?.Invoke();
-    void _ToCash(UIButton _) => _actionCash?.Invoke();
+    void ToGold(UIButton _) => _actionGold?.Invoke();
+    void ToCash(UIButton _) => _actionCash?.Invoke();
 
     void _UpdateData(Profile profile)
     {
         if (IsHeldBack || sequenceAnim is { IsActive: true })
             return;
-        _ShowCash(profile.Silver);
-        _ShowGold(profile.Gold);
+        ShowCash(profile.Silver);
+        ShowGold(profile.Gold);
     }
 
-    void _ShowCash(float amount) => _cash.Text = TextMeshStyles.CashTopPanelStyle((int)amount);
-    void _ShowGold(float amount) => _gold.Text = TextMeshStyles.GoldTopPanelStyle((int)amount);
+    void ShowCash(float amount) => _cash.Text = TextMeshStyles.CashTopPanelStyle((int)amount);
+    void ShowGold(float amount) => _gold.Text = TextMeshStyles.GoldTopPanelStyle((int)amount);
 
     protected override ProfileStack PopProfile() => new FinanceStack(Profile?.Silver ?? 0, Profile?.Gold ?? 0);
 
@@ -94,21 +94,21 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
         var sequence = new Sequence();
         // Money that was spent is gone at once; only what comes in is counted.
         if (before.Cash < now.Silver)
-            _Count(sequence, _cash, before.Cash, now.Silver, _ShowCash);
+            Count(sequence, _cash, before.Cash, now.Silver, ShowCash);
         else
-            _ShowCash(now.Silver);
+            ShowCash(now.Silver);
         if (before.Gold < now.Gold)
-            _Count(sequence, _gold, before.Gold, now.Gold, _ShowGold);
+            Count(sequence, _gold, before.Gold, now.Gold, ShowGold);
         else
-            _ShowGold(now.Gold);
+            ShowGold(now.Gold);
         if (sequence.Duration > 0)
             sequenceAnim = sequence.Of(this).OnEnd(ResetAnimateInfluence);
     }
 
-    void _Count(Sequence sequence, Text label, int from, int to, Action<float> show)
+    void Count(Sequence sequence, Text label, int from, int to, Action<float> show)
     {
         show(from);
-        sequence.Insert(0, label.Transform.ScaleTo(swell, ButtonUpDuration));
+        sequence.Insert(0, label.Transform.ScaleTo(Swell, ButtonUpDuration));
         sequence.Insert(ButtonUpDuration, label.Count(from, to, TextAnimDuration, show));
         sequence.Insert(ButtonUpDuration + TextAnimDuration, label.Transform.ScaleTo(1, ButtonDownDuration));
     }

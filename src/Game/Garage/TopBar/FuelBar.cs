@@ -55,7 +55,7 @@ public sealed class FuelBar : UIAbstractAnimProfileBar
         _timerValue.Clear();
         _bindings =
         [
-            Managers.Player.Fuel.Subscribe(_ => _Refresh()),
+            Managers.Player.Fuel.Subscribe(_ => Refresh()),
             _buttonGetMoreFuel.OnClickAsObservable.Subscribe(static _ => MenuEventHelper.GetMoreFuel()),
         ];
     }
@@ -67,7 +67,7 @@ public sealed class FuelBar : UIAbstractAnimProfileBar
         _timerDisposable?.Dispose();
     }
 
-    void _Refresh()
+    void Refresh()
     {
         if (!IsHeldBack && sequenceAnim is not { IsActive: true })
             FuelAmount = Fuel;
@@ -95,6 +95,6 @@ public sealed class FuelBar : UIAbstractAnimProfileBar
     {
         sequenceAnim = null;
         Transform.LocalScale = System.Numerics.Vector3.One;
-        _Refresh();
+        Refresh();
     }
 }

@@ -52,30 +52,30 @@ public sealed class ProfileBar : UIAbstractAnimProfileBar
 
     protected override void OnEnable()
     {
-        _SetOverlays(0, 0);
+        SetOverlays(0, 0);
         _bindings =
         [
-            Managers.Player.ExperienceToNextRank.Subscribe(_ => _Refresh()),
-            Managers.Player.Rank.Subscribe(_ => _Refresh()),
+            Managers.Player.ExperienceToNextRank.Subscribe(_ => Refresh()),
+            Managers.Player.Rank.Subscribe(_ => Refresh()),
         ];
         if (Managers.Profiles.Current is { } profile)
-            _bindings.Add(profile.NicknameReactive.Subscribe(_ => _ShowName()));
-        Platform.Texts.TextsChanged += _ShowName;
-        _ShowName();
+            _bindings.Add(profile.NicknameReactive.Subscribe(_ => ShowName()));
+        Platform.Texts.TextsChanged += ShowName;
+        ShowName();
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
         _bindings.Dispose();
-        Platform.Texts.TextsChanged -= _ShowName;
+        Platform.Texts.TextsChanged -= ShowName;
     }
 
-    void _ShowName() => _playerName.Text = Managers.Profiles.Current?.Nickname is { Length: > 0 } name
+    void ShowName() => _playerName.Text = Managers.Profiles.Current?.Nickname is { Length: > 0 } name
         ? name
         : Translation.Text(LocalizationTerms.LocalCarDriver);
 
-    void _Refresh()
+    void Refresh()
     {
         if (IsHeldBack || sequenceAnim is { IsActive: true })
             return;
@@ -92,11 +92,11 @@ public sealed class ProfileBar : UIAbstractAnimProfileBar
         var gained = Experience - before.ExpRawValue;
         if (gained <= 0)
         {
-            _Refresh();
+            Refresh();
             return;
         }
         finalFillAmount = Progress;
-        _SetOverlays(1, before.ExpProgress);
+        SetOverlays(1, before.ExpProgress);
 
         var sequence = new Sequence().Append(Transform.ScaleTo(1.2f, ButtonUpDuration));
         if (before.Rank < Rank)
@@ -104,41 +104,41 @@ public sealed class ProfileBar : UIAbstractAnimProfileBar
             // The time is shared as the experience is: what still belonged to the old rank fills it to the end first.
             var share = Math.Clamp((float)(gained - Managers.Player.ExperienceToNextRank.Value.Into) / gained, 0, 1);
             sequence
-                .Append(this.Count(before.ExpProgress, 1, share * TextAnimDuration, _FillOverlays))
+                .Append(this.Count(before.ExpProgress, 1, share * TextAnimDuration, FillOverlays))
                 .Append(() =>
                 {
                     _rankBar.Rank = Rank;
                     _rankBar.Progress = 0;
                 })
-                .Append(this.Count(0, finalFillAmount, (1 - share) * TextAnimDuration, _FillOverlays));
+                .Append(this.Count(0, finalFillAmount, (1 - share) * TextAnimDuration, FillOverlays));
         }
         else
-            sequence.Append(((ValueTween<float>)this.Count(before.ExpProgress, finalFillAmount, TextAnimDuration, _FillOverlays)).With(Ease.OutQuad));
+            sequence.Append(((ValueTween<float>)this.Count(before.ExpProgress, finalFillAmount, TextAnimDuration, FillOverlays)).With(Ease.OutQuad));
         sequenceAnim = sequence
             .Append(_fillAmountBonusRating.FadeTo(0, ProgressFadeDuration).With(Ease.InCubic))
             .Append(() =>
             {
                 _rankBar.Progress = _fillAmountDublicateRating.Value;
-                _SetOverlays(0, 0);
+                SetOverlays(0, 0);
             })
             .Append(Transform.ScaleTo(1, ButtonDownDuration))
             .Of(this).InRealTime().OnEnd(ResetAnimateInfluence);
     }
 
-    void _FillOverlays(float amount) => _fillAmountBonusRating.Value = _fillAmountDublicateRating.Value = amount;
+    void FillOverlays(float amount) => _fillAmountBonusRating.Value = _fillAmountDublicateRating.Value = amount;
 
-    void _SetOverlays(float alpha, float amount)
+    void SetOverlays(float alpha, float amount)
     {
         foreach (var overlay in new[] { _fillAmountBonusRating, _fillAmountDublicateRating })
             overlay.Colour = overlay.Colour.WithAlpha(alpha);
-        _FillOverlays(amount);
+        FillOverlays(amount);
     }
 
     protected override void ResetAnimateInfluence()
     {
         sequenceAnim = null;
         Transform.LocalScale = System.Numerics.Vector3.One;
-        _SetOverlays(0, 0);
-        _Refresh();
+        SetOverlays(0, 0);
+        Refresh();
     }
 }

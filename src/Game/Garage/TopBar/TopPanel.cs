@@ -15,7 +15,7 @@ namespace Drayline.UI.Windows;
 public sealed class TopPanel : Window
 {
     /// <summary>All that a player sees who has no truck yet.</summary>
-    const TopPanelState beforeFirstTruck = TopPanelState.BackButton | TopPanelState.WindowName | TopPanelState.Profile | TopPanelState.FinanceBar;
+    const TopPanelState BeforeFirstTruck = TopPanelState.BackButton | TopPanelState.WindowName | TopPanelState.Profile | TopPanelState.FinanceBar;
 
     UIButton _buttonBack = null!;
     UIButtonWithNotifications _buttonSettings = null!, _buttonProfile = null!;
@@ -53,7 +53,7 @@ public sealed class TopPanel : Window
         var hasTruck = Managers.Tutorial.IsStepCompleted(TutorialGlobalStepsEnum.TruckBuy);
         IsShopButtonVisible = hasTruck;
         if (!hasTruck)
-            state &= beforeFirstTruck;
+            state &= BeforeFirstTruck;
         _buttonBack.Object.ActiveSelf = state.Includes(TopPanelState.BackButton);
         _buttonSettings.Object.ActiveSelf = state.Includes(TopPanelState.Settings);
         _barProfile.Object.ActiveSelf = state.Includes(TopPanelState.Profile);
@@ -105,7 +105,7 @@ public sealed class TopPanel : Window
     {
         base.OnActivate();
         CustomBackAction = null;
-        OnClick(_buttonBack, _BackAction);
+        OnClick(_buttonBack, BackAction);
         OnClick(_buttonSettings, () => MenuEventHelper.ShowSettingsWindow());
         OnClick(_buttonProfile, MenuEventHelper.ShowProfileLocalWindow);
         var avatars = Managers.Player.AvatarModel;
@@ -113,20 +113,20 @@ public sealed class TopPanel : Window
             .AddTo(ActivateDisposables);
         if (ComingScreens.Offers<ChangeAvatarState>())
             Bind(avatars.UnseenElements, unseen => _buttonProfile.NotificationCounter.Count = unseen.Count);
-        Bind(Managers.Tutorial.IsFinished, _UpdateButtonsState);
+        Bind(Managers.Tutorial.IsFinished, UpdateButtonsState);
     }
 
     public override bool OnBackKey()
     {
         if (!_buttonBack.Object.IsActive)
             return false;
-        _BackAction();
+        BackAction();
         return true;
     }
 
-    void _BackAction() => (CustomBackAction ?? MenuEventHelper.ShowHomeMenu)();
+    void BackAction() => (CustomBackAction ?? MenuEventHelper.ShowHomeMenu)();
 
-    void _UpdateButtonsState(bool isTutorialFinished)
+    void UpdateButtonsState(bool isTutorialFinished)
     {
         _buttonSettings.Interactable = isTutorialFinished;
         SetProfileButtonInteractable(isTutorialFinished);

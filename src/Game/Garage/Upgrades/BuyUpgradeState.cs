@@ -19,42 +19,42 @@ public sealed class BuyUpgradeState() : DraylineState("BuyUpgradeState")
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        EventSystem<BuyUpgradeEvent>.Subscribe(_Refuse);
+        EventSystem<BuyUpgradeEvent>.Subscribe(Refuse);
         var purchase = DraylineBlackboard.BuyUpgradeEvent ?? throw new InvalidOperationException("BuyUpgradeEvent was not set");
         DraylineBlackboard.BuyUpgradeEvent = null;
-        _Buy(purchase).RunLogged();
+        Buy(purchase).RunLogged();
     }
 
     protected override void _OnExitInternal()
     {
-        EventSystem<BuyUpgradeEvent>.Unsubscribe(_Refuse);
+        EventSystem<BuyUpgradeEvent>.Unsubscribe(Refuse);
         base._OnExitInternal();
     }
 
-    static void _Refuse(BuyUpgradeEvent purchase) => purchase.AfterUpgrade?.Invoke(StoreManagerStatus.Fail);
+    static void Refuse(BuyUpgradeEvent purchase) => purchase.AfterUpgrade?.Invoke(StoreManagerStatus.Fail);
 
-    async Task _Buy(BuyUpgradeEvent purchase)
+    async Task Buy(BuyUpgradeEvent purchase)
     {
-        var (isDecided, status) = await _Pay(purchase).SuppressThrow(caller: nameof(BuyUpgradeState));
+        var (isDecided, status) = await Pay(purchase).SuppressThrow(caller: nameof(BuyUpgradeState));
         if (!isDecided)
             status = StoreManagerStatus.Fail;
         Finish(status == StoreManagerStatus.Successful);
         purchase.AfterUpgrade?.Invoke(status);
     }
 
-    static async Task<StoreManagerStatus> _Pay(BuyUpgradeEvent purchase)
+    static async Task<StoreManagerStatus> Pay(BuyUpgradeEvent purchase)
     {
         var component = purchase.ComponentModel!;
-        if (_IsOwned() || _asyncLock.Value.IsLocked)
+        if (IsOwned() || _asyncLock.Value.IsLocked)
             return StoreManagerStatus.Fail;
         using (await _asyncLock.Value.LockAsync(LockTimeout, Managers.Profiles.CancellationToken))
         {
-            if (_IsOwned() || component.TruckUpgradeStoreConfigServerData is not { } prices || await SuggestBuyTierTwoTruck())
+            if (IsOwned() || component.TruckUpgradeStoreConfigServerData is not { } prices || await SuggestBuyTierTwoTruck())
                 return StoreManagerStatus.Fail;
             return await Managers.Store.BuyUpgrade(purchase.TruckServerData!, prices, purchase.LevelToBuy, purchase.ForGold);
         }
 
-        bool _IsOwned() => purchase.LevelToBuy <= component.BoughtLevel.Value;
+        bool IsOwned() => purchase.LevelToBuy <= component.BoughtLevel.Value;
     }
 
     /// <summary>Once, when tier 2 has opened: the money is better spent on a truck for it.</summary>

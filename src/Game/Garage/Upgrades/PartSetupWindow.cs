@@ -61,7 +61,7 @@ public sealed class PartSetupWindow : Window
     public Task<bool> ShowSetup()
     {
         var answer = _answer.StartAsync();
-        _Apply(CanFit ? SetupAction.Import : CanRemove && FullImport && !RemoveLocked ? SetupAction.Remove : SetupAction.NoAction)
+        Apply(CanFit ? SetupAction.Import : CanRemove && FullImport && !RemoveLocked ? SetupAction.Remove : SetupAction.NoAction)
             .RunLogged(onFailed: () => Finish(false));
         return answer;
     }
@@ -75,10 +75,10 @@ public sealed class PartSetupWindow : Window
             Finish(false);
             MenuEventHelper.ShowShopChestTab();
         });
-        OnClick(_showImport, () => _Apply(SetupAction.Import));
-        OnClick(_showRemove, () => _Apply(SetupAction.Remove));
-        OnClick(_doImport, () => _SetUp(SetupAction.Import).RunLogged(onFailed: () => Finish(false)));
-        OnClick(_doRemove, () => _SetUp(SetupAction.Remove).RunLogged(onFailed: () => Finish(false)));
+        OnClick(_showImport, () => Apply(SetupAction.Import));
+        OnClick(_showRemove, () => Apply(SetupAction.Remove));
+        OnClick(_doImport, () => SetUp(SetupAction.Import).RunLogged(onFailed: () => Finish(false)));
+        OnClick(_doRemove, () => SetUp(SetupAction.Remove).RunLogged(onFailed: () => Finish(false)));
     }
 
     public override bool OnBackKey()
@@ -94,7 +94,7 @@ public sealed class PartSetupWindow : Window
             _answer.Finish(isChanged);
     }
 
-    async Task _Apply(SetupAction action)
+    async Task Apply(SetupAction action)
     {
         var slots = Slots;
         if (action == SetupAction.Import && !CanFit)
@@ -127,14 +127,14 @@ public sealed class PartSetupWindow : Window
         _priceForFit.Text = PriceForFit.ToString("N0", CultureInfo.InvariantCulture);
         _priceForUnfit.Text = PriceForUnfit.ToString("N0", CultureInfo.InvariantCulture);
 
-        _ShowChange(slots, action);
+        ShowChange(slots, action);
         // Every open place is taken, and the next one opens later.
         var next = slots.FittableSlot.CurrentValue;
         _nextSlotLevel.Object.ActiveSelf = next is { IsInventoryItemAvailableAndCanBeFitted.CurrentValue: false } && FullImport;
         _nextSlotLevel.SetParameter("Level", $"{next?.Level}");
     }
 
-    void _ShowChange(CarComponentModel.AggregatedSocketData slots, SetupAction action)
+    void ShowChange(CarComponentModel.AggregatedSocketData slots, SetupAction action)
     {
         var truck = Truck;
         var setup = CarStatsCalculator.GetUpgradeSetupForCar(truck);
@@ -149,7 +149,7 @@ public sealed class PartSetupWindow : Window
         _pointsAfter.Colour = Colour.Parse(bonus < 0 ? "bad" : "good");
     }
 
-    async Task _SetUp(SetupAction action)
+    async Task SetUp(SetupAction action)
     {
         var slots = Slots;
         var record = Truck.TruckServerData ?? throw new InvalidOperationException("TruckServerData of SelectedCarModel was not found.");
@@ -165,14 +165,14 @@ public sealed class PartSetupWindow : Window
                 : await Managers.Store.PartRemove(record, Tier, slot, fitted, PriceForUnfit);
             if (isDone)
             {
-                _MoveBetweenShelfAndTruck(slot.CarItemModel.ItemConfigServerData!.ItemId, isFitting);
+                MoveBetweenShelfAndTruck(slot.CarItemModel.ItemConfigServerData!.ItemId, isFitting);
                 slot.SetIsFitted(isFitting);
             }
         }
         Finish(isDone);
     }
 
-    void _MoveBetweenShelfAndTruck(string itemId, bool isFitting)
+    void MoveBetweenShelfAndTruck(string itemId, bool isFitting)
     {
         PartShelf.Change([itemId], by: isFitting ? -1 : 1);
         if (isFitting)

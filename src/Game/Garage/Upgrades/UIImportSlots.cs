@@ -80,7 +80,7 @@ public sealed class UIImportSlot : Component
                 _opensAt.SetParameters($"{slots.FittableSlot.CurrentValue?.Level}");
                 _amount.Text = now.isLocked ? "" : $"{now.fitted} / {now.open}";
             }));
-        bindings.Add(_button.OnClickAsObservable.Subscribe(_ => _Select()));
+        bindings.Add(_button.OnClickAsObservable.Subscribe(_ => Select()));
     }
 
     /// <summary>A part has come or gone: the place swells, and shines for a second.</summary>
@@ -93,7 +93,7 @@ public sealed class UIImportSlot : Component
 
     protected override void OnDestroy() => bindings.Dispose();
 
-    void _Select()
+    void Select()
     {
         if (data is not { } slots)
             return;

@@ -24,20 +24,20 @@ public sealed class UIUpgradeCharacteristics : Component
     /// <summary>The truck now, and what another level of a component would change.</summary>
     public void ShowPotentialCharacteristics(CarUpgradeSetup setup, CarComponentTypeEnum component, int potentialLevel)
     {
-        var truck = _Calculate(setup, component, potentialLevel);
-        _Show(Figures.Before(truck), Figures.After(truck));
+        var truck = Calculate(setup, component, potentialLevel);
+        Show(Figures.Before(truck), Figures.After(truck));
     }
 
     /// <summary>The truck now, and with so many parts more, or fewer.</summary>
     public void ShowPartCharacteristics(CarUpgradeSetup setup, CarComponentTypeEnum component, CarItemRarityEnum rarity, int parts)
     {
-        Figures Now() => Figures.Before(_Calculate(setup, component, setup.UpgradeStatus[component]));
+        Figures Now() => Figures.Before(Calculate(setup, component, setup.UpgradeStatus[component]));
         var fitted = setup.ItemStatus[(component, rarity)];
         var before = Now();
         fitted.Count += parts;
         var after = Now();
         fitted.Count -= parts;
-        _Show(before, after);
+        Show(before, after);
     }
 
     /// <summary>A truck as it leaves the factory.</summary>
@@ -45,25 +45,25 @@ public sealed class UIUpgradeCharacteristics : Component
     {
         CarStatsCalculator.Instance.CalculateStatsForStockCar(configKey);
         var stock = Figures.Before(CarStatsCalculator.Instance.StockCarPhysicsSetup!);
-        _Show(stock, stock);
+        Show(stock, stock);
     }
 
-    static CarPhysicsSetupCreator _Calculate(CarUpgradeSetup setup, CarComponentTypeEnum component, int level)
+    static CarPhysicsSetupCreator Calculate(CarUpgradeSetup setup, CarComponentTypeEnum component, int level)
     {
         CarStatsCalculator.Instance.CalculateStatsForUpgradeScreen(setup, component, setup.UpgradeStatus[component], level);
         return CarStatsCalculator.Instance.PlayerCarUpgradeScreenSetup!;
     }
 
-    void _Show(Figures now, Figures then)
+    void Show(Figures now, Figures then)
     {
-        _SetScales();
+        SetScales();
         _power.SetPotentialValue(now.Power, then.Power);
         _grip.SetPotentialValue(now.Grip, then.Grip);
         _shiftTime.SetPotentialValue(now.ShiftSeconds * 1000, then.ShiftSeconds * 1000);
         _weight.SetPotentialValue(now.Weight, then.Weight);
     }
 
-    void _SetScales()
+    void SetScales()
     {
         if (ConfigManager.Config.UpgradesVisibleRanges is not { } ranges)
             return;
@@ -111,7 +111,7 @@ public sealed class UIUpgradeCharacteristic : Component
         _difference.Object.ActiveSelf = difference.Length > 0;
         _bar.ChangeColour = isBetter ? "good" : "bad";
 
-        var (value, step) = (_Position(current), _Position(potential) - _Position(current));
+        var (value, step) = (Position(current), Position(potential) - Position(current));
         var change = difference.Length > 0 ? MathF.CopySign(MathF.Max(MathF.Abs(step), SmallestChange), potential - current) : 0;
         var (valueBefore, changeBefore) = (_bar.Value, _bar.Change);
         glide?.Kill();
@@ -119,5 +119,5 @@ public sealed class UIUpgradeCharacteristic : Component
             (_bar.Value, _bar.Change) = (float.Lerp(valueBefore, value, part), float.Lerp(changeBefore, change, part))).InRealTime();
     }
 
-    float _Position(float amount) => Math.Clamp((amount - minimum) / (maximum - minimum), 0, 1);
+    float Position(float amount) => Math.Clamp((amount - minimum) / (maximum - minimum), 0, 1);
 }

@@ -11,14 +11,14 @@ public static class UpgradesGraph
     public static StateMachine Create()
     {
         var prepare = new PrepareUpgradesWindowState();
-        var window = new UpgradesWindowState { Inner = _Window() };
+        var window = new UpgradesWindowState { Inner = Window() };
 
         var graph = new StateMachine("Upgrades") { StartState = prepare };
         graph.From(prepare).Done().To(window);
         return graph;
     }
 
-    static StateMachine _Window()
+    static StateMachine Window()
     {
         var choice = new ChoiceState();
         var idle = new RestingState { Inner = DeliveryGraph.Create() };

@@ -74,7 +74,7 @@ public sealed class PartSetupWindowState() : DraylineState("PartSetupWindowState
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        _SetUp().RunLogged();
+        SetUp().RunLogged();
     }
 
     protected override void _OnExitInternal()
@@ -83,7 +83,7 @@ public sealed class PartSetupWindowState() : DraylineState("PartSetupWindowState
         base._OnExitInternal();
     }
 
-    async Task _SetUp()
+    async Task SetUp()
     {
         var window = Managers.Windows.Show<PartSetupWindow>(priority: WindowPriority.Dialogs);
         var (_, isChanged) = await window.ShowSetup().SuppressThrow();
@@ -100,10 +100,10 @@ public class AfterPartSetupState(string name = "AfterPartSetupState") : Drayline
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        _Show().RunLogged();
+        Show().RunLogged();
     }
 
-    async Task _Show()
+    async Task Show()
     {
         await AfterSetup().SuppressThrow();
         Finish();

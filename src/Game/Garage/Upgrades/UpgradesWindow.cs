@@ -58,8 +58,8 @@ public sealed class UpgradesWindow : Window
         _stages.SetSwipeEnabled(AllowSwipe);
         _stages.ScrollRect.Enabled = _stages.StepsByWheel = _types.StepsByWheel = AllowSwipe;
         _stages.AfterUpgradeEvent += AfterUpgrade;
-        _stages.SelectEvent += _OnStageSelected;
-        _types.SelectEvent += _OnTypeSelected;
+        _stages.SelectEvent += OnStageSelected;
+        _types.SelectEvent += OnTypeSelected;
         _stages.Show(truck.Components.Keys, DraylineBlackboard.SelectedCarComponent);
         _types.Show(truck.Components.Keys, DraylineBlackboard.SelectedCarComponent);
     }
@@ -67,32 +67,32 @@ public sealed class UpgradesWindow : Window
     protected override void OnDeactivate()
     {
         _stages.AfterUpgradeEvent -= AfterUpgrade;
-        _stages.SelectEvent -= _OnStageSelected;
-        _types.SelectEvent -= _OnTypeSelected;
+        _stages.SelectEvent -= OnStageSelected;
+        _types.SelectEvent -= OnTypeSelected;
         base.OnDeactivate();
     }
 
-    void _OnStageSelected(UpgradeType type)
+    void OnStageSelected(UpgradeType type)
     {
-        _Select(type.ComponentType);
+        Select(type.ComponentType);
         _stages.UpdateContents();
         _types.Focus(type.ComponentType);
     }
 
-    void _OnTypeSelected(UpgradeType type)
+    void OnTypeSelected(UpgradeType type)
     {
-        _Select(type.ComponentType);
+        Select(type.ComponentType);
         _stages.Focus(type.ComponentType);
         _types.UpdateContents();
     }
 
-    void _Select(CarComponentTypeEnum component)
+    void Select(CarComponentTypeEnum component)
     {
         DraylineBlackboard.SelectedCarComponent = component;
-        _UpdateCharacteristics();
+        UpdateCharacteristics();
     }
 
-    void _UpdateCharacteristics()
+    void UpdateCharacteristics()
     {
         var component = Truck.Components[DraylineBlackboard.SelectedCarComponent];
         _characteristics.ShowPotentialCharacteristics(
@@ -105,6 +105,6 @@ public sealed class UpgradesWindow : Window
         UISounds.Play(SoundsEnum.ClickUpgradeFit);
         _stages.UpdateContents();
         _types.UpdateContents();
-        _UpdateCharacteristics();
+        UpdateCharacteristics();
     }
 }

@@ -135,16 +135,16 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         await base.LoadResources(baseStep);
 
         var level = Level ?? throw new InvalidOperationException("A race needs a selected level.");
-        _disposables.Add(RaceStatus.Subscribe(_ShowStatus));
+        _disposables.Add(RaceStatus.Subscribe(ShowStatus));
         var player = level.LevelType is LevelTypeEnum.DailyBattle or LevelTypeEnum.ZorereRadu
             ? level.Player
             : Managers.Player.SelectedCarModel.Value;
 
         if (_track is not null)
             await _track.LayOut(GetTrackDistance(), trackStep);
-        var otherView = await _CreateTruck<OtherCarRaceCarView>(
+        var otherView = await CreateTruck<OtherCarRaceCarView>(
             level.Competitor, level.Trailer, _otherPlayerCarPathBehaviour, _otherPlayerSpawnPosition, otherStep);
-        var localView = await _CreateTruck<LocalPlayerRaceCarView>(
+        var localView = await CreateTruck<LocalPlayerRaceCarView>(
             player, level.Trailer, _localPlayerCarPathBehaviour, _localPlayerSpawnPosition, localStep);
 
         OtherCarController = string.IsNullOrEmpty(level.TournamentOpponentId)
@@ -156,8 +156,8 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
 
     public override Task UnloadResources(IProgress<float>? progress)
     {
-        _Unload(OtherCarController);
-        _Unload(LocalCarController);
+        Unload(OtherCarController);
+        Unload(LocalCarController);
         OtherCarController = null;
         LocalCarController = null;
         return base.UnloadResources(progress);
@@ -171,7 +171,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         audio.RaceSoundsPitch = 1;
         audio.FadeRaceSounds(2, 1);
         audio.PlayEnvironmentSound(Level?.LevelInfo.AmbientType ?? SoundsEnum.AmbientLoop, 1, loop: true, restart: false);
-        _SetTimeScale(1);
+        SetTimeScale(1);
         Timer.Start();
         _ratedByEarnings = LocalCarController?.CarView.CarPhysics.GearChangeLogic;
         if (_ratedByEarnings is not null)
@@ -193,7 +193,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         RaceLinks.Audio.RaceSoundsPitch = 1;
         _enableFinishSlowDown = false;
         _pauseCounter.Value = 0;
-        _SetTimeScale(1);
+        SetTimeScale(1);
         RaceStarted = false;
         if (Level is { TournamentId.Length: > 0 } && LocalCarController?.CarView.CarModel?.CarInfo?.baseCarTier is { } tier)
             HomeMenuState.AfterEnter = () => MenuEventHelper.GoToTournamentRace(tier);
@@ -209,15 +209,15 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         return level.RaceConfigServerData?.Distance ?? DefaultTrackDistance;
     }
 
-    public Vector3 GetStartLineWorldPosition() => _Across(0);
+    public Vector3 GetStartLineWorldPosition() => Across(0);
 
-    public Vector3 GetFinishLineWorldPosition() => _Across(GetTrackDistance());
+    public Vector3 GetFinishLineWorldPosition() => Across(GetTrackDistance());
 
     /// <summary>Puts both trucks on the line, at rest.</summary>
     public void SetPlayersToStartPosition()
     {
-        _SetToStart(OtherCarController?.CarView);
-        _SetToStart(LocalCarController?.CarView);
+        SetToStart(OtherCarController?.CarView);
+        SetToStart(LocalCarController?.CarView);
     }
 
     /// <summary>Shows who has won. The result follows when the message is over and both trucks are through.</summary>
@@ -241,15 +241,15 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         base.OnWake();
         _pauseCounter.Value = 0;
         SlowDownTimeScaleMultiplier = 1;
-        Platform.Application.FocusChanged += _OnFocusChanged;
-        Platform.Application.Paused += _OnPaused;
+        Platform.Application.FocusChanged += OnFocusChanged;
+        Platform.Application.Paused += OnPaused;
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        Platform.Application.FocusChanged -= _OnFocusChanged;
-        Platform.Application.Paused -= _OnPaused;
+        Platform.Application.FocusChanged -= OnFocusChanged;
+        Platform.Application.Paused -= OnPaused;
         _disposables.Dispose();
     }
 
@@ -286,8 +286,8 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
                 break;
             case RaceStatusEnum.InRace or RaceStatusEnum.EndRace:
                 Timer.Update(deltaTime);
-                _Drive(other, deltaTime);
-                _Drive(local, deltaTime);
+                Drive(other, deltaTime);
+                Drive(local, deltaTime);
                 break;
             default:
                 return;
@@ -295,17 +295,17 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
 
         _CheckFinish(other);
         if (_CheckFinish(local))
-            _TellResult();
-        _GiveUpOn(other, local);
+            TellResult();
+        GiveUpOn(other, local);
         if (_finishMessageShown && other.IsFinished && local.IsFinished)
         {
             _finishMessageShown = false;
             RaceEventsHelper.Aftermath();
         }
-        _UpdateSlowDown(other, local);
+        UpdateSlowDown(other, local);
     }
 
-    static void _Drive(AbstractRaceCarController driver, float deltaTime)
+    static void Drive(AbstractRaceCarController driver, float deltaTime)
     {
         if (driver.IsFinished)
             driver.UpdateAfterFinishPhysics(deltaTime);
@@ -313,7 +313,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
             driver.UpdateRacePhysics(deltaTime);
     }
 
-    static void _Unload(AbstractRaceCarController? driver)
+    static void Unload(AbstractRaceCarController? driver)
     {
         if (driver is null)
             return;
@@ -322,7 +322,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         (driver as IDisposable)?.Dispose();
     }
 
-    static void _SetTimeScale(float scale)
+    static void SetTimeScale(float scale)
     {
         SlowDownTimeScaleMultiplier = scale;
         Platform.Clock.TimeScale = scale;
@@ -330,18 +330,18 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         Platform.Clock.PhysicsStep = ProjectConstants.FixedDeltaTime * scale;
     }
 
-    async Task<T> _CreateTruck<T>(
+    async Task<T> CreateTruck<T>(
         CarModel? model, CarModel? trailer, CarPathBehaviour path, Transform spawn, IProgress<float> progress)
         where T : RaceCarView, new()
     {
         TrailerRaceCarView? trailerView = null;
         if (trailer is not null)
         {
-            trailerView = _CreateView<TrailerRaceCarView>();
+            trailerView = CreateView<TrailerRaceCarView>();
             await trailerView.SetCarModelAsync(trailer);
         }
 
-        var view = _CreateView<T>();
+        var view = CreateView<T>();
         await view.SetCarModelAsync(model, progress);
         view.AttachTrailer(trailerView);
         view.SetCarPath(path.CarPath);
@@ -351,7 +351,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         return view;
     }
 
-    T _CreateView<T>() where T : RaceCarView, new()
+    T CreateView<T>() where T : RaceCarView, new()
     {
         var truck = new SceneObject(typeof(T).Name, Transform, active: false);
         truck.Add<CarSounds>();
@@ -360,7 +360,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         return view;
     }
 
-    void _ShowStatus(RaceStatusEnum status) => _animationState.Value = status switch
+    void ShowStatus(RaceStatusEnum status) => _animationState.Value = status switch
     {
         RaceStatusEnum.Preview => AnimationStateEnum.Preview,
         RaceStatusEnum.PreCountDown => AnimationStateEnum.PreCountDown,
@@ -371,7 +371,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
     };
 
     // The middle of both lanes, metres behind the start.
-    Vector3 _Across(float distance)
+    Vector3 Across(float distance)
     {
         var start = _startRacePosition.Position;
         return (On(_localPlayerCarPathBehaviour.CarPath) + On(_otherPlayerCarPathBehaviour.CarPath)) / 2;
@@ -379,7 +379,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         Vector3 On(ICarPath lane) => lane.GetPoint(lane.GetPosition(start) + distance);
     }
 
-    void _SetToStart(RaceCarView? view)
+    void SetToStart(RaceCarView? view)
     {
         if (view is null)
             return;
@@ -417,7 +417,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
     }
 
     // An opponent that is stuck must not keep the player from the result.
-    void _GiveUpOn(AbstractRaceCarController other, AbstractRaceCarController local)
+    void GiveUpOn(AbstractRaceCarController other, AbstractRaceCarController local)
     {
         if (!local.IsFinished || other.IsFinished || Timer.TimeMs < local.FinishTime + LongestWaitForOther)
             return;
@@ -426,7 +426,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         _logger.LogWarning("The opponent has not finished {0} s after the player", LongestWaitForOther);
     }
 
-    void _TellResult()
+    void TellResult()
     {
         if (IsLocalPlayerWinner)
         {
@@ -441,7 +441,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         RaceLinks.Audio.PlayMusic(MusicsEnum.Menu, fadeInDuration: 1, fadeOutDuration: 5);
     }
 
-    void _UpdateSlowDown(AbstractRaceCarController other, AbstractRaceCarController local)
+    void UpdateSlowDown(AbstractRaceCarController other, AbstractRaceCarController local)
     {
         const float near = ProjectConstants.SlowDownStartDistance;
         var distance = local.GetDistanceToFinishLine();
@@ -450,12 +450,12 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         if (!_enableFinishSlowDown)
             return;
         var place = (Math.Clamp(distance / -near, -1, 1) + 1) / 2;
-        _SetTimeScale(MathF.Max(_slowDownAnimationCurve.Evaluate(place), 0.00001f));
+        SetTimeScale(MathF.Max(_slowDownAnimationCurve.Evaluate(place), 0.00001f));
     }
 
-    void _OnPaused(bool isMinimised) => _OnFocusChanged(!isMinimised);
+    void OnPaused(bool isMinimised) => OnFocusChanged(!isMinimised);
 
-    void _OnFocusChanged(bool hasFocus)
+    void OnFocusChanged(bool hasFocus)
     {
         // The player comes back to a race that waits.
         if (hasFocus && !IsRacePaused && !RaceLinks.Tutorial.IsTutorialWindowShowing

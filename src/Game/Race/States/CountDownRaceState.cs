@@ -32,26 +32,26 @@ public sealed class CountDownRaceState() : RaceState("CountDown", RaceStatusEnum
                 Finish();
             return;
         }
-        if (!_NeedsPractice() || _greenZoneStayTimeLeftForTutorial <= 0)
-            _StartCountDown();
+        if (!NeedsPractice() || _greenZoneStayTimeLeftForTutorial <= 0)
+            StartCountDown();
         else
-            _Practise();
+            Practise();
     }
 
     protected override void _OnExitInternal()
     {
         if (IsFinished)
-            _StopCountDown();
+            StopCountDown();
         base._OnExitInternal();
     }
 
-    protected override void OnMachineStopped() => _StopCountDown();
+    protected override void OnMachineStopped() => StopCountDown();
 
-    static bool _NeedsPractice() =>
+    static bool NeedsPractice() =>
         !RaceLinks.Tutorial.IsStepCompleted(TutorialGlobalStepsEnum.RaceInitial)
         || (Managers.Player?.SelectedLevelModel.Value?.IsTutorialGearChangeHelpNeeded ?? false);
 
-    void _Practise()
+    void Practise()
     {
         _greenZoneStayTimeLeftForTutorial -= Platform.Clock.DeltaTime;
         if (RaceSceneController.Instance?.LocalCarController?.CarView.CarPhysics is not { } truck)
@@ -63,23 +63,23 @@ public sealed class CountDownRaceState() : RaceState("CountDown", RaceStatusEnum
         _prevThrottleInput = throttle;
     }
 
-    void _StartCountDown()
+    void StartCountDown()
     {
         RaceMessagesHelper.ShowCountDown(Debug.CountDown >= 0 ? Debug.CountDown : _countdownTime);
         _startGridTimer = RaceMessagesHelper.CurrentCountDown
             .Where(static seconds => seconds >= 0)
-            .Subscribe(_OnSecond);
+            .Subscribe(OnSecond);
     }
 
     // At once, so that the launch has the revs that the player saw at the signal.
-    void _OnSecond(int remainSeconds)
+    void OnSecond(int remainSeconds)
     {
         RaceEventsHelper.RaceCountdown(remainSeconds);
         if (remainSeconds == 0)
             Finish();
     }
 
-    void _StopCountDown()
+    void StopCountDown()
     {
         _startGridTimer?.Dispose();
         _startGridTimer = null;

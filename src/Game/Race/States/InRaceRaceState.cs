@@ -36,7 +36,7 @@ public sealed class InRaceRaceState() : RaceState("InRace", RaceStatusEnum.InRac
         _GameWindow.IsHUD_Visible = true;
         _GameWindow.SetTachometerDisplayState(TachometerDisplayStateEnum.Speed);
         GameCameraManager.SetCameraType(_isFinishCamera ? GameCameraType.Finish : GameCameraType.InRace);
-        _UpdateButtons();
+        UpdateButtons();
     }
 
     protected override void _OnUpdateInternal()
@@ -45,7 +45,7 @@ public sealed class InRaceRaceState() : RaceState("InRace", RaceStatusEnum.InRac
         if (RaceSceneController.Instance is not { LocalCarController: { } driver } race)
             return;
 
-        _UpdateButtons();
+        UpdateButtons();
         if (!_isFinishCamera && driver.GetDistanceToFinishLine() < FinishCameraDistance)
         {
             _isFinishCamera = true;
@@ -71,25 +71,25 @@ public sealed class InRaceRaceState() : RaceState("InRace", RaceStatusEnum.InRac
         return buttons;
     }
 
-    void _UpdateButtons()
+    void UpdateButtons()
     {
         // While a hint waits for a press, its button must stay.
         if (!_prompt.IsCompleted)
             return;
         if (RaceSceneController.Instance?.LocalCarController is not LocalPlayerCarController driver)
         {
-            _ShowButtons(GameWindowButtonEnum.None);
+            ShowButtons(GameWindowButtonEnum.None);
             return;
         }
-        _ShowButtons(_GetButtonsVisibleState(driver.CarView.CarPhysics));
-        if (_NextPrompt(driver) is not { } prompt)
+        ShowButtons(_GetButtonsVisibleState(driver.CarView.CarPhysics));
+        if (NextPrompt(driver) is not { } prompt)
             return;
         _prompt = prompt.SuppressThrow();
         // The hint may have changed them when it is over.
         _shownButtons = null;
     }
 
-    void _ShowButtons(GameWindowButtonEnum buttons)
+    void ShowButtons(GameWindowButtonEnum buttons)
     {
         if (_shownButtons == buttons)
             return;
@@ -97,7 +97,7 @@ public sealed class InRaceRaceState() : RaceState("InRace", RaceStatusEnum.InRac
         _GameWindow.SetButtonsVisible(buttons);
     }
 
-    Task? _NextPrompt(LocalPlayerCarController driver)
+    Task? NextPrompt(LocalPlayerCarController driver)
     {
         var isFree = !Tutorial.IsTutorialWindowShowing && !RaceSceneController.IsRacePaused;
         if (driver.IsNeedToGearUpLongPress && !_longPressWasShown && (isFree || Tutorial.IsFinished))

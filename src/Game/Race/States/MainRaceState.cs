@@ -45,7 +45,7 @@ public sealed class MainRaceState() : MainNestedState("MainRace")
 
         // Asked last, so that nobody pays for a race that could not be loaded.
         if (Level.RaceConfigServerData is not null)
-            _TakeReplay(race, await RaceLinks.Referee.StartRace(Level));
+            TakeReplay(race, await RaceLinks.Referee.StartRace(Level));
         MainEventsHelper.StartRace();
     }
 
@@ -88,7 +88,7 @@ public sealed class MainRaceState() : MainNestedState("MainRace")
         RaceSceneController.Instance?.ExitRace();
     }
 
-    static void _TakeReplay(RaceSceneController race, string? replay)
+    static void TakeReplay(RaceSceneController race, string? replay)
     {
         if (race.OtherCarController is not ReplayCarController opponent)
             return;

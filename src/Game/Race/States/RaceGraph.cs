@@ -13,7 +13,7 @@ public static class RaceGraph
         var greeting = new PreCountDownDialogState();
         var consent = new PreCountDownGDPRState();
         var dials = new PreCountDownSetupHUDState();
-        var waiting = new PreCountDownRaceState { Inner = _Lessons() };
+        var waiting = new PreCountDownRaceState { Inner = Lessons() };
         var countDown = new CountDownRaceState();
         var racing = new InRaceRaceState();
         var won = new WinRaseState();
@@ -45,7 +45,7 @@ public static class RaceGraph
     }
 
     /// <summary>What beginners hear at the line.</summary>
-    static StateMachine _Lessons()
+    static StateMachine Lessons()
     {
         var choice = new ChoiceState();
         var pedal = new RaceInitialPreCountDownRaceTutorialState();

@@ -66,13 +66,13 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
 
     public override void SetCarModel(CarModel? carModel)
     {
-        _SetupPhysics(carModel);
+        SetupPhysics(carModel);
         base.SetCarModel(carModel);
     }
 
     public override Task SetCarModelAsync(CarModel? carModel, IProgress<float>? progress = null)
     {
-        _SetupPhysics(carModel);
+        SetupPhysics(carModel);
         return base.SetCarModelAsync(carModel, progress);
     }
 
@@ -156,14 +156,14 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
 
     protected override void OnEnable()
     {
-        EventSystem<RaceBeforeFinishGameEvent>.Subscribe(_OnBeforeFinish);
-        EventSystem<RaceCountDownGameEvent>.Subscribe(_OnCountDown);
+        EventSystem<RaceBeforeFinishGameEvent>.Subscribe(OnBeforeFinish);
+        EventSystem<RaceCountDownGameEvent>.Subscribe(OnCountDown);
     }
 
     protected override void OnDisable()
     {
-        EventSystem<RaceBeforeFinishGameEvent>.Unsubscribe(_OnBeforeFinish);
-        EventSystem<RaceCountDownGameEvent>.Unsubscribe(_OnCountDown);
+        EventSystem<RaceBeforeFinishGameEvent>.Unsubscribe(OnBeforeFinish);
+        EventSystem<RaceCountDownGameEvent>.Unsubscribe(OnCountDown);
     }
 
     protected override void OnUpdate()
@@ -171,7 +171,7 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
         if (_steppedAt is null)
             return;
         Transform.Position = ShownPosition;
-        TrailerView?._FollowTruck();
+        TrailerView?.FollowTruck();
     }
 
     protected override void _SetCarVisuals(ICarVisuals? carVisuals)
@@ -184,7 +184,7 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
 
     protected virtual void _SetupTrailer(AbstractPhysicsCarView? truckView) { }
 
-    protected virtual void _FollowTruck() { }
+    protected virtual void FollowTruck() { }
 
     protected virtual void _UpdateCarSounds(float deltaTime)
     {
@@ -260,15 +260,15 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
             followsThrottle ? MathF.Sign(CarPhysics.Engine.Throttle) : 0, CarPhysics.IsUsingNitrous ? 1 : 0);
     }
 
-    void _OnBeforeFinish(RaceBeforeFinishGameEvent gameEvent) => _raceBeforeFinishGameEventCatch = true;
+    void OnBeforeFinish(RaceBeforeFinishGameEvent gameEvent) => _raceBeforeFinishGameEventCatch = true;
 
-    void _OnCountDown(RaceCountDownGameEvent gameEvent) => CarPhysics.StartCountDown();
+    void OnCountDown(RaceCountDownGameEvent gameEvent) => CarPhysics.StartCountDown();
 
     void _GearChanged() => _afterGearChangedTime = 0;
 
-    void _GearChangedUp(GearChangeRating rating) => _GearChanged();
+    void GearChangedUp(GearChangeRating rating) => _GearChanged();
 
-    void _SetupPhysics(CarModel? carModel)
+    void SetupPhysics(CarModel? carModel)
     {
         if (carModel == CarModel && _gearChangeLogic is not null)
             return;
@@ -287,10 +287,10 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
         if (_gearChangeLogic is not null)
         {
             _gearChangeLogic.FireGearChangeDownEvent -= _GearChanged;
-            _gearChangeLogic.FireGearChangeUpEvent -= _GearChangedUp;
+            _gearChangeLogic.FireGearChangeUpEvent -= GearChangedUp;
         }
         _gearChangeLogic = CarPhysics.GearChangeLogic;
         _gearChangeLogic.FireGearChangeDownEvent += _GearChanged;
-        _gearChangeLogic.FireGearChangeUpEvent += _GearChangedUp;
+        _gearChangeLogic.FireGearChangeUpEvent += GearChangedUp;
     }
 }

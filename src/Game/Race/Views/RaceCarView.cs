@@ -18,12 +18,12 @@ public abstract class RaceCarView : AbstractPhysicsCarView
     protected override void _UpdateCarSounds(float deltaTime)
     {
         if (CarSounds?.SoundMixer is { } mixer)
-            _MixSounds(mixer);
+            MixSounds(mixer);
         base._UpdateCarSounds(deltaTime);
     }
 
     /// <summary>What is heard of the truck in the present phase of the race.</summary>
-    protected virtual void _MixSounds(CarSounds.CarSoundMixer mixer)
+    protected virtual void MixSounds(CarSounds.CarSoundMixer mixer)
     {
         var status = RaceStatus;
         var speed = MathF.Abs(CarPhysics.Velocity);
@@ -85,9 +85,9 @@ public sealed class OtherCarRaceCarView : RaceCarView
     // The player shifts by the sound of this engine.
     protected override float _EarShot => 3.5f;
 
-    protected override void _MixSounds(CarSounds.CarSoundMixer mixer)
+    protected override void MixSounds(CarSounds.CarSoundMixer mixer)
     {
-        base._MixSounds(mixer);
+        base.MixSounds(mixer);
         mixer.GearDownVolumeFactor = 0;
         mixer.GearUpVolumeFactor = 0;
         mixer.NitrousVolumeFactor = 0;

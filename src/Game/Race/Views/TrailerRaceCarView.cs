@@ -22,13 +22,13 @@ public sealed class TrailerRaceCarView : RaceCarView
     {
         if (_truckView is null)
             return;
-        _FollowTruck();
+        FollowTruck();
         _UpdateWheelRotations(deltaTime);
         _trailerJoint?.RunPhysics(deltaTime);
         CarVisuals?.InternalTrailerJoint?.RunPhysics(deltaTime);
     }
 
-    protected override void _FollowTruck()
+    protected override void FollowTruck()
     {
         if (_truckView?.CarVisuals?.AttachPoint is { } truckHitch && CarVisuals?.AttachPoint is { } hitch)
             Transform.Position += (truckHitch.Position - hitch.Position) with { Y = 0 };

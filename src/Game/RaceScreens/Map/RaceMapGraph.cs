@@ -8,7 +8,7 @@ public static class RaceMapGraph
     public static StateMachine Create()
     {
         var init = new InitRaceSelectionState();
-        var tutorials = new RaceSelectionTutorialsState { Inner = _Tutorials() };
+        var tutorials = new RaceSelectionTutorialsState { Inner = Tutorials() };
         var idle = new IdleState();
         var career = new StartCareerRaceState { Inner = DeliveryGraph.Create() };
         var ladder = new StartLadderRaceState { Inner = DeliveryGraph.Create() };
@@ -35,7 +35,7 @@ public static class RaceMapGraph
         return graph;
     }
 
-    static StateMachine _Tutorials()
+    static StateMachine Tutorials()
     {
         var choice = new ChoiceState();
         var graph = new StateMachine("Race map tutorials") { StartState = choice };

@@ -13,7 +13,7 @@ namespace Drayline.UI;
 public sealed class RaceSelectionMapWorldObject : Component
 {
     /// <summary>How much of the way to the wished size is done in a second, as a factor of what is left.</summary>
-    const float glideSpeed = 14;
+    const float GlideSpeed = 14;
 
     /// <summary>A glide ends so near its goal, in square units: nobody waits for the last hair.</summary>
     const float EndDistance = 0.5f;
@@ -54,7 +54,7 @@ public sealed class RaceSelectionMapWorldObject : Component
             if (_zoom == value)
                 return;
             _zoom = value;
-            _UpdateView();
+            UpdateView();
         }
     }
 
@@ -75,27 +75,27 @@ public sealed class RaceSelectionMapWorldObject : Component
 
     protected override void OnEnable()
     {
-        ((CustomScrollRect)_scrollSnap.ScrollRect).WheelTurned += _OnWheel;
+        ((CustomScrollRect)_scrollSnap.ScrollRect).WheelTurned += OnWheel;
         (_wantedZoom, IsDrawn) = (Zoom, true);
-        _UpdateView();
+        UpdateView();
     }
 
-    protected override void OnDisable() => ((CustomScrollRect)_scrollSnap.ScrollRect).WheelTurned -= _OnWheel;
+    protected override void OnDisable() => ((CustomScrollRect)_scrollSnap.ScrollRect).WheelTurned -= OnWheel;
 
     protected override void OnUpdate()
     {
         if (_screenSize != Platform.Device.ScreenSize)
-            _UpdateView();
-        _FollowKeys();
+            UpdateView();
+        FollowKeys();
         if (_zoom == _wantedZoom)
             return;
         var wanted = _wantedZoom;
         var left = wanted - Zoom;
-        Zoom = MathF.Abs(left) < 0.002f ? wanted : Zoom + left * MathF.Min(1, glideSpeed * Platform.Clock.UnscaledDeltaTime);
+        Zoom = MathF.Abs(left) < 0.002f ? wanted : Zoom + left * MathF.Min(1, GlideSpeed * Platform.Clock.UnscaledDeltaTime);
         _wantedZoom = wanted;
     }
 
-    void _FollowKeys()
+    void FollowKeys()
     {
         var focus = Platform.Ui.Focus;
         if (focus.Current != _focused && (_focused = focus.Current) is { } control && focus.IsShown && control.Transform.IsBelow(Content)
@@ -105,12 +105,12 @@ public sealed class RaceSelectionMapWorldObject : Component
         var input = Platform.Input;
         var steps = (input.WasTyped(Key.Equal) || input.WasTyped(Key.PageUp) ? 1 : 0) - (input.WasTyped(Key.Minus) || input.WasTyped(Key.PageDown) ? 1 : 0);
         if (steps != 0 && Managers.Windows.LastWindow.CurrentValue is RaceSelectionWindow)
-            _ZoomAt(Platform.Device.ScreenSize / 2, steps * KeyZoomStep);
+            ZoomAt(Platform.Device.ScreenSize / 2, steps * KeyZoomStep);
     }
 
-    void _OnWheel(PointerData pointer) => _ZoomAt(pointer.Position, pointer.Scroll.Y);
+    void OnWheel(PointerData pointer) => ZoomAt(pointer.Position, pointer.Scroll.Y);
 
-    void _ZoomAt(Vector2 screenPoint, float change)
+    void ZoomAt(Vector2 screenPoint, float change)
     {
         if (_scrollSnap.IsSnap)
             return;
@@ -119,7 +119,7 @@ public sealed class RaceSelectionMapWorldObject : Component
     }
 
     /// <summary>The smaller the part of the map that has to fill the window, the larger everything on it.</summary>
-    void _UpdateView()
+    void UpdateView()
     {
         var before = Content.ToWorld(new(_focusPoint, 0));
         // The map covers a window of any shape: a wide one sees less of its height, a narrow one less of its width.

@@ -84,7 +84,7 @@ public sealed class RaceSelectionMark : Component, IPointerClick
 
         _backgroundImage.Sprite = Platform.Ui.FindSprite($"bg-large_{tier}".ToLowerInvariant());
         _logoImagePanel.LocalScale = new(info.IsMainIcon ? 1.3f : 1);
-        _primaryImage.SetSpriteOrMakeTransparent(Platform.Ui.FindSprite(_IconOf(info)));
+        _primaryImage.SetSpriteOrMakeTransparent(Platform.Ui.FindSprite(IconOf(info)));
         _raceNameLabelField.Term = GetRaceTypeNameTerm();
 
         _buttonShowRaceWindow.OnClick.RemoveAllListeners();
@@ -112,7 +112,7 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         _informationPanel.ActiveSelf = isOpen || _isCompleted;
         _particles.ActiveSelf = isOpen && LevelType == LevelTypeEnum.Career;
         _town.Seed = 10 * (int)tier + (int)LevelType;
-        _ShowDifficulty(Managers.Player.SelectedCarModel.CurrentValue);
+        ShowDifficulty(Managers.Player.SelectedCarModel.CurrentValue);
 
         // Tournaments have not come to the roads yet.
         IsVisibleByDefault = info.Visible && LevelType != LevelTypeEnum.Tournament;
@@ -148,13 +148,13 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         _appearance?.Kill();
         if (isVisible && !isImmediate && IsRunning)
         {
-            _appearance = _Appear();
+            _appearance = Appear();
             return;
         }
-        _Rest(isVisible);
+        Rest(isVisible);
     }
 
-    void _Rest(bool isVisible)
+    void Rest(bool isVisible)
     {
         Group.Alpha = isVisible ? 1 : 0;
         (_panelCanvasGroup.Alpha, _raceNameLabelCanvasGroup.Alpha, _glowImage.Alpha) = (1, 1, 0);
@@ -164,14 +164,14 @@ public sealed class RaceSelectionMark : Component, IPointerClick
     /// <summary>The texts below the shield belong to it.</summary>
     public void OnPointerClick(PointerData pointer) => _buttonShowRaceWindow.OnPointerClick(pointer);
 
-    protected override void OnEnable() => _selectTruckDisposable = Managers.Player?.SelectedCarModel.Subscribe(_ShowDifficulty);
+    protected override void OnEnable() => _selectTruckDisposable = Managers.Player?.SelectedCarModel.Subscribe(ShowDifficulty);
 
     protected override void OnDisable()
     {
         _selectTruckDisposable?.Dispose();
         // Whoever leaves in the middle finds the mark whole.
         _appearance?.Kill();
-        _Rest(IsVisible && IsVisibleByDefault);
+        Rest(IsVisible && IsVisibleByDefault);
     }
 
     static LevelModel? _Choose(TierMarkInfo info, List<LevelModel> levels) => info switch
@@ -182,7 +182,7 @@ public sealed class RaceSelectionMark : Component, IPointerClick
     };
 
     /// <summary>Team logos are for the windows; on a shield a plain sign is read from afar.</summary>
-    static string _IconOf(TierMarkInfo info) => info.LevelType switch
+    static string IconOf(TierMarkInfo info) => info.LevelType switch
     {
         LevelTypeEnum.Career => "icons/trophy",
         LevelTypeEnum.Ladder => "icons/arrow_up",
@@ -191,7 +191,7 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         _ => info.PrimaryImageDirectLink ?? "",
     };
 
-    void _ShowDifficulty(CarModel? truck)
+    void ShowDifficulty(CarModel? truck)
     {
         var isShown = _sep is not null && !_isLocked && LevelType != LevelTypeEnum.Tournament && truck?.CarInfo?.baseCarTier == _tier;
         _difficultyBar.Object.ActiveSelf = isShown;
@@ -200,7 +200,7 @@ public sealed class RaceSelectionMark : Component, IPointerClick
     }
 
     /// <summary>Times are seconds from its start.</summary>
-    Sequence _Appear()
+    Sequence Appear()
     {
         var logo = _logoGlowCanvasGroup.Transform;
         Group.Alpha = 1;

@@ -71,16 +71,16 @@ public sealed class RaceSelectionWindow : Window
         base.OnActivate();
         (_dragKey.Key, _wheelKey.Key) = (Translation.Text("Labels/Drag"), Translation.Text("Labels/MouseWheel"));
         _opening = new();
-        _LetPointerThrough(true);
-        _Open(_opening.Token).RunLogged();
-        Platform.Ui.Content.Sprites.Prepare([.. _StartWindowSprites().Intersect(Platform.Ui.Content.Sprites.Names)]).RunLogged();
+        LetPointerThrough(true);
+        Open(_opening.Token).RunLogged();
+        Platform.Ui.Content.Sprites.Prepare([.. StartWindowSprites().Intersect(Platform.Ui.Content.Sprites.Names)]).RunLogged();
     }
 
     protected override void OnDeactivate()
     {
         _opening.Cancel();
         IsActivated = false;
-        _LetPointerThrough(false);
+        LetPointerThrough(false);
         if (_raceSelectionMapWorldObject.Alive())
         {
             Preferences.MapFocusPoint.Value = -Map.ScrollSnap.ScrollRect.Content!.LocalPosition / Map.ScrollSnap.ScrollRect.Content.LocalScale;
@@ -98,7 +98,7 @@ public sealed class RaceSelectionWindow : Window
     }
 
     /// <summary>What the windows behind the marks will show: read while the player looks at the map.</summary>
-    static IEnumerable<string> _StartWindowSprites() =>
+    static IEnumerable<string> StartWindowSprites() =>
     [
         "Sprites/Heads/Duke", "series_rookie", "calendar_truck", SpritesLoader.GetCharacter(CarTierEnum.TIER_1, "Duke"),
         .. from tier in Player.Tiers
@@ -108,22 +108,22 @@ public sealed class RaceSelectionWindow : Window
     ];
 
     /// <summary>The garage's window for its camera lies between the player and the map.</summary>
-    void _LetPointerThrough(bool isThrough)
+    void LetPointerThrough(bool isThrough)
     {
         if (_manager.FindWindow<InteractionWindow>()?.CanvasGroup is { } group)
             group.BlocksPointer = !isThrough;
     }
 
-    async Task _Open(CancellationToken token)
+    async Task Open(CancellationToken token)
     {
         try
         {
-            await _ShowMap(token);
-            await _RevealNewMarks(token);
-            await _RevealDailyRace(token);
-            await _RevealLadder(token);
+            await ShowMap(token);
+            await RevealNewMarks(token);
+            await RevealDailyRace(token);
+            await RevealLadder(token);
             token.ThrowIfCancellationRequested();
-            Bind(Player.MaxUnlockedTierModel, _ShowTier);
+            Bind(Player.MaxUnlockedTierModel, ShowTier);
         }
         catch (OperationCanceledException)
         {
@@ -137,7 +137,7 @@ public sealed class RaceSelectionWindow : Window
             IsActivated = true;
     }
 
-    async Task _ShowMap(CancellationToken token)
+    async Task ShowMap(CancellationToken token)
     {
         var best = Player.MaxUnlockedTierModel.CurrentValue;
         foreach (var tier in Player.Tiers)
@@ -146,7 +146,7 @@ public sealed class RaceSelectionWindow : Window
 
         Map.Object.ActiveSelf = true;
         Map.UpdateTiers();
-        _BindDailyRace();
+        BindDailyRace();
         Map.Zoom = Preferences.MapZoom.Value;
         FocusPoint(_GetInitialFocusPoint(), ScrollSnapFocusType.Immediate);
         ((CustomScrollRect)Map.ScrollSnap.ScrollRect).DragEnabled = Managers.Tutorial.IsFinished.CurrentValue;
@@ -173,7 +173,7 @@ public sealed class RaceSelectionWindow : Window
         return places.Length == 0 ? panel.Transform.Position : places.Aggregate(Vector3.Add) / places.Length;
     }
 
-    async Task _RevealNewMarks(CancellationToken token)
+    async Task RevealNewMarks(CancellationToken token)
     {
         if (Player.MaxUnlockedTierModel.CurrentValue is not { } tier || TierPanels.FirstOrDefault(panel => panel.Tier == tier.Tier) is not { } panel)
             return;
@@ -190,7 +190,7 @@ public sealed class RaceSelectionWindow : Window
         }
     }
 
-    void _BindDailyRace()
+    void BindDailyRace()
     {
         var (mark, daily) = (Map.TiersScrollView.ButtonDailyRace, Player.DailyRaceModel);
         mark.SetDaily(MenuEventHelper.ShowStartDailyRaceWindow);
@@ -200,7 +200,7 @@ public sealed class RaceSelectionWindow : Window
         Bind(daily.IsAvailable, isAvailable => mark.NoticeCounter = isAvailable ? 1 : 0);
     }
 
-    async Task _RevealDailyRace(CancellationToken token)
+    async Task RevealDailyRace(CancellationToken token)
     {
         var daily = Player.DailyRaceModel;
         if (!daily.IsUnlocked.CurrentValue || daily.ShownNewMarkNotification.CurrentValue)
@@ -223,11 +223,11 @@ public sealed class RaceSelectionWindow : Window
         Preferences.LastSessionDayWithHighStakeAvailable.Value = today;
         var mark = Map.TiersScrollView.ButtonDailyRace;
         FocusPoint(mark.Transform.Position, ScrollSnapFocusType.Lerp);
-        Managers.Tutorial.ShowTutorialWindow(_Hint(mark.FocusTransform, "Windows/RaceSelection/HintHighStake")).RunLogged();
+        Managers.Tutorial.ShowTutorialWindow(Hint(mark.FocusTransform, "Windows/RaceSelection/HintHighStake")).RunLogged();
         return true;
     }
 
-    static TutorialHint _Hint(RectTransform target, string term) => new()
+    static TutorialHint Hint(RectTransform target, string term) => new()
     {
         Target = target,
         ArrowTarget = target,
@@ -240,7 +240,7 @@ public sealed class RaceSelectionWindow : Window
     };
 
     /// <summary>Once, in the first tier, a character explains the ladder.</summary>
-    async Task _RevealLadder(CancellationToken token)
+    async Task RevealLadder(CancellationToken token)
     {
         if (Preferences.NotifiedOfUnlockedLadder.Value || !Managers.Tutorial.IsFinished.CurrentValue || TierToOpen != CarTierEnum.UNKNOWN
             || Player.MaxUnlockedTierModel.CurrentValue is not { Tier: CarTierEnum.TIER_1 } tier
@@ -259,11 +259,11 @@ public sealed class RaceSelectionWindow : Window
             }
         }
         Preferences.NotifiedOfUnlockedLadder.Value = true;
-        await Managers.Tutorial.ShowTutorialWindow(_Hint(ladder.FocusTransform, "Windows/RaceSelection/LadderUnlockedHint_v2"));
+        await Managers.Tutorial.ShowTutorialWindow(Hint(ladder.FocusTransform, "Windows/RaceSelection/LadderUnlockedHint_v2"));
     }
 
     /// <summary>A tier has opened, or the map has: goes where somebody wants to go.</summary>
-    void _ShowTier(ProgressTierModel? best)
+    void ShowTier(ProgressTierModel? best)
     {
         if (best is null || _ShowDailyHint())
             return;

@@ -64,12 +64,12 @@ public sealed class TierPanel : AbstractScrollViewCell<TierPanelData>
         for (var i = 0; i < info.Marks.Count; i++)
         {
             var mark = info.Marks[i];
-            _marks[i].SetData(mark, _LevelsOf(tier, mark.LevelType), () => ShowRaceWindow(mark.LevelType), Tier, data.WorldRotation, _isTierLocked);
+            _marks[i].SetData(mark, LevelsOf(tier, mark.LevelType), () => ShowRaceWindow(mark.LevelType), Tier, data.WorldRotation, _isTierLocked);
         }
         tier.ShownNewRaceSelectionMarkNotifications.ObserveCount.Subscribe(_ =>
         {
             for (var i = 0; i < info.Marks.Count; i++)
-                _marks[i].IsVisible = _IsRevealed(tier, info.Marks[i].LevelType);
+                _marks[i].IsVisible = IsRevealed(tier, info.Marks[i].LevelType);
         }).AddTo(_compositeDisposable);
     }
 
@@ -107,7 +107,7 @@ public sealed class TierPanel : AbstractScrollViewCell<TierPanelData>
         }
     }
 
-    static List<LevelModel> _LevelsOf(ProgressTierModel tier, LevelTypeEnum levelType) => levelType switch
+    static List<LevelModel> LevelsOf(ProgressTierModel tier, LevelTypeEnum levelType) => levelType switch
     {
         LevelTypeEnum.NotSet or LevelTypeEnum.DailyBattle => [],
         LevelTypeEnum.Career => tier.CareerLevels,
@@ -117,18 +117,18 @@ public sealed class TierPanel : AbstractScrollViewCell<TierPanelData>
     };
 
     /// <summary>The player has learned enough for the races, and has been shown that they are there.</summary>
-    bool _IsRevealed(ProgressTierModel tier, LevelTypeEnum levelType) =>
+    bool IsRevealed(ProgressTierModel tier, LevelTypeEnum levelType) =>
         !_isTierLocked && tier.ShownNewRaceSelectionMarkNotifications.Contains(levelType) && levelType switch
         {
             LevelTypeEnum.NotSet or LevelTypeEnum.Tournament => Tutorial.IsFinished.CurrentValue,
             LevelTypeEnum.Career => Tutorial.IsStepCompleted(TutorialGlobalStepsEnum.RaceCareerInvincible),
-            LevelTypeEnum.Ladder => Tutorial.IsStepCompleted(TutorialGlobalStepsEnum.RaceLadder) && !_IsLadderStillToBeShown(tier),
+            LevelTypeEnum.Ladder => Tutorial.IsStepCompleted(TutorialGlobalStepsEnum.RaceLadder) && !IsLadderStillToBeShown(tier),
             LevelTypeEnum.Series => Tutorial.IsStepCompleted(TutorialGlobalStepsEnum.RaceSeries),
             _ => true,
         };
 
     /// <summary>The ladder of the first tier comes with a hint of its own.</summary>
-    static bool _IsLadderStillToBeShown(ProgressTierModel tier) =>
+    static bool IsLadderStillToBeShown(ProgressTierModel tier) =>
         tier.Tier == CarTierEnum.TIER_1 && Managers.Player.MaxUnlockedTierModel.CurrentValue?.Tier == CarTierEnum.TIER_1
         && !tier.LadderLevels.Exists(static level => level.IsCompleted.Value)
         && !PlayerPreferencesSingleton.Instance.NotifiedOfUnlockedLadder.Value;

@@ -36,9 +36,9 @@ public sealed class EndRaceWindow : Window
 
     static IPlayerModelService Player => Managers.Player;
 
-    protected override void OnActivate() => _Activate().RunLogged();
+    protected override void OnActivate() => PresentResult().RunLogged();
 
-    async Task _Activate()
+    async Task PresentResult()
     {
         CanvasGroup!.Alpha = 0;
         if (Player.SelectedLevelModel.Value is not { } level || RaceSceneController.Instance is not { } race)
@@ -47,8 +47,8 @@ public sealed class EndRaceWindow : Window
             return;
         }
         var isWinner = race.IsLocalPlayerWinner;
-        var nextRace = _NextOfLadder(level);
-        _ShowProgress(level, isWinner, nextRace);
+        var nextRace = NextOfLadder(level);
+        ShowProgress(level, isWinner, nextRace);
         _mapButton.Object.ActiveSelf = level.LevelType == LevelTypeEnum.Ladder && isWinner && nextRace is null;
         _nextRaceButton.Object.ActiveSelf = isWinner && nextRace is not null;
         _restartRaceButton.Object.ActiveSelf = !isWinner || level.LevelType != LevelTypeEnum.Ladder;
@@ -65,20 +65,20 @@ public sealed class EndRaceWindow : Window
             return;
         base.OnActivate();
         if (level.LevelType == LevelTypeEnum.Career && wasTaught && !level.CanRestart.CurrentValue)
-            _OfferCareer(level);
+            OfferCareer(level);
         else
             SkipAndDo(_nextRaceButton, () => RaceEventsHelper.RestartAsync(nextRace!).RunLogged());
-        Bind(level.CanRestart, can => _OfferRestart(can && RaceLinks.Tutorial.IsFinished));
-        _OfferVideo(level, race, isWinner, rankRewardedLevel);
+        Bind(level.CanRestart, can => OfferRestart(can && RaceLinks.Tutorial.IsFinished));
+        OfferVideo(level, race, isWinner, rankRewardedLevel);
         _needToSkip.Value = false;
         _skipPanel.Object.ActiveSelf = true;
         SkipAndDo(_skipPanel, static () => { });
         SkipAndDo(_restartRaceButton, () => RaceEventsHelper.RestartAsync(level).RunLogged());
-        SkipAndDo(_mapButton, () => _Exit(level, showMap: true).RunLogged());
-        SkipAndDo(_garageButton, () => _Exit(level, showMap: false).RunLogged());
+        SkipAndDo(_mapButton, () => Exit(level, showMap: true).RunLogged());
+        SkipAndDo(_garageButton, () => Exit(level, showMap: false).RunLogged());
 
-        if (await _IsNeedToShowResults(stepBefore, level, isWinner))
-            await _ShowResults(isWinner, race).SuppressThrow();
+        if (await IsNeedToShowResults(stepBefore, level, isWinner))
+            await ShowResults(isWinner, race).SuppressThrow();
         if (!this.Alive())
             return;
         _manager.FindWindow<TopPanel>()?.PlayProfileChangedAnimation();
@@ -99,13 +99,13 @@ public sealed class EndRaceWindow : Window
         if (CanvasGroup!.Alpha > 0 && Player.SelectedLevelModel.Value is { } level)
         {
             _needToSkip.Value = true;
-            _Exit(level, showMap: false).RunLogged();
+            Exit(level, showMap: false).RunLogged();
         }
         return true;
     }
 
     /// <summary>Leads past the home screen to the window of the career's next race.</summary>
-    void _OfferCareer(LevelModel level)
+    void OfferCareer(LevelModel level)
     {
         if (Player.MaxUnlockedTierModel.CurrentValue?.CareerLevels.Find(static race => !race.IsCompleted.Value) is not { } next)
             return;
@@ -115,12 +115,12 @@ public sealed class EndRaceWindow : Window
         SkipAndDo(_nextRaceButton, () =>
         {
             MainGarageState.SetEventToTriggerOnEnter(new RaceSelectionEvent { LevelType = LevelTypeEnum.Career, TierToSelect = next.RaceConfigServerData!.Tier });
-            _Exit(level, showMap: false).RunLogged();
+            Exit(level, showMap: false).RunLogged();
         });
     }
 
     /// <summary>The likeliest way on is lit: the next race, else the same race again, else the garage.</summary>
-    void _OfferRestart(bool canRestart)
+    void OfferRestart(bool canRestart)
     {
         var leadsOn = !_restartRaceButton.Object.ActiveSelf;
         _restartRaceButton.Interactable = canRestart;
@@ -141,7 +141,7 @@ public sealed class EndRaceWindow : Window
         if (await new RaceReporter(level, race, isWinner).ReportAsync(DestroyToken) is not { } response)
             return;
         if (response.Contains is { } contents && CharacterChestCollectWindow.HasCards(contents))
-            await _OpenReward(contents);
+            await OpenReward(contents);
         if (response.Reward is { } reward)
             race.Earnings.UpdateRewardsFromServer(
                 reward.RacePrize, reward.PerfectStart, reward.PerfectShifts, reward.GoodShifts, reward.Exp,
@@ -152,10 +152,10 @@ public sealed class EndRaceWindow : Window
             await Player.NewRankModel.GetNewRank().SuppressThrow();
     }
 
-    Task _OpenReward(ChestContains contents) => new RewardOpener(_manager).Open(contents, false, false, true, true).SuppressThrow();
+    Task OpenReward(ChestContains contents) => new RewardOpener(_manager).Open(contents, false, false, true, true).SuppressThrow();
 
     /// <summary>A video adds to the prize. Without a video the button stays, and says why it cannot be used.</summary>
-    void _OfferVideo(LevelModel level, RaceSceneController race, bool isWinner, int rankRewardedLevel)
+    void OfferVideo(LevelModel level, RaceSceneController race, bool isWinner, int rankRewardedLevel)
     {
         _watchAdRewardAmount.Text = TextMeshStyles.CashStyle(EarningsHelper.GetRewardBonus(rankRewardedLevel));
         var ready = AdHelper.GetAdReadyReactive();
@@ -165,11 +165,11 @@ public sealed class EndRaceWindow : Window
         SkipAndDo(_watchAdButton, () =>
         {
             Player.SkipedWatchAdAfterRace.Value = 0;
-            AdHelper.ShowWithBlocker(AdHandler.ShowRewardBonusAd, _ => _TakeBonus(rankRewardedLevel).RunLogged());
+            AdHelper.ShowWithBlocker(AdHandler.ShowRewardBonusAd, _ => TakeBonus(rankRewardedLevel).RunLogged());
         });
     }
 
-    async Task _TakeBonus(int rankRewardedLevel)
+    async Task TakeBonus(int rankRewardedLevel)
     {
         ProfileAndChestContainsResponse? response;
         // The video was watched, so the bonus is fetched even when the player has left meanwhile.
@@ -179,11 +179,11 @@ public sealed class EndRaceWindow : Window
             return;
         _watchAdButton.Interactable = false;
         _raceEarningsPanel.AddRewardBonus();
-        await _OpenReward(new ChestContains { Silver = contents.Silver });
+        await OpenReward(new ChestContains { Silver = contents.Silver });
     }
 
     /// <summary>Points at the video once a day, and again when it was left out several times.</summary>
-    void _ShowAdHint()
+    void ShowAdHint()
     {
         if (_watchAdButton is not { Object.IsActive: true, Interactable: true })
             return;
@@ -207,7 +207,7 @@ public sealed class EndRaceWindow : Window
         }).RunLogged();
     }
 
-    static LevelModel? _NextOfLadder(LevelModel level)
+    static LevelModel? NextOfLadder(LevelModel level)
     {
         if (level.LevelType != LevelTypeEnum.Ladder || Player.SelectedTierModel.Value is not { } tier)
             return null;
@@ -215,7 +215,7 @@ public sealed class EndRaceWindow : Window
         return at >= 0 ? tier.LadderLevels.ElementAtOrDefault(at + 1) : null;
     }
 
-    void _ShowProgress(LevelModel level, bool isWinner, LevelModel? nextRace)
+    void ShowProgress(LevelModel level, bool isWinner, LevelModel? nextRace)
     {
         if (level.LevelType != LevelTypeEnum.Ladder || Player.SelectedTierModel.Value is not { } tier)
         {
@@ -229,7 +229,7 @@ public sealed class EndRaceWindow : Window
     }
 
     /// <summary>A race that was lost while learning leads straight on instead.</summary>
-    async Task<bool> _IsNeedToShowResults(TutorialGlobalStepsEnum step, LevelModel level, bool isWinner)
+    async Task<bool> IsNeedToShowResults(TutorialGlobalStepsEnum step, LevelModel level, bool isWinner)
     {
         if (level.LevelType == LevelTypeEnum.TutorialInitial)
         {
@@ -242,18 +242,18 @@ public sealed class EndRaceWindow : Window
             return true;
         if (step == TutorialGlobalStepsEnum.RaceCareerInvincible)
         {
-            await _Exit(level, showMap: false);
+            await Exit(level, showMap: false);
             return false;
         }
         var talk = step == TutorialGlobalStepsEnum.RaceCareerWithNitrous ? "Old_CareerWithNitrousNotWinner" : "Old_RaceNotWinner";
         if (ConfigManager.Config.GetDialog(talk) is { } dialog)
             await Managers.Dialogs.ShowDialogWindow(dialog);
         if (!await RaceEventsHelper.RestartAsync(level))
-            await _Exit(level, showMap: false);
+            await Exit(level, showMap: false);
         return false;
     }
 
-    async Task _ShowResults(bool isWinner, RaceSceneController race)
+    async Task ShowResults(bool isWinner, RaceSceneController race)
     {
         _titleLabel.Term = isWinner ? "Labels/YouWin" : "Labels/YouLose";
         _titleLabel.Colour = Colour.Parse(isWinner ? "headlight" : "chrome200");
@@ -263,11 +263,11 @@ public sealed class EndRaceWindow : Window
         _marginLabel.Text = Translation.Text("Labels/By", [RacerStatistics.Format(margin)]);
         _raceStatisticsPanel.ShowStatistics();
         CanvasGroup!.Alpha = 1;
-        _ShowAdHint();
+        ShowAdHint();
         await _raceEarningsPanel.ShowEarningsList(DestroyToken, _needToSkip);
     }
 
-    async Task _Exit(LevelModel level, bool showMap)
+    async Task Exit(LevelModel level, bool showMap)
     {
         var hasTeam = level.LevelType == LevelTypeEnum.Career && Player.SelectedTierModel.Value is { } tier
             && TierConfigContainer.Instance.TierConfig.TryGetValue(tier.Tier, out var info) && info.ShowOpponentTeam;

@@ -51,7 +51,7 @@ public sealed class DifficultyBar : Component
 public sealed class DifficultyBarSection : Component
 {
     /// <summary>On the dark panels a white section would look lit, so the ones that are off are seen faintly.</summary>
-    const float offAlpha = 0.16f;
+    const float OffAlpha = 0.16f;
 
     public static readonly (Colour Border, Colour Inner) DisabledColor = (Colour.Parse("#E2E2E2"), Colour.White);
 
@@ -66,7 +66,7 @@ public sealed class DifficultyBarSection : Component
     protected override void OnStart() => isOn.CombineLatest(colors, static (isOn, colours) => (isOn, colours)).Subscribe(state =>
     {
         var (outer, middle) = state.isOn ? state.colours : DisabledColor;
-        var alpha = state.isOn ? 1 : offAlpha;
+        var alpha = state.isOn ? 1 : OffAlpha;
         (border.Colour, inner.Colour) = (outer.WithAlpha(alpha), middle.WithAlpha(alpha));
     });
 }

@@ -31,7 +31,7 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
         _racer.Sprite = TeamPictures.Racer(Tier, ConfigManager.AdditionalConfig.DailyRaceElement?.OpponentRacer ?? "");
         // He drives for no team.
         _teamLogo.Object.ActiveSelf = false;
-        Bind(Daily.IsAvailable, _ShowRace);
+        Bind(Daily.IsAvailable, ShowRace);
         Bind(Daily.SecondsToNext, _timerRaceUnavailable.SetSeconds);
     }
 
@@ -53,11 +53,11 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
         return Task.CompletedTask;
     }
 
-    void _ShowRace(bool isAvailable)
+    void ShowRace(bool isAvailable)
     {
         _dailyRaceLevelModel?.Dispose();
         _dailyRaceLevelModel = GetDailyRaceLevelModel();
-        _Show(_dailyRaceLevelModel);
+        ShowLevel(_dailyRaceLevelModel);
         _ui.allWon.ActiveSelf = false;
         isAvailable &= _dailyRaceLevelModel is not null;
         _ui.buttonStartRace.Object.ActiveSelf = isAvailable;
@@ -73,7 +73,7 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
     public static LevelModel? GetDailyRaceLevelModel()
     {
         var (config, rows) = (ConfigManager.Config, ConfigManager.AdditionalConfig);
-        if (rows.DailyRaceElement is not { } race || (_BossTrucks(rows) ?? _FreeTruck(rows)) is not var (key, ownLook, bossLook, isBoss)
+        if (rows.DailyRaceElement is not { } race || (BossTrucks(rows) ?? FreeTruck(rows)) is not var (key, ownLook, bossLook, isBoss)
             || !config.Cars.TryGetValue(key, out var info))
             return null;
 
@@ -104,7 +104,7 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
     }
 
     /// <summary>On the last day of a round: a boss whom the player has not met yet, the nearest tier first, and a truck of his brand.</summary>
-    static (string Key, string OwnLook, string BossLook, bool IsBoss)? _BossTrucks(AdditionalConfig rows)
+    static (string Key, string OwnLook, string BossLook, bool IsBoss)? BossTrucks(AdditionalConfig rows)
     {
         var known = PlayerPreferencesSingleton.Instance.ShownHighStakesPaidTrucks;
         var best = Player.MaxUnlockedTierModel.CurrentValue?.Tier ?? CarTierEnum.TIER_1;
@@ -127,7 +127,7 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
     }
 
     /// <summary>Drawn by the number of the day, so that everybody drives the same truck.</summary>
-    static (string Key, string OwnLook, string BossLook, bool IsBoss)? _FreeTruck(AdditionalConfig rows)
+    static (string Key, string OwnLook, string BossLook, bool IsBoss)? FreeTruck(AdditionalConfig rows)
     {
         var draw = new Random((Daily.CurrentDay.CurrentValue + RANDOM_TRUCK_SEED_OFFSET) % int.MaxValue);
         return rows.TrucksData.Where(static truck => truck.isHighStakesFree).Select(truck => (truck, draw.NextDouble())).ToArray() is { Length: > 0 } drawn

@@ -76,11 +76,11 @@ public abstract class StartRaceWindow : Window
     {
         if (race is not null)
             _ui.panelReward.SetReward(race);
-        _Show(race?.LevelModel);
+        ShowLevel(race?.LevelModel);
     }
 
     /// <summary>Shows what every race has, and only the buttons that lead on.</summary>
-    protected void _Show(LevelModel? level)
+    protected void ShowLevel(LevelModel? level)
     {
         var fits = level?.IsNeededTier.CurrentValue == true;
         _ui.allWon.ActiveSelf = level is null;

@@ -86,7 +86,7 @@ public sealed class StartSeriesRaceWindow : StartRaceWindow
             _raceName.Term = race.NameTerm;
             _ui.panelReward.SetReward(race);
         }
-        _Show(race?.LevelModel);
+        ShowLevel(race?.LevelModel);
     }
 }
 

@@ -25,7 +25,7 @@ public abstract class StoryRaceWindow : StartRaceWindow
         // Another truck makes it another race.
         Player.SelectedCarModel.Subscribe(_ => OnStoryElementSelect(_storyElementListView.SelectedStoryElementPresentation))
             .AddTo(ActivateDisposables);
-        _ShowRacer(_storyElementListView.SelectedStoryElementPresentation);
+        ShowRacer(_storyElementListView.SelectedStoryElementPresentation);
     }
 
     protected override void OnDeactivate()
@@ -34,7 +34,7 @@ public abstract class StoryRaceWindow : StartRaceWindow
         base.OnDeactivate();
     }
 
-    void _ShowRacer(StoryElementPresentation? race)
+    void ShowRacer(StoryElementPresentation? race)
     {
         _teamLogo.Sprite = TeamPictures.Logo(Tier);
         if (_Levels.Count == 0)
@@ -63,10 +63,10 @@ public sealed class StartCareerRaceWindow : StoryRaceWindow
     {
         base.OnActivate();
         _teamName.Term = ProjectConstants.BossTeamNameTerm(Tier);
-        _ShowOpponents();
+        ShowOpponents();
     }
 
-    void _ShowOpponents()
+    void ShowOpponents()
     {
         var next = _storyElementListView.SelectedStoryElementPresentation?.EnemyLabel;
         var racers = _Levels.GroupBy(static level => level.RaceConfigServerData?.Racer ?? "");

@@ -84,7 +84,7 @@ public sealed class UISuitableTrucksScrollView : AbstractScrollView<UISuitableTr
         shown.AddRange(ConfigManager.AdditionalConfig.ShopTrucks
             .Where(row => (row.CanBuyForGold || row.CanBuyForSilver) && ConfigManager.Config.Cars.TryGetValue(row.ConfigKey, out var info)
                 && isSuitable(info) && !owned.Exists(truck => truck.CarModel.PrefabName == row.PrefabName))
-            .Select(_FromStore).OrderByDescending(static truck => truck.CurrentPPIndex.Value)
+            .Select(FromStore).OrderByDescending(static truck => truck.CurrentPPIndex.Value)
             .Take(room - shown.Count).Select(static truck => new SuitableTruckPresentation(truck)));
 
         _originalSelectedCarModel = Player.SelectedCarModel.CurrentValue;
@@ -125,7 +125,7 @@ public sealed class UISuitableTrucksScrollView : AbstractScrollView<UISuitableTr
         Player.SelectCar(_selectedSuitableTruckPresentation?.CarModel ?? _originalSelectedCarModel, applyToProfile: true);
     }
 
-    static CarModel _FromStore(TruckStoreConfigServerData row)
+    static CarModel FromStore(TruckStoreConfigServerData row)
     {
         var truck = new CarModel(row.ConfigKey, row.PrefabName, ConfigManager.Config.Cars[row.ConfigKey], isNew: false, stars: 1);
         truck.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);

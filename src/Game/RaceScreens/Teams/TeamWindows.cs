@@ -32,7 +32,7 @@ public abstract class TeamWindow : Window
     }
 
     /// <summary>A click or a key ends what moves, and with that a window that goes by itself.</summary>
-    protected void _LetSkip()
+    protected void LetSkip()
     {
         if (GameManager.Instance is not { } game)
             return;
@@ -64,7 +64,7 @@ public sealed class TeamMessageWindow : TeamWindow
                 image.Sprite = TeamPictures.Racer(Tier, racers[i]);
         }
         _teamName.Term = ProjectConstants.BossTeamNameTerm(Tier);
-        _LetSkip();
+        LetSkip();
     }
 }
 
@@ -102,7 +102,7 @@ public sealed class TeamMemberPresentationWindow : RacerWindow
     protected override void OnActivate()
     {
         base.OnActivate();
-        _LetSkip();
+        LetSkip();
         Observable.Timer(TimeSpan.FromSeconds(SoundDelay))
             .Subscribe(static _ => UISounds.Play(SoundsEnum.UiWindowShowChestCollect)).AddTo(ActivateDisposables);
     }
@@ -130,16 +130,16 @@ public abstract class BossMessageWindow : RacerWindow
             _messageLocalize.Term = term;
         Level.GetCompetitorPoints();
         _characterTruckCard.UpdateValues(new TruckData(Level.Competitor));
-        OnClick(_buttonContinue, _Continue);
+        OnClick(_buttonContinue, Continue);
     }
 
     public override bool OnBackKey()
     {
-        _Continue();
+        Continue();
         return true;
     }
 
-    void _Continue()
+    void Continue()
     {
         _manager.Hide(this);
         AfterHide?.Invoke();

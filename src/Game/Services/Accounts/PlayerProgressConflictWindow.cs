@@ -20,13 +20,13 @@ public sealed class PlayerProgressConflictWindow : Window
             localProgress.ButtonTerm = localProgressTerm;
         if (cloudProgressTerm.Length > 0)
             cloudProgress.ButtonTerm = cloudProgressTerm;
-        return _Offer(localProgress, ConfirmTerm, cloudProgress);
+        return Offer(localProgress, ConfirmTerm, cloudProgress);
     }
 
     public Task<ProfileMergeAction> OfferNewProfile()
     {
         var profile = Managers.Profiles.Current!;
-        return _Offer(
+        return Offer(
             new NewEmptyProgress(), "Windows/PlayerProgressConflict/ConfirmMessageNew",
             new AlternativePlayerProgress(profile.Progress, profile.LastLogin, showConfirm: false)
             {
@@ -36,7 +36,7 @@ public sealed class PlayerProgressConflictWindow : Window
             });
     }
 
-    Task<ProfileMergeAction> _Offer(IPlayerProgress local, string localConfirmTerm, IPlayerProgress cloud)
+    Task<ProfileMergeAction> Offer(IPlayerProgress local, string localConfirmTerm, IPlayerProgress cloud)
     {
         // Shown first: the labels of a card can only write once it has woken.
         Managers.Windows.Show(this, WindowTransitions.Basic, Priority);

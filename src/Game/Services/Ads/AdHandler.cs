@@ -49,20 +49,20 @@ public static class AdHandler
         public Viewing(IRewardedVideo video, Action<AdRewardedShownEventArgs> whenOver)
         {
             (_video, _whenOver) = (video, whenOver);
-            video.Opened += _Silence;
-            video.Rewarded += _Reward;
-            video.Closed += _Close;
+            video.Opened += Silence;
+            video.Rewarded += Reward;
+            video.Closed += Close;
         }
 
-        static void _Silence() => _SetVolume(0);
+        static void Silence() => SetVolume(0);
 
-        static void _SetVolume(float volume)
+        static void SetVolume(float volume)
         {
             if (SimpleAudioManager.Instance is { } audio)
                 audio.MasterVolume = volume;
         }
 
-        void _Reward()
+        void Reward()
         {
             if (_isRewarded)
                 return;
@@ -70,9 +70,9 @@ public static class AdHandler
             _whenOver(new AdRewardedShownEventArgs(TillTheEnd: true));
         }
 
-        async void _Close()
+        async void Close()
         {
-            _SetVolume(1);
+            SetVolume(1);
             await Platform.Loop.Delay(RewardGrace, Platform.Clock.RealTime);
             if (!_isRewarded)
                 _whenOver(new AdRewardedShownEventArgs(TillTheEnd: false));
@@ -80,9 +80,9 @@ public static class AdHandler
 
         public void Dispose()
         {
-            _video.Opened -= _Silence;
-            _video.Rewarded -= _Reward;
-            _video.Closed -= _Close;
+            _video.Opened -= Silence;
+            _video.Rewarded -= Reward;
+            _video.Closed -= Close;
         }
     }
 }

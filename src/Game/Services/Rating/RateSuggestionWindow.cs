@@ -25,13 +25,13 @@ public sealed class RateSuggestionWindow : Window
         return true;
     }
 
-    public void RateNow() => _Answer(Platform.HelpDesk.OpenStorePage);
+    public void RateNow() => Answer(Platform.HelpDesk.OpenStorePage);
 
     /// <summary>One who refuses may want to say why.</summary>
-    public void HideForever() => _Answer(static () => Platform.HelpDesk.OpenChat(SystemInfoUtils.GetShortSystemInfoDictionary()));
+    public void HideForever() => Answer(static () => Platform.HelpDesk.OpenChat(SystemInfoUtils.GetShortSystemInfoDictionary()));
 
     /// <summary>Whoever has answered is not asked again.</summary>
-    void _Answer(Action open)
+    void Answer(Action open)
     {
         Managers.Player.RateSuggestionModel.NeverShow();
         open();

@@ -22,17 +22,17 @@ public abstract class AbstractHomeMenuTutorialState(string name) : AbstractTutor
         topPanel.SetBackButtonAction(MainEventsHelper.TryQuitGame);
         if (!topPanel.IsShowing)
             Managers.Windows.Show(topPanel);
-        _Teach(window).RunLogged();
+        Teach(window).RunLogged();
     }
 
     protected abstract Task TutorialTask(MainWindow window);
 
     /// <param name="term">None: only the hand shows the way.</param>
-    protected static Task _Point(
+    protected static Task Point(
         UIButton button, string? term = null, MessageAlign align = MessageAlign.TopLeft, Characters.Type character = Characters.Type.Chet) =>
         Managers.Tutorial.ShowTutorialWindow(button, new TutorialHint { MessageTerm = term, MessageAlign = align, CharacterType = character });
 
-    async Task _Teach(MainWindow window)
+    async Task Teach(MainWindow window)
     {
         await TutorialTask(window);
         Finish();
@@ -55,42 +55,42 @@ public sealed class TruckBuyHomeMenuTutorialState() : AbstractHomeMenuTutorialSt
         await new TutorialChestOpener(Managers.Windows).Open(
             money, showHomeMenu: false, goToMainMenu: false, changeClientModel: true, selectNewTruck: true);
         if (IsCurrent)
-            await _Point(window.ButtonTrucksStore);
+            await Point(window.ButtonTrucksStore);
     }
 }
 
 public sealed class RaceSeriesHomeMenuTutorialState() : AbstractHomeMenuTutorialState("RaceSeriesHomeMenuTutorialState")
 {
-    protected override Task TutorialTask(MainWindow window) => _Point(window.ButtonRace, "Windows/Tutorial/RaceSeries/Menu/Message_v2");
+    protected override Task TutorialTask(MainWindow window) => Point(window.ButtonRace, "Windows/Tutorial/RaceSeries/Menu/Message_v2");
 }
 
 public sealed class RaceCareerInvincibleHomeMenuTutorialState()
     : AbstractHomeMenuTutorialState("RaceCareerInvincibleHomeMenuTutorialState")
 {
-    protected override Task TutorialTask(MainWindow window) => _Point(window.ButtonRace);
+    protected override Task TutorialTask(MainWindow window) => Point(window.ButtonRace);
 }
 
 public sealed class UpgradeNitrousHomeMenuTutorialState() : AbstractHomeMenuTutorialState("UpgradeNitrousHomeMenuTutorialState")
 {
-    protected override Task TutorialTask(MainWindow window) => _Point(
+    protected override Task TutorialTask(MainWindow window) => Point(
         window.ButtonUpgrades, "Windows/Tutorial/UpgradeNitrous/Menu/Message_v2", MessageAlign.TopRight, Characters.Type.Durir);
 }
 
 public sealed class RaceCareerWithNitrousHomeMenuTutorialState()
     : AbstractHomeMenuTutorialState("RaceCareerWithNitrousHomeMenuTutorialState")
 {
-    protected override Task TutorialTask(MainWindow window) => _Point(
+    protected override Task TutorialTask(MainWindow window) => Point(
         window.ButtonRace, "Windows/Tutorial/RaceCareerWithNitrous/Menu/Message_v2", MessageAlign.TopLeft, Characters.Type.Durir);
 }
 
 public sealed class RaceLadderHomeMenuTutorialState() : AbstractHomeMenuTutorialState("RaceLadderHomeMenuTutorialState")
 {
-    protected override Task TutorialTask(MainWindow window) => _Point(window.ButtonRace);
+    protected override Task TutorialTask(MainWindow window) => Point(window.ButtonRace);
 }
 
 public sealed class FreeChestHomeMenuTutorialState() : AbstractHomeMenuTutorialState("FreeChestHomeMenuTutorialState")
 {
-    protected override Task TutorialTask(MainWindow window) => _Point(
+    protected override Task TutorialTask(MainWindow window) => Point(
         window.ButtonChests, "Windows/Tutorial/FreeChest/Menu/Message_v2", MessageAlign.Left, Characters.Type.Durir);
 }
 
@@ -98,12 +98,12 @@ public sealed class SocketFitHomeMenuTutorialState() : AbstractHomeMenuTutorialS
 {
     protected override Task TutorialTask(MainWindow window) =>
         Managers.Player.SelectedCarModel.CurrentValue?.SocketWithRarityCanFitted.Values.Any(static canFit => canFit.CurrentValue) == true
-            ? _Point(window.ButtonUpgrades, "Windows/Tutorial/SocketFit/Menu/Message_v2", MessageAlign.TopRight, Characters.Type.Durir)
+            ? Point(window.ButtonUpgrades, "Windows/Tutorial/SocketFit/Menu/Message_v2", MessageAlign.TopRight, Characters.Type.Durir)
             : Task.CompletedTask;
 }
 
 public sealed class DailyRewardHomeMenuTutorialState() : AbstractHomeMenuTutorialState("DailyRewardHomeMenuTutorialState")
 {
     protected override Task TutorialTask(MainWindow window) =>
-        _Point(window.ButtonDailyReward, "Windows/Tutorial/DailyReward/Menu/Message_v2", MessageAlign.BottomLeft);
+        Point(window.ButtonDailyReward, "Windows/Tutorial/DailyReward/Menu/Message_v2", MessageAlign.BottomLeft);
 }

@@ -16,19 +16,19 @@ public abstract class AbstractRaceSelectionTutorialState(string name) : Abstract
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        _Teach().RunLogged();
+        Teach().RunLogged();
     }
 
     protected abstract Task TutorialTask(RaceSelectionMark mark);
 
     /// <param name="term">None: only the hand shows the way.</param>
-    protected static Task _Point(RaceSelectionMark mark, string? term, MessageAlign align) =>
+    protected static Task Point(RaceSelectionMark mark, string? term, MessageAlign align) =>
         Managers.Tutorial.ShowTutorialWindow(mark.ButtonShowRaceWindow, new TutorialHint
         {
             MessageTerm = term, MessageAlign = align, HandTarget = mark.FocusTransform,
         });
 
-    async Task _Teach()
+    async Task Teach()
     {
         var window = Managers.Windows.GetWindow<RaceSelectionWindow>();
         var panel = window.TierPanels.FirstOrDefault(static panel => panel.Tier == CarTierEnum.TIER_1)
@@ -57,7 +57,7 @@ public sealed class RaceSeriesRaceSelectionTutorialState() : AbstractRaceSelecti
     protected override LevelTypeEnum LevelType => LevelTypeEnum.Series;
 
     protected override Task TutorialTask(RaceSelectionMark mark) =>
-        _Point(mark, "Windows/Tutorial/RaceSeries/TierPanel/Message_v2", MessageAlign.Right);
+        Point(mark, "Windows/Tutorial/RaceSeries/TierPanel/Message_v2", MessageAlign.Right);
 }
 
 public sealed class RaceCareerInvincibleRaceSelectionTutorialState()
@@ -66,7 +66,7 @@ public sealed class RaceCareerInvincibleRaceSelectionTutorialState()
     protected override LevelTypeEnum LevelType => LevelTypeEnum.Career;
 
     protected override Task TutorialTask(RaceSelectionMark mark) =>
-        _Point(mark, "Windows/Tutorial/RaceCareerInvincible/TierPanel/Message_v2", MessageAlign.Bottom);
+        Point(mark, "Windows/Tutorial/RaceCareerInvincible/TierPanel/Message_v2", MessageAlign.Bottom);
 }
 
 public sealed class RaceCareerWithNitrousRaceSelectionTutorialState()
@@ -74,7 +74,7 @@ public sealed class RaceCareerWithNitrousRaceSelectionTutorialState()
 {
     protected override LevelTypeEnum LevelType => LevelTypeEnum.Career;
 
-    protected override Task TutorialTask(RaceSelectionMark mark) => _Point(mark, null, MessageAlign.Bottom);
+    protected override Task TutorialTask(RaceSelectionMark mark) => Point(mark, null, MessageAlign.Bottom);
 }
 
 /// <summary>Explains the ladder and leads home: nobody has to drive it yet.</summary>

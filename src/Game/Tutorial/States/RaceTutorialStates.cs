@@ -28,7 +28,7 @@ public abstract class AbstractPreCountDownRaceTutorialState(string name) : Abstr
     {
         base._OnEnterInternal();
         // Shown without the game's windows, a race has no lessons.
-        if (Managers.Windows?.FindWindow<GameWindow>() is { } window && await _Teach(window).SuppressThrow())
+        if (Managers.Windows?.FindWindow<GameWindow>() is { } window && await Teach(window).SuppressThrow())
             Finish();
     }
 
@@ -37,7 +37,7 @@ public abstract class AbstractPreCountDownRaceTutorialState(string name) : Abstr
 
     void OnThrottleButtonDown(ThrottleButtonDownEvent _) => IsThrottleButtonDowned = true;
 
-    async Task _Teach(GameWindow window)
+    async Task Teach(GameWindow window)
     {
         IsThrottleButtonDowned = false;
         using (GlobalWindowBlockerDisposable.SetBlock(useFade: true))

@@ -28,10 +28,10 @@ public sealed class UpgradeNitrousPowerPointsTutorialState() : AbstractTutorialS
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        _Teach().RunLogged();
+        Teach().RunLogged();
     }
 
-    async Task _Teach()
+    async Task Teach()
     {
         using (GlobalWindowBlockerDisposable.SetBlock())
             await Platform.Loop.Delay(CountingTime, Platform.Clock.RealTime);

@@ -36,10 +36,10 @@ public abstract class AssetSpritesDictionary<TKey> : Component where TKey : stru
             .ToLookup(static pair => pair.member, static pair => pair.name);
     }
 
-    public Sprite? GetSpriteByKey(TKey key) => _Find(key, 0, $"key '{key}'");
-    public Sprite? GetSpriteByKeyAndIndex(TKey key, int index) => _Find(key, index, $"key '{key}' and index '{index}'");
+    public Sprite? GetSpriteByKey(TKey key) => Find(key, 0, $"key '{key}'");
+    public Sprite? GetSpriteByKeyAndIndex(TKey key, int index) => Find(key, index, $"key '{key}' and index '{index}'");
 
-    Sprite? _Find(TKey key, int index, string asked)
+    Sprite? Find(TKey key, int index, string asked)
     {
         var found = _sprites[key].ElementAtOrDefault(index) is { } name ? Platform.Ui.FindSprite(name) : null;
         if (found == null)

@@ -25,7 +25,7 @@ public sealed class TapScaleAnimation : Component, IPointerDown, IPointerUp
             if (_target == value || _isBusy)
                 return;
             _target = value;
-            _RebuildAnimation();
+            RebuildAnimation();
         }
     }
 
@@ -39,10 +39,10 @@ public sealed class TapScaleAnimation : Component, IPointerDown, IPointerUp
     protected override void OnWake()
     {
         _target ??= Transform;
-        _RebuildAnimation();
+        RebuildAnimation();
     }
 
-    void _RebuildAnimation()
+    void RebuildAnimation()
     {
         if (_target == null)
             return;
@@ -50,7 +50,7 @@ public sealed class TapScaleAnimation : Component, IPointerDown, IPointerUp
         {
             _increaseCompleted = true;
             if (_pointerUpped)
-                _Decrease();
+                Decrease();
         });
         _decreaseAnimation = _target.ScaleTo(_target.LocalScale, DecreaseDuration).With(DecreaseEasing).InRealTime().OnEnd(() =>
         {
@@ -89,10 +89,10 @@ public sealed class TapScaleAnimation : Component, IPointerDown, IPointerUp
         _wasPointerDown = false;
         _pointerUpped = true;
         if (_increaseCompleted)
-            _Decrease();
+            Decrease();
     }
 
-    void _Decrease()
+    void Decrease()
     {
         _pointerUpped = _increaseCompleted = false;
         if (!WaitUntilDecrease)

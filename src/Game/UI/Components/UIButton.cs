@@ -54,7 +54,7 @@ public class UIButton : Button
     {
         base.OnWake();
         _tapScaleAnimation = Get<TapScaleAnimation>();
-        _remoteTest = PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Subscribe(_SetEcho);
+        _remoteTest = PlayerPreferencesSingleton.Instance.RemoteTestEnabled.Subscribe(SetEcho);
     }
 
     protected override void OnEnable()
@@ -83,14 +83,14 @@ public class UIButton : Button
         if (pointer.Button != Velmora.Engine.Input.PointerButton.Left)
             return;
         IsPressed.Value = true;
-        _UpdateIsDownState();
+        UpdateIsDownState();
     }
 
     public override void OnPointerUp(PointerData pointer)
     {
         base.OnPointerUp(pointer);
         IsPressed.Value = false;
-        _UpdateIsDownState();
+        UpdateIsDownState();
     }
 
     protected override void OnLateUpdate()
@@ -98,7 +98,7 @@ public class UIButton : Button
         // Idle buttons, nearly all of them, cost one comparison.
         if (!_isDown && !IsPressed.Value)
             return;
-        _UpdateIsDownState();
+        UpdateIsDownState();
         if (!_isDown)
             return;
         var before = _pressedTime;
@@ -115,17 +115,17 @@ public class UIButton : Button
     {
         _clicked = true;
         if (_tapScaleAnimation == null || _tapScaleCompleted)
-            _InvokeOnClick();
+            InvokeOnClick();
     }
 
     void OnTapScaleAnimationCompleted()
     {
         _tapScaleCompleted = true;
         if (_clicked)
-            _InvokeOnClick();
+            InvokeOnClick();
     }
 
-    void _InvokeOnClick()
+    void InvokeOnClick()
     {
         _clicked = _tapScaleCompleted = false;
         if (OnClick.Listeners > 0)
@@ -133,9 +133,9 @@ public class UIButton : Button
         OnClick.Invoke(this);
     }
 
-    void _UpdateIsDownState() => IsDown = IsPressed.Value && IsInteractable;
+    void UpdateIsDownState() => IsDown = IsPressed.Value && IsInteractable;
 
-    void _SetEcho(bool isOn)
+    void SetEcho(bool isOn)
     {
         if (isOn && !_buttonEcho.Alive())
             _buttonEcho = ButtonEcho.Create(this);

@@ -41,11 +41,11 @@ public sealed class ToggleTextColorSwitcher : Component
     protected override void OnEnable()
     {
         _toggle = Object.GetAbove<Toggle>() ?? throw new InvalidOperationException("A ToggleTextColorSwitcher needs a toggle around it.");
-        _toggle.ValueChanged += _Show;
-        _Show(_toggle.Value);
+        _toggle.ValueChanged += Show;
+        Show(_toggle.Value);
     }
 
-    protected override void OnDisable() => _toggle?.ValueChanged -= _Show;
+    protected override void OnDisable() => _toggle?.ValueChanged -= Show;
 
-    void _Show(bool isOn) => Get<Text>()?.Colour = isOn ? OnColor : OffColor;
+    void Show(bool isOn) => Get<Text>()?.Colour = isOn ? OnColor : OffColor;
 }

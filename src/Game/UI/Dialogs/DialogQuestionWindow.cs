@@ -25,7 +25,7 @@ public sealed class DialogQuestionWindow : DialogWindow
 
     void Answer(bool answer)
     {
-        _EndDialog();
+        EndDialog();
         _task.Finish(answer);
     }
 }

@@ -75,15 +75,15 @@ public class DialogWindow : Window
             _tapToContinue.Object.ActiveSelf = false;
         if (_scroll != null)
             _scroll.Enabled = false;
-        _PrepareLines();
-        _Play(++_talk).RunLogged();
+        PrepareLines();
+        Play(++_talk).RunLogged();
     }
 
     protected override void OnDeactivate()
     {
         _lineSkipping.Cancel();
         // Whoever still waits goes on: the window is gone.
-        _EndDialog();
+        EndDialog();
         base.OnDeactivate();
     }
 
@@ -99,7 +99,7 @@ public class DialogWindow : Window
         if (!IsDialogAnimationFinished)
             _lineSkipping.Cancel();
         else
-            _EndDialog();
+            EndDialog();
         return true;
     }
 
@@ -119,31 +119,31 @@ public class DialogWindow : Window
         ["player_nick"] = Managers.Profiles?.Current?.Nickname is { Length: > 0 } nickname ? nickname : LocalizationTerms.LocalCarDriver,
     };
 
-    protected void _EndDialog()
+    protected void EndDialog()
     {
         var completion = _completionSource;
         _completionSource = null;
         completion?.TrySetResult();
     }
 
-    void _PrepareLines()
+    void PrepareLines()
     {
         var lines = _dialogData?.Dialogs ?? [];
         _messageElements = CollectionInstantiator.Update<DialogMessageElement, DialogElement>(_dialogContains, lines, (element, line) =>
         {
-            element.SetupMessage(_BalloonColour(line), line.NickTerm, line.TextTerm, line.IsOwner, _textParamsNamed);
+            element.SetupMessage(BalloonColour(line), line.NickTerm, line.TextTerm, line.IsOwner, _textParamsNamed);
             element.IsHide = true;
         });
-        _ShowPortrait(_leftChar, lines.Find(static line => line.IsOwner));
-        _ShowPortrait(_rightChar, lines.Find(static line => !line.IsOwner));
+        ShowPortrait(_leftChar, lines.Find(static line => line.IsOwner));
+        ShowPortrait(_rightChar, lines.Find(static line => !line.IsOwner));
         LayoutQueue.Force(_dialogContains);
         if (_messageElements.Length > 0)
             _scroll?.Show((RectTransform)_messageElements[0].Transform);
     }
 
-    async Task _Play(int talk)
+    async Task Play(int talk)
     {
-        await _Watch([.. Object.GetAllBelow<TweenAnimation>().Select(static opening => opening.Tween)]);
+        await Watch([.. Object.GetAllBelow<TweenAnimation>().Select(static opening => opening.Tween)]);
         DialogElement? left = _dialogData!.Dialogs.Find(static line => line.IsOwner), right = _dialogData.Dialogs.Find(static line => !line.IsOwner);
         for (var i = 0; i < _messageElements.Length && IsShowing && talk == _talk; i++)
         {
@@ -152,13 +152,13 @@ public class DialogWindow : Window
                 _lineSkipping = new();
             var line = _dialogData.Dialogs[i];
             if (line.IsOwner && left?.NickTerm != line.NickTerm)
-                await _Change(_leftChar, -Outside, left = line);
+                await Change(_leftChar, -Outside, left = line);
             else if (!line.IsOwner && right?.NickTerm != line.NickTerm)
-                await _Change(_rightChar, Outside, right = line);
+                await Change(_rightChar, Outside, right = line);
             if (!IsShowing || talk != _talk)
                 return;
             (line.IsOwner ? _leftChar : _rightChar).TalkTime = NodTime;
-            await _ShowLine(i);
+            await ShowLine(i);
         }
         if (!IsShowing || talk != _talk)
             return;
@@ -168,7 +168,7 @@ public class DialogWindow : Window
         OnDialogAnimationFinished();
     }
 
-    async Task _ShowLine(int i)
+    async Task ShowLine(int i)
     {
         var element = _messageElements[i];
         if (i > 0)
@@ -188,27 +188,27 @@ public class DialogWindow : Window
         await Platform.Loop.Until(() => Platform.Clock.Time >= until || _lineSkipping.IsCancellationRequested);
     }
 
-    async Task _Change(Portrait portrait, float outside, DialogElement line)
+    async Task Change(Portrait portrait, float outside, DialogElement line)
     {
         var place = portrait.RectTransform;
         var home = place.AnchoredPosition;
-        await _Watch(place.SlideTo(home + new Vector2(outside, 0), ANIM_CHAR_HALF_TRAVEL_TIME).InRealTime());
-        _ShowPortrait(portrait, line);
-        await _Watch(place.SlideTo(home, ANIM_CHAR_HALF_TRAVEL_TIME).InRealTime());
+        await Watch(place.SlideTo(home + new Vector2(outside, 0), ANIM_CHAR_HALF_TRAVEL_TIME).InRealTime());
+        ShowPortrait(portrait, line);
+        await Watch(place.SlideTo(home, ANIM_CHAR_HALF_TRAVEL_TIME).InRealTime());
     }
 
     /// <summary>Waits for movements; a tap brings them to their end at once.</summary>
-    async Task _Watch(params Tween[] movements)
+    async Task Watch(params Tween[] movements)
     {
         var skipping = _lineSkipping;
         await Platform.Loop.Until(() => skipping.IsCancellationRequested || !Array.Exists(movements, static movement => movement.IsPlaying));
         Array.ForEach(movements, static movement => movement.Complete());
     }
 
-    void _ShowPortrait(Portrait portrait, DialogElement? line)
+    void ShowPortrait(Portrait portrait, DialogElement? line)
     {
         portrait.Alpha = line == null ? 0 : 1;
-        (portrait == _leftChar ? _leftBorder : _rightBorder).Colour = line == null ? Colour.Clear : _BalloonColour(line);
+        (portrait == _leftChar ? _leftBorder : _rightBorder).Colour = line == null ? Colour.Clear : BalloonColour(line);
         if (line == null)
             return;
         var name = line.IsOwner ? SpritesLoader.GetOwnerCharacter(line.OwnerChar)
@@ -217,7 +217,7 @@ public class DialogWindow : Window
         portrait.Sprite = SpritesLoader.Load(name) ?? SpritesLoader.Load(SpritesLoader.GetDefaultCharacter());
     }
 
-    static Colour _BalloonColour(DialogElement line)
+    static Colour BalloonColour(DialogElement line)
     {
         if (!line.IsOwner && line.OpponentTier != CarTierEnum.UNKNOWN)
             return Colour.Lerp(TierConstants.GetColor(line.OpponentTier), Colour.Black, TierShade);

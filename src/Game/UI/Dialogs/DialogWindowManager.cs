@@ -30,14 +30,14 @@ public sealed class DialogWindowManager
 
     /// <summary>A character says something; ends when the player has read it.</summary>
     public Task ShowCharacterMessageWindow(Message message, WindowPriority? priority = null) =>
-        _Ask(Managers.Windows.GetWindow<CharacterMessageWindow>(), message, priority);
+        Ask(Managers.Windows.GetWindow<CharacterMessageWindow>(), message, priority);
 
     public Task<bool> ShowCharacterQuestionWindow(Message message, WindowPriority? priority = null) =>
-        _Ask(Managers.Windows.GetWindow<CharacterQuestionWindow>(), message, priority);
+        Ask(Managers.Windows.GetWindow<CharacterQuestionWindow>(), message, priority);
 
     /// <summary>Before a race that the truck is far too slow for.</summary>
     public Task<ExtremeDifficultyWindow.Answer> ShowExtremeDifficultyWindow(Message message) =>
-        _Ask(Managers.Windows.GetWindow<ExtremeDifficultyWindow>(), message, null);
+        Ask(Managers.Windows.GetWindow<ExtremeDifficultyWindow>(), message, null);
 
     /// <summary>Makes sure of a choice between two progresses, above the window that offers it.</summary>
     public Task<bool> ShowConfirmProfileWindow(string confirmMessageTerm) =>
@@ -58,14 +58,14 @@ public sealed class DialogWindowManager
     {
         var window = Managers.Windows.GetWindow<DialogWindow>();
         await window.ShowDialog(dialog);
-        await _Close(window);
+        await Close(window);
     }
 
     public async Task<bool> ShowDialogQuestionWindow(DialogData dialog, string answerPositive, string answerNegative)
     {
         var window = Managers.Windows.GetWindow<DialogQuestionWindow>();
         var answer = await window.ShowDialogQuestion(dialog, answerPositive, answerNegative);
-        await _Close(window);
+        await Close(window);
         return answer;
     }
 
@@ -73,14 +73,14 @@ public sealed class DialogWindowManager
     {
         var window = Managers.Windows.GetWindow<BossGreetingDialogWindow>();
         await window.ShowBossDialog();
-        await _Close(window);
+        await Close(window);
     }
 
     public async Task ShowBossEndRaceDialogWindow(bool isLocalPlayerWinner)
     {
         var window = Managers.Windows.GetWindow<BossEndRaceDialogWindow>();
         await window.ShowBossDialog(isLocalPlayerWinner);
-        await _Close(window);
+        await Close(window);
     }
 
     /// <returns>Whether the player wants to look at the one that has arrived.</returns>
@@ -88,7 +88,7 @@ public sealed class DialogWindowManager
     {
         var window = Managers.Windows.GetWindow<UpgradesArrivedWindow>();
         var answer = await window.Show(upgrades);
-        await _Close(window);
+        await Close(window);
         return answer;
     }
 
@@ -96,13 +96,13 @@ public sealed class DialogWindowManager
     {
         var window = Managers.Windows.GetWindow<GDPRWindow>();
         await window.ShowGDPR();
-        await _Close(window);
+        await Close(window);
     }
 
     // A talk without lines was never shown.
-    static Task _Close(Window window) => window.IsShowing ? Managers.Windows.HideAsync(window) : Task.CompletedTask;
+    static Task Close(Window window) => window.IsShowing ? Managers.Windows.HideAsync(window) : Task.CompletedTask;
 
-    static async Task<T> _Ask<T>(InteractiveCharacterWindow<T> window, Message message, WindowPriority? priority)
+    static async Task<T> Ask<T>(InteractiveCharacterWindow<T> window, Message message, WindowPriority? priority)
     {
         var answer = await window.ShowMessage(message, priority);
         await Managers.Windows.HideAsync(window);

@@ -32,7 +32,7 @@ public sealed class HintWindow : Window
         }
         _localOffset = localOffset;
         _target = target;
-        _Place();
+        Place();
     }
 
     protected override void OnActivate()
@@ -58,11 +58,11 @@ public sealed class HintWindow : Window
     protected override void OnLateUpdate()
     {
         if (_target is { Object.IsDestroyed: false })
-            _Place();
+            Place();
     }
 
     /// <summary>Above a control at the edge the balloon moves aside, so that all of it can be read.</summary>
-    void _Place()
+    void Place()
     {
         const float margin = 24;
         var screen = (RectTransform)Transform;

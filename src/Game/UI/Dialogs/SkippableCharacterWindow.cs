@@ -17,10 +17,10 @@ public abstract class SkippableCharacterWindow : CharacterWindow
         base.OnActivate();
         if (GameManager.Instance is { } game)
             game.ClickStream.Merge(game.CancelStream).AsUnitObservable().Merge(InputManager.GoOnPressed)
-                .Take(1).Subscribe(_ => _Skip()).AddTo(ActivateDisposables);
+                .Take(1).Subscribe(_ => Skip()).AddTo(ActivateDisposables);
     }
 
-    void _Skip()
+    void Skip()
     {
         var source = CancellationTokenSource;
         _cancellationTokenSource = null;

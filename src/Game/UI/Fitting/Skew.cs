@@ -15,13 +15,13 @@ public sealed class UISkewLayoutGroup : Component, ILayoutController
     protected override void OnEnable()
     {
         _scrollRect = Object.GetAbove<ScrollRect>();
-        _scrollRect?.ValueChanged += _OnScrolled;
+        _scrollRect?.ValueChanged += OnScrolled;
         LayoutQueue.Mark(Transform);
     }
 
-    protected override void OnDisable() => _scrollRect?.ValueChanged -= _OnScrolled;
+    protected override void OnDisable() => _scrollRect?.ValueChanged -= OnScrolled;
 
-    void _OnScrolled(System.Numerics.Vector2 _) => SetChildrensPositions();
+    void OnScrolled(System.Numerics.Vector2 _) => SetChildrensPositions();
 
     void SetChildrensPositions()
     {

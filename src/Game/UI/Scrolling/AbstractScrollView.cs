@@ -28,7 +28,7 @@ public abstract class AbstractScrollView<TCell, TData> : Component where TCell :
         ?? throw new InvalidOperationException($"The scroll area of {GetType().Name} has no content.");
 
     /// <summary>The cell that all others are copies of; unless it is overridden the first one in the template.</summary>
-    protected virtual TCell CellTemplate => _template ??= _TakeTemplate();
+    protected virtual TCell CellTemplate => _template ??= TakeTemplate();
     TCell? _template;
 
     ObjectPool<TCell> CellsPool => _cellsPool ??= new(_CreateCell, _OnGetCell, _OnReleaseCell);
@@ -86,7 +86,7 @@ public abstract class AbstractScrollView<TCell, TData> : Component where TCell :
 
     TCell _CreateCell() => Template.Copy(CellTemplate, Content);
 
-    TCell _TakeTemplate()
+    TCell TakeTemplate()
     {
         var template = Content.Children.Select(static child => child.Object.Get<TCell>()).FirstOrDefault(static cell => cell != null)
             ?? throw new InvalidOperationException($"The content of {GetType().Name} needs a {typeof(TCell).Name} to copy.");
@@ -98,12 +98,12 @@ public abstract class AbstractScrollView<TCell, TData> : Component where TCell :
     {
         var cell = CellsPool.Get();
         _cellList.Insert(index, cell);
-        _Place(index);
+        Place(index);
         SetCellData(cell, DataCollection![index]);
     }
 
     /// <summary>Puts a cell beside its neighbour of the list; free cells may lie anywhere between them.</summary>
-    void _Place(int index)
+    void Place(int index)
     {
         if (_cellList.Count < 2)
             return;
@@ -124,7 +124,7 @@ public abstract class AbstractScrollView<TCell, TData> : Component where TCell :
         var cell = _cellList[oldIndex];
         _cellList.RemoveAt(oldIndex);
         _cellList.Insert(newIndex, cell);
-        _Place(newIndex);
+        Place(newIndex);
     }
 
     void _OnClearItems()

@@ -26,16 +26,16 @@ public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollVie
 
     protected override void OnEnable()
     {
-        ScrollSnap.TargetChange += _OnScrollSnapTargetChange;
+        ScrollSnap.TargetChange += OnScrollSnapTargetChange;
         if (_tapScaleAnimation != null)
-            _tapScaleAnimation.AnimationEvent += _OnTapScaleAnimationEvent;
+            _tapScaleAnimation.AnimationEvent += OnTapScaleAnimationEvent;
     }
 
     protected override void OnDisable()
     {
-        ScrollSnap.TargetChange -= _OnScrollSnapTargetChange;
+        ScrollSnap.TargetChange -= OnScrollSnapTargetChange;
         if (_tapScaleAnimation != null)
-            _tapScaleAnimation.AnimationEvent -= _OnTapScaleAnimationEvent;
+            _tapScaleAnimation.AnimationEvent -= OnTapScaleAnimationEvent;
     }
 
     public void OnScroll(PointerData pointer)
@@ -92,16 +92,16 @@ public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollVie
     {
         _clicked = !pointer.IsDragging;
         if (_tapScaleAnimation == null || _tapScaleCompleted)
-            _Click();
+            Click();
     }
 
-    void _OnTapScaleAnimationEvent()
+    void OnTapScaleAnimationEvent()
     {
         _tapScaleCompleted = true;
-        _Click();
+        Click();
     }
 
-    void _Click()
+    void Click()
     {
         if (!_clicked || !_currentTarget.Alive())
             return;
@@ -109,7 +109,7 @@ public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollVie
         _currentTarget.InvokeOnClick();
     }
 
-    void _OnScrollSnapTargetChange(Transform? target)
+    void OnScrollSnapTargetChange(Transform? target)
     {
         for (var i = 0; i < CellList.Count; i++)
             if (CellList[i].Transform == target)

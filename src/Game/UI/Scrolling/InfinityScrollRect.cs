@@ -15,42 +15,42 @@ public sealed class InfinityScrollRect : ScrollRect
     protected override void OnEnable()
     {
         base.OnEnable();
-        _UpdateChilds();
+        UpdateChilds();
     }
 
     protected override void SetContentAnchoredPosition(Vector2 position)
     {
         base.SetContentAnchoredPosition(position);
-        _UpdateChilds();
+        UpdateChilds();
     }
 
     protected override void SetNormalizedPosition(float value, int axis)
     {
         base.SetNormalizedPosition(value, axis);
-        _UpdateChilds();
+        UpdateChilds();
     }
 
     /// <summary>For code that moves the content itself.</summary>
-    public void SetContentPositionDirty() => _UpdateChilds();
+    public void SetContentPositionDirty() => UpdateChilds();
 
-    void _UpdateChilds()
+    void UpdateChilds()
     {
         if (Content is not { Children.Count: > 1 })
             return;
         if (Horizontal)
-            _Balance(0);
+            Balance(0);
         if (Vertical)
-            _Balance(1);
+            Balance(1);
     }
 
-    void _Balance(int axis)
+    void Balance(int axis)
     {
         // The first child stands at the left, but at the top.
         var (low, high) = axis == 0 ? (true, false) : (false, true);
         for (var moves = Content!.Children.Count; moves > 0 && NormalizedPosition[axis] < 0; moves--)
-            _MoveChild(lastToFirst: low, axis);
+            MoveChild(lastToFirst: low, axis);
         for (var moves = Content.Children.Count; moves > 0 && NormalizedPosition[axis] > 1; moves--)
-            _MoveChild(lastToFirst: high, axis);
+            MoveChild(lastToFirst: high, axis);
 
         if (!MoveChildrenBeforeNormalizedPositionExcess || Content.Children[0] is not RectTransform first || first.Size[axis] <= 0)
             return;
@@ -58,12 +58,12 @@ public sealed class InfinityScrollRect : ScrollRect
         var before = MathF.Floor((view[axis] - shown.Min[axis]) / first.Size[axis]);
         var behind = MathF.Floor((shown.Max[axis] - view[axis]) / first.Size[axis]);
         if (before - behind <= -2)
-            _MoveChild(lastToFirst: low, axis);
+            MoveChild(lastToFirst: low, axis);
         else if (before - behind >= 2)
-            _MoveChild(lastToFirst: high, axis);
+            MoveChild(lastToFirst: high, axis);
     }
 
-    void _MoveChild(bool lastToFirst, int axis)
+    void MoveChild(bool lastToFirst, int axis)
     {
         var children = Content!.Children;
         var reference = lastToFirst ? children[0] : children[^1];

@@ -82,28 +82,28 @@ public class ScrollSnap : Component, IBeginDrag, IDrag, IEndDrag
     public void Focus(ScrollSnapFocusType focusType)
     {
         if (_target != null)
-            _StartSnap(null, focusType, 1, EndPoint);
+            StartSnap(null, focusType, 1, EndPoint);
     }
 
-    public void Next() => _Step(1);
-    public void Previous() => _Step(-1);
+    public void Next() => Step(1);
+    public void Previous() => Step(-1);
 
     /// <summary>Brings a point of the content to the viewport's pivot.</summary>
     public void FocusPoint(Vector2 worldPoint, ScrollSnapFocusType focusType, float speedFactor = 1, float endPoint = EndPoint)
     {
         Target = null;
-        _StartSnap(Content.ToLocal(new Vector3(worldPoint, 0)), focusType, speedFactor, endPoint);
+        StartSnap(Content.ToLocal(new Vector3(worldPoint, 0)), focusType, speedFactor, endPoint);
     }
 
-    void _Step(int by)
+    void Step(int by)
     {
         if (_target != null && ChildsTransform.Children.ElementAtOrDefault(_target.SiblingIndex + by) is { } page && _target.SiblingIndex + by >= 0)
             FocusTarget(page, ScrollSnapFocusType.Lerp);
     }
 
-    void _StartSnap(Vector3? contentPoint, ScrollSnapFocusType focusType, float speedFactor, float endPoint)
+    void StartSnap(Vector3? contentPoint, ScrollSnapFocusType focusType, float speedFactor, float endPoint)
     {
-        _StopSnap();
+        StopSnap();
         (_contentPoint, _speedFactor, _endPoint) = (contentPoint, speedFactor, endPoint);
         IsSnap = true;
         SnapStarted?.Invoke(this);
@@ -112,17 +112,17 @@ public class ScrollSnap : Component, IBeginDrag, IDrag, IEndDrag
         if (focusType != ScrollSnapFocusType.Immediate)
             return;
         LayoutQueue.Force(Content);
-        _MoveTo(_Goal());
-        _EndSnap(_wasEnabled);
+        MoveTo(Goal());
+        EndSnap(_wasEnabled);
     }
 
-    void _StopSnap()
+    void StopSnap()
     {
         if (IsSnap)
-            _EndSnap(enableScrollRect: true);
+            EndSnap(enableScrollRect: true);
     }
 
-    void _EndSnap(bool enableScrollRect)
+    void EndSnap(bool enableScrollRect)
     {
         IsSnap = false;
         ScrollRect.Enabled = enableScrollRect;
@@ -135,28 +135,28 @@ public class ScrollSnap : Component, IBeginDrag, IDrag, IEndDrag
         {
             // Gliding on after a release: the page below changes with it.
             if (ScrollRect.Velocity.X != 0)
-                _UpdateTarget();
-            _FollowViewport();
+                UpdateTarget();
+            FollowViewport();
             return;
         }
         if (_contentPoint == null && _target is null or { Object.IsDestroyed: true })
         {
-            _StopSnap();
+            StopSnap();
             return;
         }
-        var way = _Goal() - Content.AnchoredPosition;
+        var way = Goal() - Content.AnchoredPosition;
         if (way.LengthSquared() > _endPoint)
         {
             var part = Math.Clamp(_speedFactor * GlideSpeed * SnapMultiplier * Platform.Clock.UnscaledDeltaTime, 0, 1);
-            _MoveTo(Content.AnchoredPosition + way * part);
+            MoveTo(Content.AnchoredPosition + way * part);
             return;
         }
-        _MoveTo(_Goal());
-        _EndSnap(_wasEnabled);
+        MoveTo(Goal());
+        EndSnap(_wasEnabled);
     }
 
     /// <summary>Another size of the window puts the page back in its place.</summary>
-    void _FollowViewport()
+    void FollowViewport()
     {
         var size = Viewport.Size;
         if (size == _prevViewportSize)
@@ -166,14 +166,14 @@ public class ScrollSnap : Component, IBeginDrag, IDrag, IEndDrag
             Focus(ScrollSnapFocusType.Lerp);
     }
 
-    void _MoveTo(Vector2 position)
+    void MoveTo(Vector2 position)
     {
         Content.AnchoredPosition = position;
         (ScrollRect as InfinityScrollRect)?.SetContentPositionDirty();
     }
 
     /// <summary>Where the content has to stand, without leaving a gap at its ends.</summary>
-    Vector2 _Goal()
+    Vector2 Goal()
     {
         var point = Viewport.ToLocal(_contentPoint is { } inContent ? Content.ToWorld(inContent) : _target!.Position);
         var way = -new Vector2(point.X, point.Y);
@@ -194,7 +194,7 @@ public class ScrollSnap : Component, IBeginDrag, IDrag, IEndDrag
         return Content.AnchoredPosition + way * ScrollRectAxis;
     }
 
-    void _UpdateTarget() => Target = Pages.MinBy(page => Vector3.DistanceSquared(page.Position, Viewport.Position));
+    void UpdateTarget() => Target = Pages.MinBy(page => Vector3.DistanceSquared(page.Position, Viewport.Position));
 
     protected override void OnEnable()
     {
@@ -202,13 +202,13 @@ public class ScrollSnap : Component, IBeginDrag, IDrag, IEndDrag
             Focus(ScrollSnapFocusType.Lerp);
     }
 
-    protected override void OnDisable() => _StopSnap();
+    protected override void OnDisable() => StopSnap();
 
     public void OnBeginDrag(PointerData pointer)
     {
         if (!IsSnap)
             return;
-        _StopSnap();
+        StopSnap();
         ScrollRect.OnBeginDrag(pointer);
     }
 
@@ -218,13 +218,13 @@ public class ScrollSnap : Component, IBeginDrag, IDrag, IEndDrag
     {
         if (!AutoSnap)
             return;
-        _UpdateTarget();
+        UpdateTarget();
         if (UseFastSwipe)
-            _Flick(pointer);
+            Flick(pointer);
         Focus(ScrollSnapFocusType.Lerp);
     }
 
-    void _Flick(PointerData pointer)
+    void Flick(PointerData pointer)
     {
         var way = pointer.PressPosition - pointer.Position;
         if (way == Vector2.Zero || MathF.Abs(Vector2.Dot(ScrollRectAxis, way)) >= FastSwipeDistance

@@ -30,28 +30,28 @@ public sealed class Typewrite : Component
     protected override void OnEnable()
     {
         if (Get<Localized>() is { } localized)
-            localized.Written += _Restart;
-        _Restart(null);
+            localized.Written += Restart;
+        Restart(null);
     }
 
     protected override void OnDisable()
     {
         if (Get<Localized>() is { } localized)
-            localized.Written -= _Restart;
+            localized.Written -= Restart;
         CancelTyping();
     }
 
     /// <summary>Shows the whole text at once.</summary>
     public void CancelTyping()
     {
-        _StopSounds();
+        StopSounds();
         IsTyping = false;
         Target.VisibleLetters = int.MaxValue;
     }
 
-    void _Restart(Localized? _)
+    void Restart(Localized? _)
     {
-        _StopSounds();
+        StopSounds();
         PercentTypingTextBeforeCancel = 0;
         IsTyping = Target.Text.Length > 0;
         if (!IsTyping)
@@ -83,7 +83,7 @@ public sealed class Typewrite : Component
             CancelTyping();
     }
 
-    void _StopSounds()
+    void StopSounds()
     {
         if (_sounds == null)
             return;

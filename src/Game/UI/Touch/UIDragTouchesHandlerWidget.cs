@@ -35,12 +35,12 @@ public sealed class UIDragTouchesHandlerWidget : Component, IScroll, IPointerDow
     public void OnBeginDrag(PointerData pointer) { }
     public void OnEndDrag(PointerData pointer) { }
 
-    protected override void OnEnable() => Platform.Application.FocusChanged += _OnFocus;
+    protected override void OnEnable() => Platform.Application.FocusChanged += OnFocus;
 
     protected override void OnDisable()
     {
-        Platform.Application.FocusChanged -= _OnFocus;
-        _EndPinch();
+        Platform.Application.FocusChanged -= OnFocus;
+        EndPinch();
         _scrollDelta = 0;
         _dragTouches.Clear();
     }
@@ -49,10 +49,10 @@ public sealed class UIDragTouchesHandlerWidget : Component, IScroll, IPointerDow
 
     protected override void OnLateUpdate()
     {
-        PointerData[] touches = _dragTouches.Count < 2 ? [] : [.. _dragTouches.Values.Where(_IsHere)];
+        PointerData[] touches = _dragTouches.Count < 2 ? [] : [.. _dragTouches.Values.Where(IsHere)];
         if (touches.Length < 2)
         {
-            _EndPinch();
+            EndPinch();
             if (_scrollDelta != 0)
                 Zoom.Value = Math.Clamp(Zoom.Value + _scrollDelta, 0, 1);
             _scrollDelta = 0;
@@ -71,7 +71,7 @@ public sealed class UIDragTouchesHandlerWidget : Component, IScroll, IPointerDow
             (_startZoomValue, _zoomDelta) = (Zoom.Value, 0);
     }
 
-    bool _IsHere(PointerData touch)
+    bool IsHere(PointerData touch)
     {
         for (var at = touch.Over?.Transform; at != null; at = at.Parent)
             if (at == Transform)
@@ -79,6 +79,6 @@ public sealed class UIDragTouchesHandlerWidget : Component, IScroll, IPointerDow
         return false;
     }
 
-    void _EndPinch() => (_startZoomValue, _zoomDelta) = (null, 0);
-    void _OnFocus(bool hasFocus) => _dragTouches.Clear();
+    void EndPinch() => (_startZoomValue, _zoomDelta) = (null, 0);
+    void OnFocus(bool hasFocus) => _dragTouches.Clear();
 }

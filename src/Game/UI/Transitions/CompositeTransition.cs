@@ -17,13 +17,13 @@ public sealed class CompositeTransition : IWindowShowTransition, IWindowHideTran
     public void Show(Window window, Action? onShown)
     {
         window.Show();
-        _Run(static (component, window, onEnd) => component.Show(window, onEnd), window, onShown);
+        Run(static (component, window, onEnd) => component.Show(window, onEnd), window, onShown);
     }
 
     public void Hide(Window window, Action? onHidden)
     {
         var leaving = window.BeginLeaving();
-        _Run(static (component, window, onEnd) => component.Hide(window, onEnd), window, () =>
+        Run(static (component, window, onEnd) => component.Hide(window, onEnd), window, () =>
         {
             if (window.Leaving != leaving)
                 return;
@@ -42,7 +42,7 @@ public sealed class CompositeTransition : IWindowShowTransition, IWindowHideTran
             await Platform.Loop.Until(() => isShown || cancellationToken.IsCancellationRequested);
     }
 
-    void _Run(Action<IWindowTransitionComponent, Window, Action> step, Window window, Action? onEnd)
+    void Run(Action<IWindowTransitionComponent, Window, Action> step, Window window, Action? onEnd)
     {
         var blocker = _useBlocker ? GlobalWindowBlockerDisposable.SetBlock() : null;
         var pending = _components.Length;

@@ -15,19 +15,19 @@ public sealed class FadeWindowTransitionAsync(float duration, float hideDuration
     {
         using var blocker = _useBlocker ? GlobalWindowBlockerDisposable.SetBlock() : null;
         window.Show();
-        await _Fade(window, 0, 1, _duration, cancellationToken);
+        await Fade(window, 0, 1, _duration, cancellationToken);
     }
 
     public async Task HideAsync(Window window, CancellationToken cancellationToken)
     {
         using var blocker = _useBlocker ? GlobalWindowBlockerDisposable.SetBlock() : null;
         var leaving = window.BeginLeaving();
-        await _Fade(window, 1, 0, _hideDuration, cancellationToken);
+        await Fade(window, 1, 0, _hideDuration, cancellationToken);
         if (window.Alive() && window.Leaving == leaving)
             window.Hide();
     }
 
-    static async Task _Fade(Window window, float start, float end, float durationMs, CancellationToken cancellationToken)
+    static async Task Fade(Window window, float start, float end, float durationMs, CancellationToken cancellationToken)
     {
         if (window.CanvasGroup is not { } group)
             return;

@@ -11,7 +11,7 @@ public sealed class WindowAnimationsTransition(bool useBlocker = false)
     public void Show(Window window, Action? onShown)
     {
         window.Show();
-        _Play(window.WindowAnimations, onShown);
+        Play(window.WindowAnimations, onShown);
     }
 
     public void Hide(Window window, Action? onHidden)
@@ -25,7 +25,7 @@ public sealed class WindowAnimationsTransition(bool useBlocker = false)
     {
         window.Show();
         var isShown = false;
-        _Play(window.WindowAnimations, () => isShown = true);
+        Play(window.WindowAnimations, () => isShown = true);
         if (isShown)
             return;
         await Platform.Loop.Until(() => isShown || cancellationToken.IsCancellationRequested);
@@ -39,7 +39,7 @@ public sealed class WindowAnimationsTransition(bool useBlocker = false)
         return Task.CompletedTask;
     }
 
-    void _Play(List<WindowAnimation> animations, Action? onShown)
+    void Play(List<WindowAnimation> animations, Action? onShown)
     {
         if (animations.Count == 0)
         {

@@ -45,7 +45,7 @@ public abstract class Window : Component, IInputManagerListener
 
     /// <summary>What the transitions play and wait for: the animations of this window whose objects are switched on.</summary>
     public List<WindowAnimation> WindowAnimations =>
-        _AllAnimations().FindAll(static animation => animation.IsAwaited && animation.Object.IsActive);
+        AllAnimations().FindAll(static animation => animation.IsAwaited && animation.Object.IsActive);
 
     protected ILogger Logger => LoggingService.GetLoggerExplicitly(GetType());
 
@@ -56,14 +56,14 @@ public abstract class Window : Component, IInputManagerListener
     public void Setup(IWindowManager manager)
     {
         _manager = manager;
-        foreach (var animation in _AllAnimations())
+        foreach (var animation in AllAnimations())
             animation.IsUnscaled = true;
     }
 
     /// <summary>For the transitions; the game shows a window through the window manager.</summary>
     public void Show()
     {
-        _Stay();
+        Stay();
         if (DisableMultiTouchOnShow)
         {
             _multiTouchDisposable?.Dispose();
@@ -77,7 +77,7 @@ public abstract class Window : Component, IInputManagerListener
     /// <inheritdoc cref="Show"/>
     public void Hide()
     {
-        _Stay();
+        Stay();
         UISounds.Stop(ShowSound);
         Object.ActiveSelf = false;
         OnDeactivate();
@@ -88,7 +88,7 @@ public abstract class Window : Component, IInputManagerListener
     /// <summary>For transitions that take their time.</summary>
     internal object BeginLeaving() => Leaving = new();
 
-    void _Stay()
+    void Stay()
     {
         if (!IsLeaving)
             return;
@@ -125,5 +125,5 @@ public abstract class Window : Component, IInputManagerListener
         _multiTouchDisposable?.Dispose();
     }
 
-    List<WindowAnimation> _AllAnimations() => Object.GetAllBelow<WindowAnimation>(alsoInactive: true);
+    List<WindowAnimation> AllAnimations() => Object.GetAllBelow<WindowAnimation>(alsoInactive: true);
 }

@@ -40,12 +40,12 @@ public sealed class WindowManager(Canvas menuCanvas, Transform invisibleParent) 
     {
         var layer = priority ?? window.Priority;
         _logger.Log("Show window: '{0}' with priority: '{1}'", window.Name, layer);
-        if (!_CanShow(window))
+        if (!CanShow(window))
             return;
         window.Priority = layer;
         _stack.Add(window);
         (transition ?? WindowTransitions.Basic).Show(window, null);
-        _SetOwnLayer(window, layer == WindowPriority.BackendMessages);
+        SetOwnLayer(window, layer == WindowPriority.BackendMessages);
     }
 
     public void Hide(Window? window, IWindowHideTransition? transition = null)
@@ -53,7 +53,7 @@ public sealed class WindowManager(Canvas menuCanvas, Transform invisibleParent) 
         if (!window.Alive())
             return;
         _logger.Log("Hide window '{0}'", window.Name);
-        if (_CanHide(window))
+        if (CanHide(window))
             (transition ?? WindowTransitions.Basic).Hide(window, () => _stack.Remove(window));
     }
 
@@ -96,7 +96,7 @@ public sealed class WindowManager(Canvas menuCanvas, Transform invisibleParent) 
     {
         var layer = priority ?? window.Priority;
         _logger.Log("Show window async: '{0}' with priority: '{1}'", window.Name, layer);
-        if (!_CanShow(window))
+        if (!CanShow(window))
             return;
         window.Priority = layer;
         _stack.Add(window);
@@ -118,7 +118,7 @@ public sealed class WindowManager(Canvas menuCanvas, Transform invisibleParent) 
         if (!window.Alive())
             return;
         _logger.Log("Hide window async'{0}'", window.Name);
-        if (!_CanHide(window))
+        if (!CanHide(window))
             return;
         await (transition ?? WindowTransitionsAsync.Basic).HideAsync(window, cancellationToken);
         if (!window.IsShowing)
@@ -151,7 +151,7 @@ public sealed class WindowManager(Canvas menuCanvas, Transform invisibleParent) 
         return false;
     }
 
-    bool _CanShow(Window window)
+    bool CanShow(Window window)
     {
         // Refused, it would vanish a moment later under the eyes of whoever asked for it.
         if (window.IsLeaving)
@@ -161,14 +161,14 @@ public sealed class WindowManager(Canvas menuCanvas, Transform invisibleParent) 
         return !window.IsShowing;
     }
 
-    bool _CanHide(Window window)
+    bool CanHide(Window window)
     {
         if (!window.IsShowing)
             _logger.LogWarning("Window '{0}' is already hidden", window.Name);
         return window.IsShowing;
     }
 
-    static void _SetOwnLayer(Window window, bool isOwn)
+    static void SetOwnLayer(Window window, bool isOwn)
     {
         if (isOwn)
         {

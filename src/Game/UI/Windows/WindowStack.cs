@@ -38,13 +38,13 @@ public sealed class WindowStack
         _visibleWindows.Remove(window);
         var place = _visibleWindows.FindIndex(other => other.Priority > window.Priority);
         _visibleWindows.Insert(place < 0 ? _visibleWindows.Count : place, window);
-        _Refresh();
+        Refresh();
     }
 
     public void Remove(Window window)
     {
-        _TakeOut(window);
-        _Refresh();
+        TakeOut(window);
+        Refresh();
     }
 
     /// <summary>Takes out all windows but the undestroyable ones.</summary>
@@ -52,8 +52,8 @@ public sealed class WindowStack
     {
         _logger.Log("Clear");
         foreach (var window in VisibleDestroyableWindows)
-            _TakeOut(window);
-        _Refresh();
+            TakeOut(window);
+        Refresh();
     }
 
     public void First(Window window)
@@ -63,7 +63,7 @@ public sealed class WindowStack
         Add(window);
     }
 
-    void _TakeOut(Window window)
+    void TakeOut(Window window)
     {
         if (window.Alive())
         {
@@ -73,7 +73,7 @@ public sealed class WindowStack
         _visibleWindows.Remove(window);
     }
 
-    void _Refresh()
+    void Refresh()
     {
         _visibleWindows.RemoveAll(static window => !window.Alive());
         _lastWindow.Value = _visibleWindows.FindLast(
