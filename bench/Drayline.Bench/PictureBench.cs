@@ -1,13 +1,13 @@
 using System.Diagnostics;
 using Drayline.Config;
 using Drayline.Core;
+using Drayline.Core.States;
 using Drayline.Debugging;
 using Drayline.Visuals;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Rendering;
 using Velmora.Engine.Scenes;
-using Drayline.Core.States;
 
 namespace Drayline.Bench;
 

@@ -3,7 +3,6 @@ using System.Net;
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
-using Drayline.Core.States;
 using Drayline.Debugging;
 using Drayline.LocalBackend;
 using Velmora.Engine;
@@ -24,12 +23,16 @@ static class RaceMemoryBench
         var folder = Directory.CreateTempSubdirectory("drayline-bench-").FullName;
         await using (var backend = await LocalBackendHost.Start(new LocalBackendOptions
         {
-            DataFolder = Path.Combine(folder, "backend"), ContentFolder = Velmora.Utils.ContentFolder.Path,
+            DataFolder = Path.Combine(folder, "backend"),
+            ContentFolder = Velmora.Utils.ContentFolder.Path,
         }))
         {
             using var host = new WindowHost(new HostOptions
             {
-                DataFolder = folder, Width = 1024, Height = 576, IgnoresFocus = true,
+                DataFolder = folder,
+                Width = 1024,
+                Height = 576,
+                IgnoresFocus = true,
                 LocalHosts = new LocalHosts(
                     AWS.CloudSettings.LocalSuffix, () => Task.FromResult(new IPEndPoint(IPAddress.Loopback, backend.BaseAddress.Port))),
             });

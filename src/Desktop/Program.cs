@@ -3,7 +3,6 @@ using Drayline.Core;
 using Drayline.Core.States;
 using Drayline.Debugging;
 using Drayline.Desktop;
-using Drayline.UI;
 using Drayline.UI.Windows;
 using Velmora.Debugging;
 using Velmora.Engine;
@@ -39,7 +38,9 @@ static async Task<int> Play(ProgramOptions options)
     await using var backend = options.Backend is null ? new BackendBeside(options.DataFolder, DebugConfigDatabase.IsDebugBuild) : null;
     var window = options.Window with
     {
-        DataFolder = options.DataFolder, RemembersWindow = !options.HasSize, StartLink = options.Link,
+        DataFolder = options.DataFolder,
+        RemembersWindow = !options.HasSize,
+        StartLink = options.Link,
         LocalHosts = backend?.Hosts ?? new(AWS.CloudSettings.LocalSuffix, () => Task.FromResult(options.Backend!)),
     };
     return InWindow.Run(window, _ =>
@@ -67,7 +68,10 @@ static async Task<int> ShowInGame(string shown, ProgramOptions options)
         await using var backend = new BackendBeside(folder.FullName, developerMode: true);
         var window = options.Window with
         {
-            DataFolder = folder.FullName, LocalHosts = backend.Hosts, IgnoresFocus = true, FollowsTemplates = true,
+            DataFolder = folder.FullName,
+            LocalHosts = backend.Hosts,
+            IgnoresFocus = true,
+            FollowsTemplates = true,
         };
         return InWindow.Run(window, host => new SampleShow(host, shown, options.Language, options.Picture).Open());
     }

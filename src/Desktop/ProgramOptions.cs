@@ -124,7 +124,7 @@ sealed class ProgramOptions
                     options.Link = argument;
                     break;
 
-                string Value() => rest.TryDequeue(out var value) ? value : throw new ArgumentException($"{argument} needs a value.");
+                    string Value() => rest.TryDequeue(out var value) ? value : throw new ArgumentException($"{argument} needs a value.");
             }
         return options;
     }

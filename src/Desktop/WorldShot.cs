@@ -85,6 +85,10 @@ sealed record WorldShot(string Place, string Truck, Vector3 Target, float Distan
     static IEnumerable<WorldShot> Drive(WorldShot shot, int length) => Enumerable.Range(0, StopsOnATrack).Select(stop => shot with
     {
         Race = (length, (length - 20f) * stop / (StopsOnATrack - 1) - 10),
-        Target = new(22, 2.6f, 1), Distance = 20, Yaw = -90, Height = -0.2f, Lens = 56,
+        Target = new(22, 2.6f, 1),
+        Distance = 20,
+        Yaw = -90,
+        Height = -0.2f,
+        Lens = 56,
     });
 }

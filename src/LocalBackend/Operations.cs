@@ -1,5 +1,5 @@
-using Drayline.LocalBackend.Resolvers;
 using Drayline.LocalBackend.Graph;
+using Drayline.LocalBackend.Resolvers;
 
 namespace Drayline.LocalBackend;
 

@@ -1,10 +1,10 @@
 using System.Security.Cryptography;
 using System.Text;
 using Drayline.Config;
-using Drayline.LocalBackend.Resolvers;
 using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Identity;
 using Drayline.LocalBackend.Players;
+using Drayline.LocalBackend.Resolvers;
 using Drayline.Profiles;
 
 namespace Drayline.LocalBackend;

@@ -1,7 +1,6 @@
 using Drayline.Core;
 using Drayline.Profiles;
 using Drayline.Server;
-using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Services;
 using Velmora.Services.ClientServer;
@@ -62,23 +61,4 @@ public sealed class CloudGame : IDisposable
         host.Dispose();
         Backend.Dispose();
     }
-}
-
-/// <summary>A player who reads every message at once.</summary>
-public sealed class Failures : IFailureScreen
-{
-    public List<string> Messages { get; } = [];
-    public int Restarts { get; private set; }
-
-    /// <summary>Runs while a message is shown.</summary>
-    public Action<string>? WhileShown { get; set; }
-
-    public async Task ShowMessage(string text, CancellationToken cancellationToken)
-    {
-        Messages.Add(text);
-        WhileShown?.Invoke(text);
-        await Platform.Loop.NextFrame();
-    }
-
-    public void RestartGame() => Restarts++;
 }

@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Drayline.Config;
 using Drayline.LocalBackend.Documents;
 using Drayline.Physics;

@@ -1,4 +1,3 @@
-using Drayline.Core.PerformanceIndex;
 using Drayline.LocalBackend.Documents;
 using Drayline.Physics;
 

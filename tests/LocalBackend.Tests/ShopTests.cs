@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Drayline.LocalBackend.Tests;
 
 public class ShopTests

@@ -6,7 +6,6 @@ using Drayline.Core.Events;
 using Drayline.LocalBackend;
 using Drayline.Server;
 using Drayline.UI;
-using Velmora.Engine;
 using Velmora.Engine.Data;
 using Velmora.Engine.Hosts;
 
@@ -27,7 +26,9 @@ static class MenuBench
         var folder = Directory.CreateTempSubdirectory("drayline-menus");
         var backend = LocalBackendHost.Start(new LocalBackendOptions
         {
-            DataFolder = Path.Combine(folder.FullName, "backend"), ContentFolder = Velmora.Utils.ContentFolder.Path, DeveloperMode = true,
+            DataFolder = Path.Combine(folder.FullName, "backend"),
+            ContentFolder = Velmora.Utils.ContentFolder.Path,
+            DeveloperMode = true,
         }).Result;
         try
         {

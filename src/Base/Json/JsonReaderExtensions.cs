@@ -29,11 +29,11 @@ static class JsonReaderExtensions
     /// <summary>An enumeration value by name in any letter case, or by number.</summary>
     public static T ReadName<T>(this JsonReader reader)
         where T : struct, Enum => reader.TokenType switch
-    {
-        JsonToken.Integer => (T)Enum.ToObject(typeof(T), reader.Value!),
-        JsonToken.String when Enum.TryParse<T>((string)reader.Value!, ignoreCase: true, out var value) => value,
-        _ => throw reader.Wrong($"'{reader.Value}' is no {typeof(T).Name}"),
-    };
+        {
+            JsonToken.Integer => (T)Enum.ToObject(typeof(T), reader.Value!),
+            JsonToken.String when Enum.TryParse<T>((string)reader.Value!, ignoreCase: true, out var value) => value,
+            _ => throw reader.Wrong($"'{reader.Value}' is no {typeof(T).Name}"),
+        };
 
     public static JsonSerializationException Wrong(this JsonReader reader, string reason)
     {

@@ -31,7 +31,11 @@ public sealed class Mixer
     readonly List<Voice> starting = [];
     readonly Dictionary<string, float> parameters = new()
     {
-        ["MasterVolume"] = 0, ["SoundsVolume"] = 0, ["RaceVolume"] = 0, ["MusicVolume"] = 0, ["RacePitch"] = 1,
+        ["MasterVolume"] = 0,
+        ["SoundsVolume"] = 0,
+        ["RaceVolume"] = 0,
+        ["MusicVolume"] = 0,
+        ["RacePitch"] = 1,
     };
     readonly float[] gains = [1, 1, 1];
     float racePitch = 1, soundsShare = 1, musicShare = 1;

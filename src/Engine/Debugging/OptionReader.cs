@@ -20,7 +20,9 @@ static class OptionReader
             if (member is PropertyInfo { CanRead: true } property && property.GetIndexParameters().Length == 0)
                 yield return new ConsoleOption(category, name)
                 {
-                    Owner = owner, Sort = sort, Type = property.PropertyType,
+                    Owner = owner,
+                    Sort = sort,
+                    Type = property.PropertyType,
                     Read = () => property.GetValue(owner),
                     Write = property.GetSetMethod() != null ? value => property.SetValue(owner, value) : null,
                 };

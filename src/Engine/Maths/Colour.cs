@@ -13,8 +13,14 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     /// <summary>Colours of the design by name. Texts may use them in place of numbers.</summary>
     public static Dictionary<string, Colour> Names { get; } = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["white"] = White, ["black"] = Black, ["clear"] = Clear,
-        ["red"] = new(1, 0, 0), ["green"] = new(0, 1, 0), ["blue"] = new(0, 0, 1), ["yellow"] = new(1, 1, 0), ["orange"] = new(1, 0.5f, 0),
+        ["white"] = White,
+        ["black"] = Black,
+        ["clear"] = Clear,
+        ["red"] = new(1, 0, 0),
+        ["green"] = new(0, 1, 0),
+        ["blue"] = new(0, 0, 1),
+        ["yellow"] = new(1, 1, 0),
+        ["orange"] = new(1, 0.5f, 0),
     };
 
     public Colour WithAlpha(float alpha) => this with { A = alpha };

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Velmora.Engine.Maths;
-using Velmora.Engine.Scenes;
 
 namespace Velmora.Engine.Rendering;
 

@@ -1,5 +1,3 @@
-using Velmora.Engine.Maths;
-
 namespace Velmora.Engine.UI;
 
 /// <summary>

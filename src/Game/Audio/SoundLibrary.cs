@@ -110,10 +110,15 @@ public sealed class SoundLibrary
 
         public TruckEngineSound ToSound() => new()
         {
-            MovingLoop = MovingLoop, TireSpin = TireSpin, TireHandbrake = TireHandbrake,
-            LoadSounds = LoadSounds, UnloadSounds = UnloadSounds,
-            EngineLowVolume = Lines(EngineLowVolume), EngineHighVolume = Lines(EngineHighVolume),
-            EngineLowPitch = Lines(EngineLowPitch), EngineHighPitch = Lines(EngineHighPitch),
+            MovingLoop = MovingLoop,
+            TireSpin = TireSpin,
+            TireHandbrake = TireHandbrake,
+            LoadSounds = LoadSounds,
+            UnloadSounds = UnloadSounds,
+            EngineLowVolume = Lines(EngineLowVolume),
+            EngineHighVolume = Lines(EngineHighVolume),
+            EngineLowPitch = Lines(EngineLowPitch),
+            EngineHighPitch = Lines(EngineHighPitch),
         };
 
         static Curve Lines(float[][] points)

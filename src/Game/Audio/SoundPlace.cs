@@ -94,7 +94,9 @@ public sealed class SoundPlace(SoundLibrary library, SoundTypeEnum kind) : Compo
             return idle;
         var source = new AudioSource
         {
-            Bus = kind == SoundTypeEnum.UI ? AudioBus.Sounds : AudioBus.Race, Spatial = Spatial, NearDistance = NearDistance,
+            Bus = kind == SoundTypeEnum.UI ? AudioBus.Sounds : AudioBus.Race,
+            Spatial = Spatial,
+            NearDistance = NearDistance,
         };
         Object.Add(source);
         return source;

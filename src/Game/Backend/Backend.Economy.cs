@@ -12,7 +12,7 @@ public static partial class Backend
         public static readonly PromocodesBackendDelegates Default = new();
 
         public override Task HandleException(Exception e, CancellationToken cancellationToken) =>
-            e is RedeemCodeAlreadyUsedException or RedeemCodeNotExistsException 
+            e is RedeemCodeAlreadyUsedException or RedeemCodeNotExistsException
                 ? Task.CompletedTask
                 : base.HandleException(e, cancellationToken);
     }

@@ -44,11 +44,18 @@ public static partial class Backend
     {
         var statistics = new RaceStatisticsInput
         {
-            Win = win, PerfectStart = perfectStart, PerfectShifts = perfectShifts, GoodShifts = goodShifts, Time = time,
+            Win = win,
+            PerfectStart = perfectStart,
+            PerfectShifts = perfectShifts,
+            GoodShifts = goodShifts,
+            Time = time,
         };
         var performance = new RacePerformanceStatistics
         {
-            AvgFPS = avgFPS, StDevFPS = stDevFPS, Hardware = hardwareInfo, TruckPrefabName = truckPrefabName,
+            AvgFPS = avgFPS,
+            StDevFPS = stDevFPS,
+            Hardware = hardwareInfo,
+            TruckPrefabName = truckPrefabName,
         };
         return $"RaceStatistics: {statistics}, RacePerformanceStatistics: {performance}";
     }

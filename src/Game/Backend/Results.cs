@@ -14,38 +14,9 @@ public abstract class WithProfileResponse
     public Profile? Profile = Managers.Profiles?.Current;
 }
 
-/// <summary>What the backend paid for a race.</summary>
-public sealed class Reward
-{
-    /// <summary>Cash.</summary>
-    public int RacePrize;
-    public int PerfectStart;
-    public int PerfectShifts;
-    public int GoodShifts;
-    public int Exp;
-
-    public override string ToString() =>
-        $"Reward: RacePrize: '{RacePrize}', Exp: '{Exp}', PerfectStart: '{PerfectStart}', PerfectShifts: '{PerfectShifts}', GoodShifts: '{GoodShifts}'";
-}
-
 public sealed class RaceFinishResponse : WithProfileResponse
 {
     public Reward? Reward;
-}
-
-public sealed class RaceFinishWithChestContainsResponse : WithProfileResponse
-{
-    public Reward? Reward;
-    public ChestContains? Contains;
-
-    public RaceFinishWithChestContainsResponse() { }
-
-    /// <summary>So that a result screen can treat every race alike.</summary>
-    public RaceFinishWithChestContainsResponse(RaceFinishResponse? response)
-    {
-        Profile = response?.Profile;
-        Reward = response?.Reward;
-    }
 }
 
 public sealed class ProfileAndReplayResponse : WithProfileResponse
@@ -62,44 +33,6 @@ public sealed class ProfileAndChestContainsResponse : WithProfileResponse
 public sealed class ProfileAndMailBoxMessageResponse : WithProfileResponse
 {
     public MailBoxMessageServerData? Message;
-}
-
-public sealed class Halloween2021Response : WithProfileResponse
-{
-    public ChestContains? Contains;
-    public Halloween2021Params? Params;
-
-    public sealed class Halloween2021Params
-    {
-        /// <summary>Where the wheel stopped, one for each spin.</summary>
-        public List<int> Slots = [];
-        public List<PossibleReward> NewPrizes = [];
-        public List<Halloween2021GuaranteedPrize> NewGuaranteedPrizes = [];
-
-        /// <summary>Stamp from which chips for a video are there again.</summary>
-        public int AdNext;
-        public int Chips;
-    }
-
-    public sealed class Halloween2021GuaranteedPrize
-    {
-        public int Spin;
-        public PossibleReward Reward = new();
-    }
-}
-
-/// <summary>Somebody who takes part in a tournament.</summary>
-public sealed class DailyTournamentPlayer
-{
-    public string? UserID;
-
-    /// <summary>Milliseconds.</summary>
-    public int Time;
-    public string? Nickname;
-    public Avatar Avatar;
-
-    /// <summary>The look of the truck, packed.</summary>
-    public string? TruckVisuals;
 }
 
 public enum TeamAccessType

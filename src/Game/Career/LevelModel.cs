@@ -1,5 +1,4 @@
 using Drayline.Config;
-using Drayline.MVVM.Models;
 using Velmora.Helpers;
 
 namespace Drayline.MVVM.Models;

@@ -19,7 +19,9 @@ public static partial class Debug
         var isShown = PlayerPreferencesSingleton.Instance.FpsWindowEnabled;
         Platform.Console.Add(new ConsoleOption("Common", "Is Fps Window Enabled")
         {
-            Type = typeof(bool), Read = () => isShown.Value, Write = value => isShown.Value = value is true,
+            Type = typeof(bool),
+            Read = () => isShown.Value,
+            Write = value => isShown.Value = value is true,
         });
         Platform.Console.Add(new ConsoleOption("Trucks", "Dyno Test")
         {

@@ -5,24 +5,6 @@ using Drayline.Physics;
 
 namespace Drayline.Debugging;
 
-/// <summary>
-/// What a truck does on a mile. Times are in seconds, -1 for what it never reached; speeds are in miles per hour.
-/// </summary>
-public sealed record DynoTestResults
-{
-    public float QuaterTime { get; init; }
-    public float HalfTime { get; init; }
-    public float MileTime { get; init; }
-    public float QuaterSpeed { get; init; }
-    public float HalfSpeed { get; init; }
-    public float MileSpeed { get; init; }
-    public float From0To60MPH { get; init; }
-    public float From0To100MPH { get; init; }
-    public float From0To150MPH { get; init; }
-    public float From0To200MPH { get; init; }
-    public float TopSpeed { get; init; }
-}
-
 /// <summary>Drives a truck of the player over a mile, with all its upgrades and without a picture.</summary>
 public sealed class DynoTest
 {
@@ -42,9 +24,17 @@ public sealed class DynoTest
         var times = run.SpeedMileStoneTimer;
         return new DynoTestResults
         {
-            From0To60MPH = times.TimeTo60, From0To100MPH = times.TimeTo100, From0To150MPH = times.TimeTo150, From0To200MPH = times.TimeTo200,
-            QuaterTime = times.QuarterMileTime, HalfTime = times.HalfMileTime, MileTime = times.MileTime,
-            QuaterSpeed = times.SpeedAtQuarter, HalfSpeed = times.SpeedAtHalf, MileSpeed = times.SpeedAtMile, TopSpeed = times.SpeedAtMile,
+            From0To60MPH = times.TimeTo60,
+            From0To100MPH = times.TimeTo100,
+            From0To150MPH = times.TimeTo150,
+            From0To200MPH = times.TimeTo200,
+            QuaterTime = times.QuarterMileTime,
+            HalfTime = times.HalfMileTime,
+            MileTime = times.MileTime,
+            QuaterSpeed = times.SpeedAtQuarter,
+            HalfSpeed = times.SpeedAtHalf,
+            MileSpeed = times.SpeedAtMile,
+            TopSpeed = times.SpeedAtMile,
         };
     }
 }

@@ -3,36 +3,12 @@ using Drayline.Core.Events;
 using Drayline.Core.States;
 using Drayline.Events;
 using Drayline.MVVM.Models;
-using Drayline.Physics;
 using Drayline.Profiles;
 using Drayline.UI;
 using Velmora.Engine.States;
 using Velmora.Services;
 
 namespace Drayline.Debugging;
-
-/// <summary>A race as it is asked for on the command line.</summary>
-public sealed record RaceRunOptions
-{
-    public string Track { get; set; } = SceneNames.ArizonaDay;
-    public string Truck { get; set; } = "T3_Stannard_A_line";
-    public string Against { get; set; } = "T3_Grendal_G63";
-
-    /// <summary>Behind both trucks.</summary>
-    public string? Trailer { get; set; }
-
-    /// <summary>Metres.</summary>
-    public int Distance { get; set; } = 402;
-
-    /// <summary>Level of every component, of both trucks.</summary>
-    public int Level { get; set; }
-
-    /// <summary>A file for what is heard; only a computer without a sound card writes it.</summary>
-    public string? Recording { get; set; }
-
-    /// <summary>The race drives itself, race after race.</summary>
-    public bool DrivesItself { get; set; }
-}
 
 /// <summary>
 /// Drives races without account, garage or menus, one after the other, and writes launch, shifts and times into the log.
@@ -77,7 +53,9 @@ public sealed class RaceRun : Component
         {
             RaceConfigServerData = new RaceConfigServerData
             {
-                SceneName = Options.Track, Distance = Options.Distance, Truck = Truck(Options.Against, "opponent"),
+                SceneName = Options.Track,
+                Distance = Options.Distance,
+                Truck = Truck(Options.Against, "opponent"),
                 Trailer = Options.Trailer is { } trailer ? Truck(trailer, "trailer") : null,
             },
             LevelInfo = ConfigManager.Config.Levels.Find(info => info.SceneName == Options.Track) ?? new LevelInfo(),

@@ -1,7 +1,5 @@
 using System.Reflection;
-using Drayline.Config;
 using Drayline.Core.Events;
-using Drayline.Profiles;
 using Drayline.Server;
 using Drayline.UI;
 

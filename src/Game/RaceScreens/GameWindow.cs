@@ -1,7 +1,6 @@
 using System.Numerics;
 using Drayline.Config;
 using Drayline.Core.Events;
-using Drayline.Events;
 using Drayline.MVVM.Models;
 using Drayline.Physics;
 using Velmora.Engine.Animation;

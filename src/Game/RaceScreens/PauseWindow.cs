@@ -1,7 +1,5 @@
-using Drayline.Core.Events;
-using Drayline.Events;
 using Drayline.Config;
-using Drayline.MVVM.Models;
+using Drayline.Core.Events;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;

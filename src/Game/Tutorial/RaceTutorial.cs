@@ -36,6 +36,9 @@ public sealed class RaceTutorial : IRaceTutorial
 
     static Task Point(UIButton button, string term, MessageAlign align) => Managers.Tutorial.ShowTutorialWindow(button, new TutorialHint
     {
-        MessageTerm = term, MessageAlign = align, CharacterType = Characters.Type.Durir, PauseRace = true,
+        MessageTerm = term,
+        MessageAlign = align,
+        CharacterType = Characters.Type.Durir,
+        PauseRace = true,
     });
 }

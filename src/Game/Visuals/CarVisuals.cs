@@ -1,9 +1,9 @@
 using System.Numerics;
 using Drayline.Config;
-using Drayline.Customization;
-using Velmora.Engine.Rendering;
 using Drayline.Core.Events;
+using Drayline.Customization;
 using Drayline.Events;
+using Velmora.Engine.Rendering;
 
 namespace Drayline.Visuals;
 

@@ -3,7 +3,6 @@ using System.Numerics;
 using Drayline.Config;
 using Drayline.Customization;
 using Velmora.Engine.Rendering;
-using Velmora.Utils;
 
 namespace Drayline.Visuals;
 
@@ -75,7 +74,8 @@ static class TruckPaint
             "matt" => new(colour, 0, 0.75f),
             "carbon" => new(colour, 0.6f, 0.4f) { Coat = 1, Power = Surface.CarbonWeave },
             _ => new(colour, 0, 0.55f) { Coat = 1 },
-        }) with { IsPainted = true };
+        }) with
+        { IsPainted = true };
     }
 
     static Surface Metallic(Vector3 colour) => new(colour, 0.85f, 0.42f) { Coat = 1, Flakes = 0.1f };

@@ -1,7 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
-using Velmora.Utils;
-
 namespace Drayline.LocalBackend.Documents;
 
 /// <summary>

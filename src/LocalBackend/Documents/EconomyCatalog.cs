@@ -1,4 +1,3 @@
-using System.Text;
 using Drayline.Config;
 using Drayline.Economy;
 using Drayline.Profiles;

@@ -1,5 +1,4 @@
 using Drayline.Profiles;
-using Newtonsoft.Json;
 
 namespace Drayline.LocalBackend.Players;
 

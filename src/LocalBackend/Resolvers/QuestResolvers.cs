@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Drayline.LocalBackend.Graph;
 using Drayline.Profiles;
 

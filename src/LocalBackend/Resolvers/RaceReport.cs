@@ -1,9 +1,4 @@
-using Drayline.Config;
-using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Graph;
-using Drayline.LocalBackend.Players;
-using Drayline.Profiles;
-using Velmora.Helpers;
 
 namespace Drayline.LocalBackend.Resolvers;
 

@@ -1,7 +1,4 @@
-using Drayline.LocalBackend.Players;
-using Drayline.LocalBackend.Store;
 using Drayline.Profiles;
-using Newtonsoft.Json;
 
 namespace Drayline.LocalBackend.Rivals;
 

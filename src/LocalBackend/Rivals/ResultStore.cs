@@ -1,4 +1,3 @@
-using Drayline.LocalBackend.Players;
 using Drayline.LocalBackend.Store;
 using Drayline.Profiles;
 using Newtonsoft.Json;

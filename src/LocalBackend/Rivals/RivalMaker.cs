@@ -1,7 +1,7 @@
 using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
-using Drayline.LocalBackend.Resolvers;
 using Drayline.LocalBackend.Documents;
+using Drayline.LocalBackend.Resolvers;
 using Drayline.Physics;
 using Drayline.Profiles;
 using Velmora.Utils;

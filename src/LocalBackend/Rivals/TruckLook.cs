@@ -3,9 +3,9 @@ using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
 using Drayline.LocalBackend.Resolvers;
 using Drayline.Profiles;
-using JsonConverter = Velmora.Json.JsonConverter;
 using Newtonsoft.Json;
 using Velmora.Utils;
+using JsonConverter = Velmora.Json.JsonConverter;
 
 namespace Drayline.LocalBackend.Rivals;
 

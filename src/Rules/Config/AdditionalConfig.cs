@@ -124,51 +124,6 @@ public sealed class AdditionalConfig
     }
 }
 
-public sealed class FuelConfigServerData
-{
-    /// <summary>Refilling over time stops here; bought fuel may go above.</summary>
-    public int FuelMax;
-
-    public int FuelDelta;
-
-    /// <summary>Seconds from one refill to the next.</summary>
-    public int FuelDeltaTime;
-
-    public int FuelRefuelGoldCost;
-    public int FuelRefuelAdsCount;
-}
-
-/// <summary>Single prices and rewards.</summary>
-public sealed class GlobalConfigServerData
-{
-    public int TruckSellSilverBase;
-    public int ItemFitSilverBase;
-    public int ItemUnfitGoldBase;
-    public int HighStakesFuel;
-    public int AdsMaxRaceReward;
-    public int AdsRewardInitial;
-    public int AdsRewardPerRank;
-    public int AdsRankDivider;
-    public int AdsRankOffset;
-    public int GoldChestPrice;
-    public int SilverChestPrice;
-    public int ItemsChestPrice;
-    public int NicknameChangeGold;
-    public int TuneGoldCoeff;
-    public int DailyTournamentFuel;
-    public int ZorereRadu2021Fuel;
-    public int RewardSilver;
-    public int DeliveryPriceGoldForMinute;
-
-    /// <summary>Seconds that can be skipped for nothing.</summary>
-    public int DeliveryFreeTime;
-
-    /// <summary>Seconds that one watched video takes off.</summary>
-    public int DeliveryDecreaseTimeWithAd;
-
-    public int TruckDecalBaseSilverCost;
-}
-
 public sealed class ABTests
 {
     /// <summary>Takes away the chest that a video opens.</summary>

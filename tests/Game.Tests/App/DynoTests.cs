@@ -1,8 +1,6 @@
-using Drayline.Core;
 using Drayline.Core.PerformanceIndex;
 using Drayline.Debugging;
 using Drayline.Profiles;
-using Drayline.UI;
 using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 using Velmora.Services;
@@ -17,7 +15,10 @@ public sealed class DynoTests : IDisposable
 
     static TruckServerData Truck(int level) => new()
     {
-        ConfigKey = "T3_Stannard_A_line", PrefabName = "T3_Stannard_A_line", TUID = $"level {level}", Stars = 1,
+        ConfigKey = "T3_Stannard_A_line",
+        PrefabName = "T3_Stannard_A_line",
+        TUID = $"level {level}",
+        Stars = 1,
         Upgrades = CarUpgrades.ValidUpgrades.ToDictionary(static component => component, _ => level),
     };
 

@@ -1,4 +1,3 @@
-using AWS;
 using Drayline.Config;
 using Newtonsoft.Json;
 using Transport = AWS.GraphQL;

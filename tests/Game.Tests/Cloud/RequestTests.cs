@@ -1,8 +1,8 @@
 using AWS;
 using Drayline.Server;
 using Newtonsoft.Json;
-using Transport = AWS.GraphQL;
 using static Drayline.Game.Tests.Cloud.ScriptedCloud;
+using Transport = AWS.GraphQL;
 
 namespace Drayline.Game.Tests.Cloud;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Customization;
-using Drayline.Economy;
 using Drayline.Game.Tests.Model;
 using Drayline.MVVM.Models;
 using Drayline.Server;

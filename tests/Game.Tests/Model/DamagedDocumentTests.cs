@@ -5,7 +5,6 @@ using Drayline.Profiles;
 using Drayline.Server;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Velmora.Engine.Reactive;
 
 namespace Drayline.Game.Tests.Model;
 

@@ -1,7 +1,6 @@
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.MVVM.Models;
-using Drayline.Profiles;
 using Velmora.Engine.Reactive;
 
 namespace Drayline.Game.Tests.Model;

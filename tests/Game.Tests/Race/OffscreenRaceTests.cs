@@ -1,6 +1,5 @@
 using Drayline.Core;
 using Drayline.Core.Events;
-using Drayline.MVVM.Models;
 using Drayline.Physics;
 
 namespace Drayline.Game.Tests.Race;

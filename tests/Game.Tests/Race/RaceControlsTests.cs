@@ -4,7 +4,6 @@ using Drayline.Debugging;
 using Drayline.Events;
 using Drayline.Physics;
 using Drayline.UI;
-using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
 using Velmora.Engine.UI;

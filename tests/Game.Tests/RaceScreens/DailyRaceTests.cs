@@ -1,4 +1,3 @@
-using Drayline.Core;
 using Drayline.Game.Tests.Model;
 using Drayline.UI;
 

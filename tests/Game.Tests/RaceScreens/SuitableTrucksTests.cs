@@ -1,7 +1,6 @@
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
-using Drayline.Game.Tests.Evening;
 using Drayline.UI;
 using Drayline.UI.Windows;
 using Velmora.Engine.UI;

@@ -4,11 +4,7 @@ using Drayline.Profiles;
 using Drayline.UI;
 using Drayline.UI.Dialogs;
 using Drayline.UI.Transitions;
-using Drayline.UI.Windows;
-using Velmora.Engine;
 using Velmora.Engine.Input;
-using Velmora.Engine.UI;
-using Velmora.Services;
 
 namespace Drayline.Game.Tests.Tutorial;
 

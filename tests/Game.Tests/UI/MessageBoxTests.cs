@@ -1,7 +1,6 @@
 using Drayline.Core;
 using Drayline.UI;
 using Drayline.UI.Windows;
-using Velmora.Engine.Scenes;
 using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.UI;

@@ -4,7 +4,6 @@ using Drayline.Game.Tests.Model;
 using Drayline.MVVM.Models;
 using Drayline.Visuals;
 using Velmora.Engine.Maths;
-using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.Visuals;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Velmora.Engine.Maths;
 using Velmora.Engine.Scenes;
 

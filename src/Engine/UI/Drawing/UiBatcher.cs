@@ -233,8 +233,13 @@ sealed class UiBatcher
         }
         calls.Add(new()
         {
-            Texture = texture, Shading = shading, Material = material, Mask = softMask,
-            Bounds = item.Bounds, FirstItem = items.Count, LastItem = items.Count,
+            Texture = texture,
+            Shading = shading,
+            Material = material,
+            Mask = softMask,
+            Bounds = item.Bounds,
+            FirstItem = items.Count,
+            LastItem = items.Count,
         });
         items.Add(item);
     }

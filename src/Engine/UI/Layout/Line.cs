@@ -1,5 +1,3 @@
-using Velmora.Engine.Scenes;
-
 namespace Velmora.Engine.UI;
 
 /// <summary>Children side by side.</summary>

@@ -3,25 +3,6 @@ using Velmora.Engine.Maths;
 
 namespace Velmora.Engine.UI;
 
-/// <summary>A letter, or a sprite in its place, with what the tags before it said.</summary>
-struct Letter
-{
-    public char Character;
-    public Font Font;
-    public Glyph? Glyph;
-    public Sprite? Sprite;
-
-    /// <summary>Factor to the text's own size.</summary>
-    public float Size;
-    public float Kerning;
-    public Colour? Colour;
-    public float Alpha;
-    public int Link;
-
-    // Written by the layout, in units from the upper left corner, y down.
-    public float X, Baseline, Advance;
-}
-
 /// <summary>
 /// Reads the tags b, size, color, alpha, style, sprite and link. A closing tag without its beginning does nothing, and what is no
 /// known tag stays as text.
@@ -78,8 +59,14 @@ sealed class RichText
             kerning = font.Kerning(before.Character, character);
         Letters.Add(new()
         {
-            Character = character, Font = font, Glyph = glyph, Size = look.Size, Kerning = kerning,
-            Colour = look.Colour, Alpha = look.Alpha, Link = look.Link,
+            Character = character,
+            Font = font,
+            Glyph = glyph,
+            Size = look.Size,
+            Kerning = kerning,
+            Colour = look.Colour,
+            Alpha = look.Alpha,
+            Link = look.Link,
         });
     }
 
@@ -209,7 +196,13 @@ sealed class RichText
             return false;
         Letters.Add(new()
         {
-            Character = '\uFFFC', Font = look.Font, Sprite = sprite, Size = look.Size, Colour = look.Colour, Alpha = look.Alpha, Link = look.Link,
+            Character = '\uFFFC',
+            Font = look.Font,
+            Sprite = sprite,
+            Size = look.Size,
+            Colour = look.Colour,
+            Alpha = look.Alpha,
+            Link = look.Link,
         });
         return true;
     }

@@ -1,5 +1,3 @@
-using Drayline.Events;
-
 namespace Drayline.Core.Events;
 
 public sealed class ThrottleButtonDownEvent : AbstractUIEvent;
@@ -9,15 +7,3 @@ public sealed class GearUpButtonLongPressEvent : AbstractUIEvent;
 public sealed class GearDownButtonDownEvent : AbstractUIEvent;
 public sealed class NitrousButtonDownEvent : AbstractUIEvent;
 public sealed class SkipEvent : AbstractUIEvent;
-
-/// <summary>The player's hands on the truck. Buttons and keys call these; the truck listens.</summary>
-public static class ControlsEventsHelper
-{
-    public static void Skip() => EventSystem<SkipEvent>.TriggerEvent();
-    public static void LongGearUp() => EventSystem<GearUpButtonLongPressEvent>.TriggerEvent();
-    public static void GearUp() => EventSystem<GearUpButtonDownEvent>.TriggerEvent();
-    public static void GearDown() => EventSystem<GearDownButtonDownEvent>.TriggerEvent();
-    public static void Throttle() => EventSystem<ThrottleButtonDownEvent>.TriggerEvent();
-    public static void ThrottleStop() => EventSystem<ThrottleButtonUpEvent>.TriggerEvent();
-    public static void Nitrous() => EventSystem<NitrousButtonDownEvent>.TriggerEvent();
-}

@@ -24,28 +24,3 @@ public static class InteractionWindowEvents
     public sealed class InteractionWindowBeginDragEvent() : AbstractPointerDataUIEvent(null);
     public sealed class InteractionWindowEndDragEvent() : AbstractPointerDataUIEvent(null);
 }
-
-public static class InteractionWindowEventHelper
-{
-    public static void PointerDown(PointerData eventData) =>
-        Raise<InteractionWindowEvents.InteractionWindowPointerDownEvent>(eventData);
-    public static void PointerUp(PointerData eventData) =>
-        Raise<InteractionWindowEvents.InteractionWindowPointerUpEvent>(eventData);
-    public static void Scroll(PointerData eventData) => Raise<InteractionWindowEvents.InteractionWindowScrollEvent>(eventData);
-    public static void Drag(PointerData eventData) => Raise<InteractionWindowEvents.InteractionWindowDragEvent>(eventData);
-    public static void BeginDrag(PointerData eventData) =>
-        Raise<InteractionWindowEvents.InteractionWindowBeginDragEvent>(eventData);
-    public static void EndDrag(PointerData eventData) => Raise<InteractionWindowEvents.InteractionWindowEndDragEvent>(eventData);
-
-    static void Raise<T>(PointerData eventData) where T : AbstractPointerDataUIEvent, new()
-    {
-        Kept<T>.Event.PointerEventData = eventData;
-        EventSystem<T>.TriggerEvent(Kept<T>.Event);
-    }
-
-    /// <summary>One object a kind for the whole run: these events come in every frame of a drag.</summary>
-    static class Kept<T> where T : new()
-    {
-        public static readonly T Event = new();
-    }
-}

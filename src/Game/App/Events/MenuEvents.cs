@@ -3,7 +3,6 @@ using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.Server;
 using Drayline.UI;
-using Drayline.UI.Windows;
 
 namespace Drayline.Core.Events;
 
@@ -43,22 +42,6 @@ public sealed class GetMoreFuelEvent : AbstractUIEvent;
 public sealed class ShowInventoryEvent : AbstractUIEvent;
 public sealed class ShowTournamentFinishedEvent : AbstractUIEvent;
 public sealed class ShowChallengeEvent : AbstractUIEvent;
-
-public sealed class ShowShopCurrencyEvent : AbstractUIEvent
-{
-    public ShowShopCurrencyEvent() { }
-
-    public ShowShopCurrencyEvent(ShopTab tab, bool isShowNotEnoughMessage = false, string? offerId = null)
-    {
-        Tab = tab;
-        IsShowNotEnoughMessage = isShowNotEnoughMessage;
-        OfferId = offerId;
-    }
-
-    public ShopTab Tab { get; set; } = ShopTab.Chest;
-    public bool IsShowNotEnoughMessage { get; set; }
-    public string? OfferId { get; }
-}
 
 public sealed class SettingsEvent : AbstractUIEvent;
 public sealed class LanguageSelectEvent : AbstractUIEvent;

@@ -1,5 +1,3 @@
-using Drayline.UI;
-
 namespace Drayline.UI.Windows;
 
 /// <summary>Chet explains what happens to the player's data. Only OK closes it.</summary>

@@ -1,7 +1,6 @@
 using AWS;
 using Drayline.Core.Events;
 using Drayline.Events;
-using Drayline.UI;
 using Drayline.UI.Transitions;
 using Drayline.UI.Windows;
 using Velmora.Engine.States;

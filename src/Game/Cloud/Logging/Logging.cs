@@ -1,5 +1,3 @@
-using Velmora.Engine;
-
 namespace AWS;
 
 public static class Logging

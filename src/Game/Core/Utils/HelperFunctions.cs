@@ -1,6 +1,5 @@
 using System.Numerics;
 using Velmora.Engine.Audio;
-using Velmora.Engine.Maths;
 using Velmora.Engine.Rendering;
 
 namespace Drayline.Core;

@@ -1,35 +1,9 @@
 using System.Numerics;
 using Drayline.Config;
 using Drayline.Rewards;
-using Velmora.Engine.Maths;
 using Velmora.Engine.Tweens;
-using Velmora.Engine.UI;
 
 namespace Drayline.UI;
-
-/// <summary>The burst of light where a reward arrives.</summary>
-public sealed class UIBoomParticles : Component
-{
-    Graphic _outerShining = null!, _centerShining = null!;
-
-    public RewardType Type { get; set; }
-
-    protected override void OnStart()
-    {
-        if (Type != RewardType.None)
-            UpdateColors(Type);
-    }
-
-    public void UpdateColors(RewardType rewardType) => UpdateColors(RewardParticlesConstants.GetColors(rewardType));
-    public void UpdateColors(int tier) => UpdateColors(RewardParticlesConstants.GetColors((CarTierEnum)tier));
-    public void UpdateColors(Colour colour) => UpdateColors(RewardParticlesConstants.GetColors(colour));
-
-    public void UpdateColors(RewardParticlesConstants.Colors colors)
-    {
-        _outerShining.Colour = colors.SphereParticlesColor;
-        _centerShining.Colour = colors.StreachedParticlesColor;
-    }
-}
 
 /// <summary>One coin or reward on its way: out into a ring first, then along a curve to its place, getting smaller.</summary>
 public sealed class FloatingCollectibleElement : Component
@@ -116,40 +90,4 @@ public sealed class FloatingCollectibleElement : Component
         var bend = from + way * (float)Rand.Uniform(0.15, 0.35) + side * (float)Rand.Uniform(-0.5, 0.5) * length * WaveAmplitude;
         return new CurvedPath(from, bend, to);
     }
-}
-
-/// <summary>A smooth way through three points, walked at an even pace.</summary>
-public sealed class CurvedPath
-{
-    const int PiecesPerPart = 10;
-
-    readonly Vector3[] _points = new Vector3[2 * PiecesPerPart + 1];
-    readonly float[] _walked = new float[2 * PiecesPerPart + 1];
-
-    public CurvedPath(Vector3 from, Vector3 through, Vector3 to)
-    {
-        // Beyond its ends the curve would go straight on.
-        ReadOnlySpan<Vector3> knots = [2 * from - through, from, through, to, 2 * to - through];
-        for (var i = 0; i < _points.Length; i++)
-        {
-            var part = Math.Min(i / PiecesPerPart, 1);
-            _points[i] = Between(knots.Slice(part, 4), (float)(i - part * PiecesPerPart) / PiecesPerPart);
-            if (i > 0)
-                _walked[i] = _walked[i - 1] + Vector3.Distance(_points[i - 1], _points[i]);
-        }
-    }
-
-    /// <param name="part">0 at the beginning, 1 at the end.</param>
-    public Vector3 At(float part)
-    {
-        var wanted = Math.Clamp(part, 0, 1) * _walked[^1];
-        var next = Array.FindIndex(_walked, walked => walked >= wanted);
-        if (next <= 0)
-            return next == 0 ? _points[0] : _points[^1];
-        return Vector3.Lerp(_points[next - 1], _points[next], (wanted - _walked[next - 1]) / (_walked[next] - _walked[next - 1]));
-    }
-
-    /// <summary>Catmull and Rom's curve between the two points in the middle.</summary>
-    static Vector3 Between(ReadOnlySpan<Vector3> p, float t) => 0.5f * (2 * p[1] + (p[2] - p[0]) * t
-        + (2 * p[0] - 5 * p[1] + 4 * p[2] - p[3]) * t * t + (3 * p[1] - p[0] - 3 * p[2] + p[3]) * t * t * t);
 }

@@ -1,7 +1,6 @@
 using Drayline.Config;
 using Drayline.Rewards;
 using Velmora.Engine.Maths;
-using Velmora.Engine.Texts;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;

@@ -1,28 +1,7 @@
-using Drayline.Config;
 using Drayline.Rewards;
-using Velmora.Engine.Reactive;
-using Velmora.Engine.UI;
 using Velmora.UI.Helpers;
 
 namespace Drayline.UI;
-
-public sealed class UICollectiblesScrollViewCell : AbstractScrollViewCell<Collectible>
-{
-    UICollectible uiCollectible = null!;
-    Localized? labelParams = null;
-
-    public override void ResetData(Collectible data)
-    {
-        base.ResetData(data);
-        if (labelParams is { } label)
-        {
-            label.Object.ActiveSelf = data.Type is RewardType.Cash or RewardType.Gold or RewardType.Fuel or RewardType.Respect;
-            foreach (var (name, value) in data.CollectMessage.Params)
-                label.SetParameter(name, value);
-        }
-        uiCollectible.UpdateCollectible(data, enableParticles: false);
-    }
-}
 
 /// <summary>Rewards side by side: in the middle while they fit, else to be scrolled.</summary>
 public sealed class UICollectiblesScrollView : AbstractScrollView<UICollectiblesScrollViewCell, Collectible>

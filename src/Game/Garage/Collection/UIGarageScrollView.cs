@@ -1,7 +1,6 @@
 using System.Globalization;
 using Drayline.MVVM.Models;
 using Drayline.UI.Windows;
-using Velmora.Engine.UI;
 using Velmora.UI.Helpers;
 
 namespace Drayline.UI;

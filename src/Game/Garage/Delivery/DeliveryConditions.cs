@@ -1,57 +1,43 @@
 using Drayline.Core.Events;
 using Velmora.Engine.States;
 
-namespace Drayline.Core.States
+namespace Drayline.Core.States;
+
+public sealed class ClaimArrivedTruckCondition : Condition<ClaimArrivedTruckEvent>
 {
-    public sealed class ClaimArrivedTruckCondition : Condition<ClaimArrivedTruckEvent>
+    protected override void _OnEvent(ClaimArrivedTruckEvent gameEvent)
     {
-        protected override void _OnEvent(ClaimArrivedTruckEvent gameEvent)
-        {
-            base._OnEvent(gameEvent);
-            DraylineBlackboard.ShowConcreteTruck = gameEvent.Data;
-        }
-    }
-
-    public sealed class ClaimArrivedUpgradeCondition : Condition<ClaimArrivedUpgradeEvent>
-    {
-        protected override void _OnEvent(ClaimArrivedUpgradeEvent gameEvent)
-        {
-            base._OnEvent(gameEvent);
-            DraylineBlackboard.ShowConcreteUpgrade = gameEvent.Data;
-        }
-    }
-
-    /// <summary>
-    /// Something has arrived. After a claim that failed the player is left in peace until the next visit to the garage.
-    /// </summary>
-    public abstract class ClaimCondition : ConditionTask
-    {
-        protected abstract bool HasArrived { get; }
-
-        protected override bool OnCheck() =>
-            !DraylineBlackboard.HasClaimFailed && Managers.Tutorial.IsFinished.CurrentValue && HasArrived;
-    }
-
-    public sealed class ClaimArrivedTrucksCondition : ClaimCondition
-    {
-        protected override bool HasArrived => Services.DeliveriesWatcher.ArrivedTrucks.Count > 0;
-    }
-
-    public sealed class ClaimArrivedUpgradesCondition : ClaimCondition
-    {
-        protected override bool HasArrived => Services.DeliveriesWatcher.ArrivedComponents.Count > 0;
+        base._OnEvent(gameEvent);
+        DraylineBlackboard.ShowConcreteTruck = gameEvent.Data;
     }
 }
 
-namespace Drayline.Core.States.Conditions
+public sealed class ClaimArrivedUpgradeCondition : Condition<ClaimArrivedUpgradeEvent>
 {
-    /// <summary>Opens the special delivery.</summary>
-    public sealed class Condition : Condition<SpecialDeliveryEvent>
+    protected override void _OnEvent(ClaimArrivedUpgradeEvent gameEvent)
     {
-        protected override void _OnEvent(SpecialDeliveryEvent gameEvent)
-        {
-            base._OnEvent(gameEvent);
-            DraylineBlackboard.SpecialDeliveryEvent = gameEvent;
-        }
+        base._OnEvent(gameEvent);
+        DraylineBlackboard.ShowConcreteUpgrade = gameEvent.Data;
     }
+}
+
+/// <summary>
+/// Something has arrived. After a claim that failed the player is left in peace until the next visit to the garage.
+/// </summary>
+public abstract class ClaimCondition : ConditionTask
+{
+    protected abstract bool HasArrived { get; }
+
+    protected override bool OnCheck() =>
+        !DraylineBlackboard.HasClaimFailed && Managers.Tutorial.IsFinished.CurrentValue && HasArrived;
+}
+
+public sealed class ClaimArrivedTrucksCondition : ClaimCondition
+{
+    protected override bool HasArrived => Services.DeliveriesWatcher.ArrivedTrucks.Count > 0;
+}
+
+public sealed class ClaimArrivedUpgradesCondition : ClaimCondition
+{
+    protected override bool HasArrived => Services.DeliveriesWatcher.ArrivedComponents.Count > 0;
 }

@@ -1,4 +1,3 @@
-using Drayline.Core;
 using Drayline.Store.Deliveries;
 
 namespace Drayline.UI;

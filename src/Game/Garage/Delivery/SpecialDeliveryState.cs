@@ -1,4 +1,3 @@
-using Drayline.Core.Events;
 using Drayline.UI.Windows;
 
 namespace Drayline.Core.States;

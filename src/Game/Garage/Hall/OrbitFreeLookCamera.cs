@@ -4,7 +4,6 @@ using Drayline.Events;
 using Drayline.Visuals;
 using Velmora.Engine.Maths;
 using Velmora.Engine.Rendering;
-using Velmora.Engine.UI;
 using static Drayline.Core.Events.InteractionWindowEvents;
 
 namespace Drayline.Core;

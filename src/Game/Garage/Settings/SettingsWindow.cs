@@ -26,7 +26,7 @@ public sealed class SettingsWindow : Window
     {
         base.OnActivate();
         BindSound();
-        _Bind(notifications, Preferences.NotificationsEnabled);
+        BindSetting(notifications, Preferences.NotificationsEnabled);
         BindPrivacy();
         Bind(Preferences.IsImperialSystem, isImperial => (_miles.Value, _kilometres.Value) = (isImperial, !isImperial));
         OnClick(isImperialSystem, static () => Preferences.IsImperialSystem.Value = !Preferences.IsImperialSystem.Value);
@@ -49,10 +49,10 @@ public sealed class SettingsWindow : Window
     void BindSound()
     {
         soundEffects.MuteSound = true;
-        _Bind(soundEffects, Preferences.SoundMute, inverted: true);
-        _Bind(music, Preferences.MusicMute, inverted: true);
-        _Bind(_soundLevel, Preferences.SoundLevel, Preferences.SoundMute);
-        _Bind(_musicLevel, Preferences.MusicLevel, Preferences.MusicMute);
+        BindSetting(soundEffects, Preferences.SoundMute, inverted: true);
+        BindSetting(music, Preferences.MusicMute, inverted: true);
+        BindSetting(_soundLevel, Preferences.SoundLevel, Preferences.SoundMute);
+        BindSetting(_musicLevel, Preferences.MusicLevel, Preferences.MusicMute);
 
         // The music can be heard anyway; the sounds need a sample.
         Preferences.SoundLevel.Skip(1).ThrottleFirst(TimeSpan.FromSeconds(0.12))
@@ -61,7 +61,7 @@ public sealed class SettingsWindow : Window
 
     void BindPrivacy()
     {
-        _Bind(ccpaToggle, Preferences.CCPANotShare);
+        BindSetting(ccpaToggle, Preferences.CCPANotShare);
         Bind(Preferences.CCPANeedToBeVisible, isNeeded => ccpaBlock.Object.ActiveSelf = isNeeded);
         Bind(Preferences.CCPANotShare, isRefused =>
         {
@@ -133,14 +133,14 @@ public sealed class SettingsWindow : Window
         _followUs.Object.ActiveSelf = any;
     }
 
-    void _Bind(UIToggle toggle, Value<bool> preference, bool inverted = false)
+    void BindSetting(UIToggle toggle, Value<bool> preference, bool inverted = false)
     {
         // Showing what is stored is no click.
         toggle.SetWithoutNotice(preference.Value != inverted);
         toggle.IsOn.TwoWayBinding(preference, isOn => isOn != inverted, value => value != inverted).AddTo(ActivateDisposables);
     }
 
-    void _Bind(Slider slider, Value<float> level, Value<bool> isMuted)
+    void BindSetting(Slider slider, Value<float> level, Value<bool> isMuted)
     {
         Bind(level, slider.SetWithoutNotice);
         Bind(isMuted, muted => slider.Interactable = !muted);

@@ -1,75 +1,40 @@
-using Drayline.Config;
-using Drayline.Core.Events;
-using Drayline.Core.States;
-using Drayline.UI;
 using Drayline.UI.Windows;
-using Velmora.Engine.UI;
 
-namespace Drayline.Core.States
+namespace Drayline.Core.States;
+
+/// <summary>A new truck drives in; the player watches, or clicks on.</summary>
+public sealed class NewCarPreviewState() : AbstractGarageState("New Car Preview State")
 {
-    /// <summary>A new truck drives in; the player watches, or clicks on.</summary>
-    public sealed class NewCarPreviewState() : AbstractGarageState("New Car Preview State")
+    protected override void _OnEnterInternal()
     {
-        protected override void _OnEnterInternal()
-        {
-            base._OnEnterInternal();
-            Managers.Windows.GetWindow<TopPanel>().Setup(TopPanelState.None);
-        }
-    }
-
-    public sealed class NewCarPreviewStartState() : DraylineState("New Car Preview Start State")
-    {
-        protected override void _OnEnterInternal()
-        {
-            base._OnEnterInternal();
-            GarageCameraManager.Instance?.SetCameraType(GarageCameraType.NewCarPreview);
-            if (GarageSceneController.Instance is { } garage && DraylineBlackboard.PreviewCarModel is { } truck)
-                garage.EnterCar(truck).RunLogged();
-            Managers.Windows.Show<NewCarPreviewWindow>();
-        }
-    }
-
-    public sealed class NewCarPreviewFinishState() : DraylineState("New Car Preview Finish State")
-    {
-        protected override void _OnEnterInternal()
-        {
-            base._OnEnterInternal();
-            GarageSceneController.Instance?.FinishCar();
-            DraylineBlackboard.PreviewCarModel?.MarkUsed();
-            Managers.Windows.Hide<NewCarPreviewWindow>();
-            GarageCameraManager.Instance?.SetCameraType(GarageCameraType.OrbitFreeLook);
-            // A cut, for the truck stands on its own spot from one moment to the next.
-            GarageCameraManager.Instance?.GlideFromHere(0);
-            Finish();
-        }
+        base._OnEnterInternal();
+        Managers.Windows.GetWindow<TopPanel>().Setup(TopPanelState.None);
     }
 }
 
-namespace Drayline.UI.Windows
+public sealed class NewCarPreviewStartState() : DraylineState("New Car Preview Start State")
 {
-    /// <summary>Names the new truck while it drives in; a press anywhere ends that.</summary>
-    public sealed class NewCarPreviewWindow : Window, IPointerDown
+    protected override void _OnEnterInternal()
     {
-        UITruckCard _truckCard = null!;
+        base._OnEnterInternal();
+        GarageCameraManager.Instance?.SetCameraType(GarageCameraType.NewCarPreview);
+        if (GarageSceneController.Instance is { } garage && DraylineBlackboard.PreviewCarModel is { } truck)
+            garage.EnterCar(truck).RunLogged();
+        Managers.Windows.Show<NewCarPreviewWindow>();
+    }
+}
 
-        public override SoundsEnum ShowSound => SoundsEnum.NoSound;
-        public override SoundsEnum HideSound => SoundsEnum.NoSound;
-        public override bool DisableMultiTouchOnShow => false;
-
-        protected override void OnActivate()
-        {
-            base.OnActivate();
-            Bind(InputManager.GoOnPressed, static _ => MenuEventHelper.FinishNewCarPreview());
-            if (DraylineBlackboard.PreviewCarModel is { } truck)
-                _truckCard.UpdateValues(new TruckData(truck));
-        }
-
-        public void OnPointerDown(PointerData pointer) => MenuEventHelper.FinishNewCarPreview();
-
-        public override bool OnBackKey()
-        {
-            MenuEventHelper.FinishNewCarPreview();
-            return true;
-        }
+public sealed class NewCarPreviewFinishState() : DraylineState("New Car Preview Finish State")
+{
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        GarageSceneController.Instance?.FinishCar();
+        DraylineBlackboard.PreviewCarModel?.MarkUsed();
+        Managers.Windows.Hide<NewCarPreviewWindow>();
+        GarageCameraManager.Instance?.SetCameraType(GarageCameraType.OrbitFreeLook);
+        // A cut, for the truck stands on its own spot from one moment to the next.
+        GarageCameraManager.Instance?.GlideFromHere(0);
+        Finish();
     }
 }

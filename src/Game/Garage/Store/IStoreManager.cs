@@ -2,7 +2,6 @@ using Drayline.Config;
 using Drayline.MVVM.Models;
 using Drayline.MVVM.Models.TrucksStore;
 using Drayline.Profiles;
-using Drayline.Server;
 using Drayline.Store.Deliveries;
 
 namespace Drayline.Core;

@@ -3,7 +3,6 @@ using Drayline.Core.Events;
 using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.UI.Common;
-using Velmora.Engine.Texts;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;

@@ -1,7 +1,6 @@
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Events;
-using Drayline.MVVM.Models;
 using Drayline.UI.Dialogs;
 
 namespace Drayline.Core.States;

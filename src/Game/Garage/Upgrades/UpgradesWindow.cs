@@ -3,7 +3,6 @@ using Drayline.Core.PerformanceIndex;
 using Drayline.Core.States;
 using Drayline.Debugging;
 using Drayline.MVVM.Models;
-using Velmora.UI.Helpers;
 
 namespace Drayline.UI.Windows;
 

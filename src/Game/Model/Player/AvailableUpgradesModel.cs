@@ -1,5 +1,3 @@
-using Drayline.Config;
-
 namespace Drayline.MVVM.Models;
 
 /// <summary>Reminds a player who races without tuning of an affordable upgrade. Each one is named once.</summary>

@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Drayline.Customization;
 using Drayline.MVVM.Models.TrucksStore;
 using Drayline.Profiles;

@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Drayline.Economy;
 using Drayline.Profiles;
 using Velmora.Services.ClientServer;

@@ -1,4 +1,3 @@
-using Drayline.MVVM;
 using Drayline.MVVM.Models;
 using Drayline.Physics;
 

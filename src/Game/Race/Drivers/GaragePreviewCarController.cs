@@ -3,20 +3,6 @@ using Drayline.MVVM;
 
 namespace Drayline.Core;
 
-/// <summary>The way into the garage, as a driver sees it.</summary>
-public interface IGarageEntrance
-{
-    Vector3 GetEntranceDoorPosition();
-
-    Vector3 GetPreviewEndPointPosition();
-
-    /// <summary>Height of the door's lower edge, metres.</summary>
-    float DoorClearance { get; }
-
-    /// <summary>By how much it rises in a second; negative while it closes.</summary>
-    float DoorOpenSpeedMS { get; }
-}
-
 /// <summary>Brings a new truck into the garage and waits for the door if it must.</summary>
 public sealed class GaragePreviewCarController(GaragePreviewCarView carView, IGarageEntrance garage)
     : AbstractCarController<GaragePreviewCarView>(carView)

@@ -17,21 +17,6 @@ public enum TachometerDisplayStateEnum
     Speed,
 }
 
-/// <summary>The dials and buttons of a running race.</summary>
-public interface IGameWindow
-{
-    bool IsHUD_Visible { get; set; }
-
-    void SetButtonsVisible(GameWindowButtonEnum visibleButtons);
-
-    void SetTachometerDisplayState(TachometerDisplayStateEnum state);
-
-    /// <summary>The two racers side by side, while the trucks drive up.</summary>
-    void ShowVersusPanel();
-
-    void HideVersusPanel();
-}
-
 /// <summary>The windows of a race, as its phases open and close them.</summary>
 public interface IRaceScreens
 {
@@ -63,27 +48,4 @@ public interface IRaceScreens
 
     /// <summary>Offers fuel and waits until the offer is closed.</summary>
     Task ShowNotEnoughFuel();
-}
-
-sealed class NoRaceScreens : IRaceScreens, IGameWindow
-{
-    public IGameWindow GameWindow => this;
-
-    public bool IsHUD_Visible { get; set; }
-
-    public void SetButtonsVisible(GameWindowButtonEnum visibleButtons) { }
-    public void SetTachometerDisplayState(TachometerDisplayStateEnum state) { }
-    public void ShowVersusPanel() { }
-    public void HideVersusPanel() { }
-    public void OpenRace() { }
-    public void CloseRace() { }
-    public void PrepareCountDown() { }
-    public void ShowCountDown() { }
-    public void HideCountDown() { }
-    public void ShowPause() { }
-    public void HidePause() { }
-    public void ShowResult() { }
-    public void HideResult() { }
-    public Task ShowBossGreeting() => Task.CompletedTask;
-    public Task ShowNotEnoughFuel() => Task.CompletedTask;
 }

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Drayline.Physics;
 using Drayline.Physics.Triggers;
-using Drayline.Visuals;
 using Drayline.UI.WorldObjects;
+using Drayline.Visuals;
 using Velmora.Engine.Rendering;
 
 namespace Drayline.Core;

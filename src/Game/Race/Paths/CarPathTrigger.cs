@@ -1,5 +1,3 @@
-using Drayline.Core;
-
 namespace Drayline.Physics.Triggers;
 
 public interface ICarPathTriggerEnterEventReceiver

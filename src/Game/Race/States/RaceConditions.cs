@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Velmora.Engine.States;
@@ -22,19 +21,6 @@ public sealed class PauseRaceCondition : Condition<RacePauseGameEvent>;
 public sealed class RestartRaceCondition : Condition<RaceRestartGameEvent>;
 public sealed class ExitRaceCondition : Condition<RaceExitGameEvent>;
 public sealed class GetMoreFuelCondition : Condition<GetMoreFuelEvent>;
-
-/// <summary>The bosses of the first tiers greet a new challenger.</summary>
-public sealed class RacePreCountDownDialogConditionTask : ConditionTask
-{
-    protected override bool OnCheck()
-    {
-        if (Managers.Player?.SelectedLevelModel.Value is not { LevelType: LevelTypeEnum.Career } level
-            || level.RaceConfigServerData is not { Tier: < CarTierEnum.TIER_2 })
-            return false;
-        return !level.IsDialogGreetingShowed
-            || (RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceCareerWithNitrous) && level.DialogEndRaceShowedCount <= 1);
-    }
-}
 
 /// <summary>The very first race; who lost it and drives it again has read the papers.</summary>
 public sealed class FirstRaceConditionTask : ConditionTask

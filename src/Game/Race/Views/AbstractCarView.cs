@@ -1,4 +1,3 @@
-using System.Numerics;
 using Drayline.MVVM.Models;
 using Velmora.Engine.Rendering;
 

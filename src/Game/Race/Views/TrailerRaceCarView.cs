@@ -1,6 +1,3 @@
-using System.Numerics;
-using Drayline.Physics;
-
 namespace Drayline.Core;
 
 /// <summary>A trailer. It has no engine of its own and goes where the truck's hitch goes.</summary>

@@ -1,4 +1,3 @@
-using Drayline.Core.States;
 using Velmora.Engine.Tweens;
 using Velmora.Engine.UI;
 using Velmora.Utils.Extensions;

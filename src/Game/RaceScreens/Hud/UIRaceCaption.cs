@@ -1,6 +1,5 @@
 using Drayline.Config;
 using Drayline.MVVM.Models;
-using Velmora.Engine.Texts;
 using Velmora.Engine.UI;
 using Velmora.Helpers;
 

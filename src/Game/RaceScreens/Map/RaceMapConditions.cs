@@ -19,9 +19,6 @@ public sealed class SeriesRaceWindowCondition : Condition<StartSeriesRaceWindowE
 public sealed class DailyRaceRaceWindowCondition : Condition<StartDailyRaceWindowEvent>;
 public sealed class TournamentRaceRaceWindowCondition : Condition<StartTournamentRaceWindowEvent>;
 
-/// <summary>Opens the races of the festival.</summary>
-public sealed class ZorereRadu2021RaceWindow : Condition<StartZorereRadu2021RaceWindowEvent>;
-
 public sealed class HideStartRaceWindowCondition : Condition<HideStartRaceWindowEvent>;
 
 /// <summary>A row of the standings was pressed.</summary>

@@ -80,7 +80,8 @@ public sealed class TierPanel : AbstractScrollViewCell<TierPanelData>
         {
             await Managers.Dialogs.ShowCharacterMessageWindow(new Message
             {
-                Term = "Windows/Character/TierLocked/Message", AnswerPositive = LocalizationTerms.OK,
+                Term = "Windows/Character/TierLocked/Message",
+                AnswerPositive = LocalizationTerms.OK,
             });
             return;
         }

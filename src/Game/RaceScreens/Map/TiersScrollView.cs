@@ -1,6 +1,5 @@
 using System.Numerics;
 using Drayline.Config;
-using Drayline.MVVM.Models;
 using Velmora.Engine.UI;
 using Velmora.UI.Helpers;
 

@@ -9,7 +9,6 @@ using Drayline.Server;
 using Drayline.UI.Windows;
 using Helpers;
 using Velmora.Engine.Maths;
-using Velmora.Engine.Texts;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;

@@ -2,8 +2,6 @@ using Drayline.Config;
 using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.UI.Dialogs;
-using Drayline.UI.Windows;
-using Helpers;
 
 namespace Drayline.UI;
 

@@ -107,7 +107,9 @@ public abstract class StartRaceWindow : Window
             return true;
         var answer = await Managers.Dialogs.ShowExtremeDifficultyWindow(new Message
         {
-            Header = "Difficulty/Extreme", Term = "Windows/StartRace/ConfirmExtremeRace/MessageText", Character = Characters.Type.Durir,
+            Header = "Difficulty/Extreme",
+            Term = "Windows/StartRace/ConfirmExtremeRace/MessageText",
+            Character = Characters.Type.Durir,
             AnswerPositive = Translation.Text("Windows/StartRace/ConfirmExtremeRace/Upgrades"),
             AnswerNegative = Translation.Text("Windows/StartRace/ConfirmExtremeRace/Back"),
         });

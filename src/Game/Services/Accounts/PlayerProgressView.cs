@@ -1,5 +1,4 @@
 using AWS;
-using Velmora.Engine.Texts;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI.Dialogs;

@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Drayline.MVVM.Models;
 using Velmora.Engine.States;
 
@@ -62,17 +61,6 @@ public sealed class HomeMenuTutorialStateConditionTask : ConditionTask
 {
     protected override bool OnCheck() =>
         !Managers.Tutorial.IsFinished.CurrentValue && Managers.Tutorial.CurrentStep.CurrentValue > TutorialGlobalStepsEnum.RaceInitial;
-}
-
-public sealed class RaceSelectionTutorialStateConditionTask : ConditionTask
-{
-    protected override bool OnCheck() =>
-        !Managers.Tutorial.IsFinished.CurrentValue
-        && Managers.Player.SelectedTierModel.Value?.Tier == CarTierEnum.TIER_1
-        && Managers.Tutorial.CurrentStep.CurrentValue is TutorialGlobalStepsEnum.RaceSeries
-            or TutorialGlobalStepsEnum.RaceCareerInvincible
-            or TutorialGlobalStepsEnum.RaceCareerWithNitrous
-            or TutorialGlobalStepsEnum.RaceLadder;
 }
 
 public sealed class ShopTutorialStateConditionTask : ConditionTask

@@ -1,5 +1,3 @@
-using Velmora.Engine.Reactive;
-
 namespace Drayline.UI;
 
 /// <summary>Lays models over the children of a container: the first child is the template, what is too much is switched off.</summary>

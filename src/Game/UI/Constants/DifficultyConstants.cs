@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Velmora.Engine.Maths;
 using Velmora.Helpers;
 

@@ -1,5 +1,4 @@
 using Drayline.Config;
-using Drayline.Profiles;
 
 namespace Drayline.LocalBackend.Documents;
 

@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Drayline.Profiles;
 
 namespace Drayline.LocalBackend.Documents;

@@ -1,0 +1,15 @@
+using Drayline.UI.Transitions;
+using Drayline.UI.Windows;
+
+namespace Drayline.Core.States;
+
+/// <summary>Done when the black is gone again.</summary>
+public sealed class FadeOutState() : DraylineState("Fade Out State")
+{
+    protected override async void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        await Managers.Windows.HideAsync<FadeWindow>(WindowTransitionsAsync.FadeWithoutBlock);
+        Finish();
+    }
+}

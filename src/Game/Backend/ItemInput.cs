@@ -1,0 +1,7 @@
+namespace Drayline.Server;
+
+public sealed class ItemInput : BackendInputBase
+{
+    public string? ItemId;
+    public int? Count;
+}

@@ -1,0 +1,39 @@
+using System.Collections;
+using Newtonsoft.Json.Serialization;
+
+namespace AWS;
+
+/// <summary>
+/// How an answer is merged into what the game already holds: an absent or null member keeps its value, objects are filled in
+/// place, and lists and maps take the new content instead of growing.
+/// </summary>
+public sealed class ListAndDictionaryClearingContractResolver : DefaultContractResolver
+{
+    static readonly SerializationCallback ClearListCallback = static (o, _) =>
+    {
+        if (o is IList { IsReadOnly: false } list and not Array)
+            list.Clear();
+    };
+
+    static readonly SerializationCallback ClearDictionaryCallback = static (o, _) =>
+    {
+        if (o is IDictionary { IsReadOnly: false } dictionary)
+            dictionary.Clear();
+    };
+
+    protected override JsonDictionaryContract CreateDictionaryContract(Type objectType)
+    {
+        var contract = base.CreateDictionaryContract(objectType);
+        if (objectType.IsAssignableTo(typeof(IDictionary)))
+            contract.OnDeserializingCallbacks.Add(ClearDictionaryCallback);
+        return contract;
+    }
+
+    protected override JsonArrayContract CreateArrayContract(Type objectType)
+    {
+        var contract = base.CreateArrayContract(objectType);
+        if (!objectType.IsArray && objectType.IsAssignableTo(typeof(IList)))
+            contract.OnDeserializingCallbacks.Add(ClearListCallback);
+        return contract;
+    }
+}

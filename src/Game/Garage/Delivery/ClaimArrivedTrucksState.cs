@@ -1,0 +1,50 @@
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Drayline.UI;
+
+namespace Drayline.Core.States;
+
+/// <summary>Takes trucks that have arrived, or one that shall come at once, and goes home with the last of them.</summary>
+public sealed class ClaimArrivedTrucksState() : DraylineState("ClaimArrivedTrucksState", isPreviousState: true)
+{
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        var one = DraylineBlackboard.ShowConcreteTruck;
+        DraylineBlackboard.ShowConcreteTruck = null;
+        (one is null
+            ? Confirm([.. Services.DeliveriesWatcher.ArrivedTrucks], isSurprise: true)
+            : Confirm([one], isSurprise: false)).RunLogged();
+    }
+
+    /// <summary>What was taken before a failure stays taken.</summary>
+    /// <param name="isSurprise">The player did not ask for them, so each is presented.</param>
+    async Task Confirm(List<CarModel> trucks, bool isSurprise)
+    {
+        var isTaken = false;
+        try
+        {
+            foreach (var truck in trucks)
+            {
+                if (await Managers.Store.Deliver(truck) != StoreManagerStatus.Successful)
+                    return;
+                if (isSurprise)
+                    await new TruckDeliveryOpener().Open(new ChestContains { Trucks = [truck.TruckServerData!] });
+            }
+            isTaken = trucks.Count > 0;
+        }
+        finally
+        {
+            if (!isTaken)
+            {
+                // Only what came by itself would be asked for again and again.
+                DraylineBlackboard.HasClaimFailed |= isSurprise;
+                Finish(false);
+            }
+        }
+        // On the home screen they drive in through the door, one after the other.
+        MainEventsHelper.SelectTruck(trucks[^1].TruckServerData!.TUID, showHomeMenu: true, goToMainMenu: true, applyToProfile: true);
+        Finish();
+    }
+}

@@ -1,0 +1,13 @@
+using System.Globalization;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>Tells how many of the day's challenges are done.</summary>
+public sealed class UIMainMenuChallengesButton : UIButtonWithNotifications
+{
+    Text _challengesProgressLabel = null!;
+
+    public void SetNotificationProgress(int current, int max) =>
+        _challengesProgressLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{current}/{max}");
+}

@@ -1,0 +1,3 @@
+namespace Drayline.UI;
+
+public sealed record StatisticEntryStub(string Name, ReadOnlyReactiveProperty<string> Value) : IStatisticEntry;

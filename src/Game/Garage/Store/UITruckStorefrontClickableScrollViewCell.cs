@@ -1,0 +1,54 @@
+using Drayline.MVVM.Models.TrucksStore;
+using Drayline.Visuals;
+using Velmora.Engine.UI;
+using Velmora.UI.Helpers;
+
+namespace Drayline.UI;
+
+public sealed class UITruckStorefrontClickableScrollViewCell : AbstractClickableWithoutButtonScrollViewCell<StoreTruck>
+{
+    readonly CompositeDisposable bindings = [];
+    SceneObject _selection = null!;
+    Localized _state = null!;
+    Text _name = null!;
+    Image _logo = null!;
+    RawImage _preview = null!;
+    IPreviewTextureCache? picture;
+
+    public override Transform AnimationTarget => _preview.Transform;
+
+    public bool IsSelected { set => _selection.ActiveSelf = value; }
+
+    /// <summary>A picture takes its time and may give way to others, so it is asked for whenever the cell comes into sight.</summary>
+    public bool IsInSight
+    {
+        get;
+        set
+        {
+            if (value && !field)
+                picture?.UpdatePreviewTextureAsync(DestroyToken).RunLogged();
+            field = value;
+        }
+    }
+
+    public override void ResetData(StoreTruck data)
+    {
+        base.ResetData(data);
+        Object.Name = data.Name;
+        _name.Text = data.Name;
+        _logo.Sprite = Platform.Ui.FindSprite($"makers/{data.ManufacturerLogoName?.ToLowerInvariant()}");
+
+        bindings.Clear();
+        bindings.Add(data.Delivery.Subscribe(delivery =>
+        {
+            _state.Object.ActiveSelf = Managers.Player.Garages.Any(garage => garage.Cars.Any(truck => data.Equals(truck)));
+            _state.Term = delivery is null ? "Labels/InYourGarage" : "Labels/OnItsWay";
+        }));
+        picture = CarPreviewCache.Get(StoreSceneController.CreateTruck(data.Config), SnapshotType.GarageSuiatableTruck);
+        bindings.Add(picture);
+        bindings.Add(picture.Texture.Subscribe(texture => _preview.Picture = texture));
+        IsInSight = false;
+    }
+
+    protected override void OnDestroy() => bindings.Dispose();
+}

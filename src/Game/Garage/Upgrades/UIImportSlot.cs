@@ -1,0 +1,81 @@
+using System.Numerics;
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Drayline.UI.Windows;
+using Velmora.Engine.Maths;
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>The places for parts of one rarity: how many are open, and how many of them are taken.</summary>
+public sealed class UIImportSlot : Component
+{
+    readonly CompositeDisposable bindings = [];
+    UIButton _button = null!;
+    Slot _frame = null!;
+    Icon _icon = null!, _allFull = null!;
+    Beams _burst = null!;
+    Localized _opensAt = null!;
+    Image _part = null!;
+    Text _amount = null!;
+    Badge _fittable = null!;
+    CarComponentModel.AggregatedSocketData? data;
+
+    public UIButton Button => _button;
+    public bool IsInventoryItemAvailableAndCanBeFitted => data?.CanBeFittedCount.CurrentValue > 0;
+
+    public void SetAggregatedData(CarComponentModel.AggregatedSocketData slots)
+    {
+        bindings.Clear();
+        data = slots;
+        Object.ActiveSelf = !slots.IsEmpty;
+        if (slots.IsEmpty)
+            return;
+        var rarity = slots.RarityType.ToString().ToLowerInvariant();
+        var colour = Colour.Parse(rarity);
+        _burst.Colour = colour;
+        bindings.Add(slots.IsMaxed.Subscribe(isMaxed => _allFull.Object.ActiveSelf = isMaxed));
+        _part.Sprite = UICollectibleItem.PictureOf(slots.ComponentType, slots.RarityType);
+        bindings.Add(slots.CanBeFittedCount.Subscribe(count => _fittable.Count = count));
+        bindings.Add(Observable
+            .CombineLatest(slots.IsLocked, slots.FittedCount, slots.MaxFittedCount, static (isLocked, fitted, open) => (isLocked, fitted, open))
+            .Subscribe(now =>
+            {
+                _frame.IsEmpty = now.fitted == 0;
+                _icon.Name = now.isLocked ? "lock" : "plus";
+                _icon.Object.ActiveSelf = now.fitted == 0;
+                _part.Object.ActiveSelf = now.fitted > 0;
+                _icon.Colour = _frame.Colour = now.isLocked ? Colour.Lerp(colour, Colour.Parse("steel700"), 0.6f) : colour;
+                _opensAt.Object.ActiveSelf = now.isLocked;
+                _opensAt.SetParameters($"{slots.FittableSlot.CurrentValue?.Level}");
+                _amount.Text = now.isLocked ? "" : $"{now.fitted} / {now.open}";
+            }));
+        bindings.Add(_button.OnClickAsObservable.Subscribe(_ => Select()));
+    }
+
+    /// <summary>A part has come or gone: the place swells, and shines for a second.</summary>
+    public void Celebrate()
+    {
+        Transform.ScaleTo(1.1f, 0.25f).From(Vector3.One).Loop(2, swingBack: true).InRealTime();
+        _burst.Object.ActiveSelf = true;
+        _burst.FadeTo(0, 1).From(1).InRealTime().OnEnd(() => _burst.Object.ActiveSelf = false);
+    }
+
+    protected override void OnDestroy() => bindings.Dispose();
+
+    void Select()
+    {
+        if (data is not { } slots)
+            return;
+        if (slots.IsLocked.CurrentValue)
+        {
+            var level = slots.FittableSlot.CurrentValue?.Level ?? 0;
+            Managers.Windows.GetWindow<HintWindow>()
+                .ShowHint(Translation.Text("Windows/Upgrades/SlotUnavailiableMessage", $"{level}"), _button.Transform, new Vector3(0, 48, 0));
+            return;
+        }
+        UpgradesWindow.LastSelectedImportSlot = this;
+        MenuEventHelper.ShowPartSetup(slots);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+using Drayline.Config;
+using Velmora.Engine.Maths;
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>One figure of a truck: its value, a bar on a fixed scale, and in green or red by how much it would change.</summary>
+public sealed class UIUpgradeCharacteristic : Component
+{
+    /// <summary>Seconds.</summary>
+    const float GlideTime = 0.25f;
+
+    /// <summary>The scales reach up to the strongest truck; a step of a small one gets at least this part of the bar.</summary>
+    const float SmallestChange = 0.015f;
+
+    static readonly Colour better = Colour.Parse("good"), worse = Colour.Parse("bad");
+
+    Text _value = null!, _difference = null!;
+    Bar _bar = null!;
+    Tween? glide;
+    bool greaterValueIsPositive = true;
+    float minimum, maximum = 1;
+
+    /// <summary>Less is better.</summary>
+    public bool InvertedComparison { set => greaterValueIsPositive = !value; }
+
+    /// <summary>Term of a text around the value; empty for the bare number.</summary>
+    public string UnitTerm { get; set; } = "";
+
+    public void SetScale(UpgradeRange range) => (minimum, maximum) = (range.minimum, range.maximum);
+
+    public void SetPotentialValue(float current, float potential)
+    {
+        var number = current.ToString("#;-#;0", CultureInfo.InvariantCulture);
+        _value.Text = UnitTerm.Length > 0 ? Translation.Text(UnitTerm, number) : number;
+        var difference = (potential - current).ToString("+#;-#;''", CultureInfo.InvariantCulture);
+        var isBetter = potential > current == greaterValueIsPositive;
+        _difference.Text = difference;
+        _difference.Colour = isBetter ? better : worse;
+        _difference.Object.ActiveSelf = difference.Length > 0;
+        _bar.ChangeColour = isBetter ? "good" : "bad";
+
+        var (value, step) = (Position(current), Position(potential) - Position(current));
+        var change = difference.Length > 0 ? MathF.CopySign(MathF.Max(MathF.Abs(step), SmallestChange), potential - current) : 0;
+        var (valueBefore, changeBefore) = (_bar.Value, _bar.Change);
+        glide?.Kill();
+        glide = this.Count(0, 1, GlideTime, part =>
+            (_bar.Value, _bar.Change) = (float.Lerp(valueBefore, value, part), float.Lerp(changeBefore, change, part))).InRealTime();
+    }
+
+    float Position(float amount) => Math.Clamp((amount - minimum) / (maximum - minimum), 0, 1);
+}

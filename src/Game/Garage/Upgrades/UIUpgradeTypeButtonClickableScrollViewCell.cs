@@ -1,0 +1,51 @@
+using Drayline.Config;
+using Drayline.MVVM.Models;
+using Velmora.Engine.Maths;
+using Velmora.Engine.UI;
+using Velmora.UI.Helpers;
+
+namespace Drayline.UI;
+
+/// <summary>Opens a component: its sign, how far it is, and which parts could be fitted.</summary>
+public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickableWithoutButtonScrollViewCell<UpgradeType>
+{
+    readonly CompositeDisposable bindings = [];
+    SceneObject _selection = null!, _canUpgrade = null!, _onItsWay = null!;
+    Icon _icon = null!;
+    Localized _name = null!;
+    Blocks _progress = null!;
+    Text _full = null!;
+    UISocketNotification _sockets = null!;
+
+    public override Transform AnimationTarget => _icon.Transform;
+
+    public override void ResetData(UpgradeType data)
+    {
+        base.ResetData(data);
+        Object.Name = data.ComponentType.ToString();
+        bindings.Clear();
+        _selection.ActiveSelf = data.IsSelected;
+        _icon.Colour = Colour.Parse(data.IsSelected ? "headlight" : "chrome100");
+        _icon.Name = data.ComponentType.ToString().ToLowerInvariant();
+        _name.Term = data.ComponentType.ToTranslationTerm();
+        if (Managers.Player.SelectedCarModel.CurrentValue?.Components.GetValueOrDefault(data.ComponentType) is not { } component)
+            return;
+
+        _progress.Count = component.MaxLevel + 1;
+        _progress.Lit = component.BoughtLevel.Value;
+        bindings.Add(component.CanUpgradeForSilver
+            .CombineLatest(component.Delivery, static (canPay, delivery) => (canPay, isOnItsWay: delivery is not null))
+            .Subscribe(next =>
+            {
+                _onItsWay.ActiveSelf = next.isOnItsWay;
+                _progress.ShowsNext = _canUpgrade.ActiveSelf = next.canPay && !next.isOnItsWay;
+            }));
+        var isFull = component.IsMaxLevel.CurrentValue;
+        _progress.Object.ActiveSelf = !isFull;
+        _full.Object.ActiveSelf = isFull;
+        foreach (var (rarity, slots) in component.SocketWithRarityCanFitted)
+            bindings.Add(slots.CanBeFittedCount.Subscribe(count => _sockets.SetSocket(rarity, count > 0)));
+    }
+
+    protected override void OnDestroy() => bindings.Dispose();
+}

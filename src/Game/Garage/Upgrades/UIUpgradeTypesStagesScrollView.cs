@@ -1,0 +1,3 @@
+namespace Drayline.UI;
+
+public sealed class UIUpgradeTypesStagesScrollView : UIUpgradeTypesScrollView<UIUpgradeTypeStagesScrollViewCell>;

@@ -1,0 +1,3 @@
+namespace Drayline.Core.States;
+
+public sealed class LoseRaceState() : EndRaceState("LoseRace", isWin: false);

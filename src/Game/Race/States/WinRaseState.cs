@@ -1,0 +1,3 @@
+namespace Drayline.Core.States;
+
+public sealed class WinRaseState() : EndRaceState("WinRace", isWin: true);

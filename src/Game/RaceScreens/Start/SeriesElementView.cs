@@ -1,0 +1,41 @@
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>A series race to choose.</summary>
+public sealed class SeriesElementView : Component
+{
+    UIButton _uiButton = null!;
+    Text _title = null!, _reward = null!;
+    Image _spriteCash = null!;
+    DifficultyLabel _difficultyLabel = null!;
+    Localized _lockRacerName = null!;
+    SceneObject _selection = null!, _locked = null!;
+    SeriesElementPresentation? _race;
+    readonly CompositeDisposable _compositeDisposable = [];
+
+    protected override void OnWake() => _uiButton.OnClick.AddListener(_ => _race?.SelectFromView());
+    protected override void OnDestroy() => _compositeDisposable.Dispose();
+
+    public void UpdateContent(SeriesElementPresentation race)
+    {
+        _race = race;
+        _lockRacerName.SetParameter(
+            LocalizationTermParams.Windows.StartSeriesRace.LockedElementView.RacerName,
+            Translation.Text(ProjectConstants.BossNameTerm(race.LevelModel.StoryLocked?.RaceConfigServerData?.Racer ?? "")));
+        (_difficultyLabel.Object.ActiveSelf, _locked.ActiveSelf) = (!race.IsLocked, race.IsLocked);
+        _uiButton.Interactable = !race.IsLocked;
+        (_title.Term, _reward.Text) = (race.NameTerm, race.CashRewardText);
+        _spriteCash.Sprite = Platform.Ui.FindSprite($"cash_{(int)race.Difficulty + 1}");
+        _compositeDisposable.Clear();
+        race.IsSelected.Subscribe(isSelected => _selection.ActiveSelf = isSelected).AddTo(_compositeDisposable);
+        ShowDifficulty();
+    }
+
+    /// <summary>For the selected truck.</summary>
+    public void ShowDifficulty()
+    {
+        if (_race is { LevelModel: var level })
+            _difficultyLabel.SetDifficulty(level.GetDifficulty(level.GetCompetitorTier()));
+    }
+}

@@ -1,0 +1,5 @@
+using Drayline.Profiles;
+
+namespace Drayline.UI;
+
+public sealed class DailyQuestTypeEnumSpritesDictionary : AssetSpritesDictionary<DailyQuestType>;

@@ -1,0 +1,5 @@
+using Drayline.Config;
+
+namespace Drayline.UI;
+
+public sealed class ItemRarityEnumSpritesDictionary : AssetSpritesDictionary<CarItemRarityEnum>;

@@ -1,0 +1,9 @@
+namespace Velmora.Helpers;
+
+public enum Difficulty
+{
+    Easy,
+    Challenging,
+    Hard,
+    Extreme,
+}

@@ -1,0 +1,7 @@
+namespace Drayline.Config;
+
+public enum MusicsEnum
+{
+    Menu,
+    Race,
+}

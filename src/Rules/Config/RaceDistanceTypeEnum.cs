@@ -1,0 +1,9 @@
+namespace Velmora.Helpers;
+
+public enum RaceDistanceTypeEnum
+{
+    EighthMile,
+    QuarterMile,
+    HalfMile,
+    Mile,
+}

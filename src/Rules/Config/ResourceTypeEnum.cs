@@ -1,0 +1,9 @@
+namespace Drayline.Config;
+
+public enum ResourceTypeEnum
+{
+    Nothing,
+    Silver,
+    Gold,
+    Fuel,
+}
