@@ -23,8 +23,16 @@ static class JudgeBench
             from distance in (int[])[201, 402, 1609]
             let truck = new TruckServerData { ConfigKey = row.ConfigKey, Upgrades = CarUpgrades.ValidUpgrades.ToDictionary(part => part, _ => level) }
             select (Share: Cleverest(Race(truck, distance)), What: $"{row.ConfigKey}, level {level}, {distance} m")).Min();
+        var daily = economy.Rows.DailyRaceElement!;
+        var dailyRaces = economy.Rows.TrucksData.Where(row => row.isHighStakesFree || row.isHighStakesBoss)
+            .Select(row => new Config.RaceConfigServerData
+            {
+                UID = $"daily race in {row.ConfigKey}",
+                Distance = (int)daily.Distance,
+                Truck = new TruckServerData { ConfigKey = row.ConfigKey, Upgrades = daily.OpponentUpgradesData },
+            });
         var slowest = (
-            from race in economy.Rows.Story.Concat(economy.Rows.Ladder).Concat(economy.Rows.Series)
+            from race in economy.Rows.Story.Concat(economy.Rows.Ladder).Concat(economy.Rows.Series).Concat(dailyRaces)
             let truck = race.Truck!
             let seconds = new RaceDriving(trucks.Truck(truck.ConfigKey), trucks.SetupOf(truck), race.Distance).DriveAsRival(isWeak: false)
             select (Share: seconds * 1000 / Race(truck, race.Distance).BestTime()!.Value, What: race.UID)).Max();

@@ -26,6 +26,10 @@ switch (args.FirstOrDefault())
     case "backend":
         await BackendBench.Run();
         break;
+    case "damage":
+        return DamageBench.Run(int.Parse(args.ElementAtOrDefault(1) ?? "1000")) ? 0 : 1;
+    case "holdup":
+        return await HoldUpBench.Run() ? 0 : 1;
     case "judge":
         return JudgeBench.Run() ? 0 : 1;
     case "screen":
@@ -79,6 +83,8 @@ switch (args.FirstOrDefault())
               record [FILE] [TRUCK] the sound of a race as a file
               player    reading the documents, signing a player with 60 trucks in, taking in an answer
               backend   logins, purchases and race ends at the local backend, and how many players it bears
+              damage [COUNT]        starts saved games with a flipped bit, a cut or a missing file
+              holdup    how long the heaviest requests of one player make another wait at a shared backend
               judge     whether the backend believes the cleverest driver, and each win against an opponent
               screen    a screen of 300 pictures and 100 texts, without drawing
               templates building every window

@@ -41,10 +41,12 @@ static async Task<int> Play(ProgramOptions options)
         DataFolder = options.DataFolder,
         RemembersWindow = !options.HasSize,
         StartLink = options.Link,
+        OutsideBackend = options.Backend?.ToString() ?? AWS.CloudSettings.Current.OutsideHost(DebugConfigDatabase.IsDebugBuild),
         LocalHosts = backend?.Hosts ?? new(AWS.CloudSettings.LocalSuffix, () => Task.FromResult(options.Backend!)),
     };
     return InWindow.Run(window, _ =>
     {
+        SaveRecoveryNotice.Source = window.OutsideBackend.Length == 0 ? backend : null;
         Launcher.Create().StartGame();
         backend?.FailWithIt();
         TellWhenReady();

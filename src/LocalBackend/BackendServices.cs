@@ -15,16 +15,16 @@ sealed class BackendServices : IDisposable
     Lazy<TruckCatalog> trucks;
     Lazy<RaceJudge> judge;
 
-    BackendServices(LocalBackendOptions options, FolderLock folder, Database store, EconomyCatalog economy)
+    BackendServices(LocalBackendOptions options, FolderLock folder, SavedGame saved, EconomyCatalog economy)
     {
         this.folder = folder;
         Options = options;
-        Store = store;
+        SavedGame = saved;
         Economy = economy;
-        Accounts = new Accounts(store, Clock);
-        Tokens = new TokenService(Accounts.SecretKey(store));
-        Players = new PlayerStore(store);
-        Results = new ResultStore(store);
+        Accounts = new Accounts(Store, Clock, options.ServesOneComputer);
+        Tokens = new TokenService(Accounts.SecretKey(Store));
+        Players = new PlayerStore(Store);
+        Results = new ResultStore(Store);
         Decals = new DecalNames(options.ContentFolder);
         Files = new DataFiles(options.ContentFolder, options.DataFolder, options.Log);
         RereadTrucks();
@@ -33,17 +33,17 @@ sealed class BackendServices : IDisposable
     public static async Task<BackendServices> Open(LocalBackendOptions options)
     {
         var folder = new FolderLock(options.DataFolder);
-        Database? store = null;
+        SavedGame? saved = null;
         try
         {
             // The documents take longest to read; the game waits for us.
             var economy = Task.Run(() => new EconomyCatalog(options.ContentFolder, options.Log));
-            store = Database.Open(Path.Combine(options.DataFolder, "backend.db"), options.Log);
-            return new BackendServices(options, folder, store, await economy);
+            saved = new SavedGame(options.DataFolder, options.Clock, options.Log);
+            return new BackendServices(options, folder, saved, await economy);
         }
         catch (Exception problem)
         {
-            store?.Dispose();
+            saved?.Dispose();
             folder.Dispose();
             if (problem is SqliteException)
             {
@@ -59,7 +59,9 @@ sealed class BackendServices : IDisposable
 
     public TimeProvider Clock => Options.Clock;
 
-    public Database Store { get; }
+    public SavedGame SavedGame { get; }
+
+    public Database Store => SavedGame.Store;
 
     public Accounts Accounts { get; }
 
@@ -101,8 +103,7 @@ sealed class BackendServices : IDisposable
 
     public void Dispose()
     {
-        Store.KeepCopy(Options.Log);
-        Store.Dispose();
+        SavedGame.Dispose();
         StoreLock.Dispose();
         folder.Dispose();
     }

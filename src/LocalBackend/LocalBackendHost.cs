@@ -1,5 +1,8 @@
+using System.Net;
+using System.Net.NetworkInformation;
 using Drayline.LocalBackend.Graph;
 using Drayline.LocalBackend.Http;
+using Drayline.Profiles;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 
@@ -22,6 +25,9 @@ public sealed class LocalBackendHost : IAsyncDisposable
     /// <summary>Plain HTTP on the port that the system chose. Every host name of the backend is served here.</summary>
     public Uri BaseAddress { get; }
 
+    /// <summary>What had to be done about a damaged saved game, until <see cref="MarkRecoveryTold"/>; it outlives a restart.</summary>
+    public SaveRecovery? UntoldRecovery => services.SavedGame.UntoldRecovery;
+
     /// <summary>Fails with <see cref="FolderInUseException"/>, <see cref="Store.NewerStoreException"/> or an error of the disk, whose messages are for players.</summary>
     public static async Task<LocalBackendHost> Start(LocalBackendOptions options, CancellationToken cancellationToken = default)
     {
@@ -41,8 +47,7 @@ public sealed class LocalBackendHost : IAsyncDisposable
             web.UseWebSockets();
             var executor = new GraphQlExecutor(await services, await schema);
             web.Run(new Router(await services, executor).Handle);
-            await web.StartAsync(cancellationToken);
-            var host = new LocalBackendHost(web, await services);
+            var host = await Listen(web, await services, cancellationToken);
             host.warmUp = Task.Run(() => host.WarmUp(executor), cancellationToken);
             return host;
         }
@@ -52,6 +57,52 @@ public sealed class LocalBackendHost : IAsyncDisposable
                 .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             throw;
         }
+    }
+
+    public async Task MarkRecoveryTold()
+    {
+        await services.StoreLock.WaitAsync();
+        try
+        {
+            services.SavedGame.MarkRecoveryTold();
+        }
+        finally
+        {
+            services.StoreLock.Release();
+        }
+    }
+
+    /// <summary>Reads now what the game's own backend reads at first need: here all others would wait for that request.</summary>
+    public Task PrepareForSeveralPlayers() => Task.WhenAll(
+        warmUp, Task.Run(() => (services.Judge, services.Decals.Contains(""), services.Files.BadWords)));
+
+    static async Task<LocalBackendHost> Listen(WebApplication web, BackendServices services, CancellationToken cancellationToken)
+    {
+        // The port is known only when it is open, and nobody may sign in before the aliases are.
+        await services.StoreLock.WaitAsync(cancellationToken);
+        try
+        {
+            await web.StartAsync(cancellationToken);
+            var host = new LocalBackendHost(web, services);
+            if (!services.Options.ServesOneComputer)
+                services.Accounts.AcceptAliases(host.OwnAddresses());
+            return host;
+        }
+        finally
+        {
+            services.StoreLock.Release();
+        }
+    }
+
+    /// <summary>All that a player can name to get here.</summary>
+    string[] OwnAddresses()
+    {
+        var options = services.Options;
+        var addresses = options.Address.Equals(IPAddress.Any) || options.Address.Equals(IPAddress.IPv6Any)
+            ? NetworkInterface.GetAllNetworkInterfaces().SelectMany(card => card.GetIPProperties().UnicastAddresses).Select(each => each.Address)
+            : [options.Address];
+        return [.. addresses.Select(address => new IPEndPoint(address, BaseAddress.Port)).Append(options.PublicAddress)
+            .OfType<IPEndPoint>().Select(address => address.ToString())];
     }
 
     /// <summary>The first call of each kind takes a quarter of a second. It is made here, while the game still opens its window.</summary>

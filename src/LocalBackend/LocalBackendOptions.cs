@@ -16,6 +16,15 @@ public sealed record LocalBackendOptions
     /// <summary>A device id alone opens an account, and nothing is encrypted: another address is for a network of friends.</summary>
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
+    /// <summary>The address that players name, where a router leads it to this one.</summary>
+    public IPEndPoint? PublicAddress { get; init; }
+
+    /// <summary>
+    /// The game's own backend. Whoever signs in first is the player of this computer, and finds the career that was played last
+    /// even when the device's id was lost.
+    /// </summary>
+    public bool ServesOneComputer { get; init; }
+
     /// <summary>Opens the developers' operations, which give money and progress for nothing.</summary>
     public bool DeveloperMode { get; init; }
 

@@ -1,13 +1,15 @@
 using System.Collections.Concurrent;
 using System.Net;
+using Drayline.Core;
 using Drayline.LocalBackend;
+using Drayline.Profiles;
 using Velmora.Engine.Data;
 using Velmora.Engine.Hosts;
 
 namespace Drayline.Fixtures;
 
 /// <summary>The backend of one player's folder, in this process. It can go away and come back.</summary>
-public sealed class OwnBackend : IDisposable
+public sealed class OwnBackend : ISaveRecoverySource, IDisposable
 {
     sealed class Clock(OwnBackend owner) : TimeProvider
     {
@@ -63,11 +65,16 @@ public sealed class OwnBackend : IDisposable
             ContentFolder = Velmora.Utils.ContentFolder.Path,
             DeveloperMode = isForDevelopers,
             AcceptsStandIns = true,
+            ServesOneComputer = true,
             Clock = new Clock(this),
             Log = Log.Enqueue,
         })).Result;
         address = new IPEndPoint(IPAddress.Loopback, backend.BaseAddress.Port);
     }
+
+    public Task<SaveRecovery?> FindUntold() => Task.FromResult(backend?.UntoldRecovery);
+
+    public Task MarkTold() => backend!.MarkRecoveryTold();
 
     public void Stop()
     {

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Drayline.StandIns;
+using Velmora.Utils;
 
 namespace Drayline.LocalBackend.Tests;
 
@@ -18,6 +19,18 @@ public class AccountTests
 
         Assert.Equal(first.Id, again.Id);
         Assert.NotEqual(first.Id, anew.Id);
+    }
+
+    [Fact]
+    public async Task AtASharedBackendAnOldAccountOpensOnlyToTheAliasForThisAddress()
+    {
+        const string ownId = "0123456789abcdef0123456789abcdef";
+        var before = await TestBackend.Start();
+        var old = await before.Join(ownId);
+        await using var backend = await before.Restart();
+
+        Assert.NotEqual(old.Id, (await backend.Join(DeviceAlias.For(ownId, "10.0.0.2:5080"))).Id);
+        Assert.Equal(old.Id, (await backend.Join(DeviceAlias.For(ownId, backend.Http.BaseAddress!.Authority))).Id);
     }
 
     [Fact]

@@ -215,22 +215,33 @@ public class CareerTests
         const string reward = "mutation{profile_daily_reward(ID:\"#id\"){Profile{DailyReward{Available Next}} Contains{Gold Silver}}}";
         const string start = "mutation{profile_high_stakes_race_start(ID:\"#id\"){Fuel{Count}}}";
         const string finish = """
-            mutation{profile_high_stakes_race_finish(ID:"#id",RaceStatistics:{Win:true,PerfectStart:false,PerfectShifts:0,GoodShifts:0,Time:19000},
+            mutation{profile_high_stakes_race_finish(ID:"#id",RaceStatistics:{Win:true,PerfectStart:false,PerfectShifts:0,GoodShifts:0,Time:#time},
             RacePerformanceStatistics:{}){Profile{HighStakes{Day Next Available}} Contains{Items Gold Silver} Reward{RacePrize}}}
             """;
 
         Assert.Equal(500, (int)(await player.Execute(reward))["Contains"]!["Silver"]!);
         Assert.Equal(OutOfStep, await player.Refused(reward));
         await player.Execute(start);
-        backend.Clock.Pass(20);
-        Assert.Equal(OutOfStep, await player.Refused(finish.Replace("19000", "1000")));
-        Assert.False((bool)(await player.Execute(finish))["Profile"]!["HighStakes"]!["Available"]!);
+        backend.Clock.Pass(100);
+        var opponent = DailyOpponentTime((int)player.Profile["HighStakes"]!["Day"]!);
+        foreach (var time in (int[])[1000, opponent * 115 / 100, 90_000])
+            Assert.Equal(OutOfStep, await player.Refused(finish.Replace("#time", $"{time}")));
+        Assert.False((bool)(await player.Execute(finish.Replace("#time", $"{opponent}")))["Profile"]!["HighStakes"]!["Available"]!);
         Assert.Equal(OutOfStep, await player.Refused(start));
 
         backend.Clock.Pass(TimeSpan.FromDays(1));
         var keys = await backend.Join();
         Assert.Equal(5, (int)(await keys.Execute(reward))["Contains"]!["Gold"]!);
         await keys.Execute(start);
+    }
+
+    static int DailyOpponentTime(int day)
+    {
+        var economy = new Documents.EconomyCatalog(TestBackend.Content);
+        var trucks = new Documents.TruckCatalog(File.ReadAllText(Path.Combine(TestBackend.Content, "config", "config.json")), economy);
+        var race = economy.Rows.DailyRaceElement!;
+        var truck = trucks.Truck(Config.DailyRaceTrucks.FreeTruckOf(economy.Rows, day)!.ConfigKey);
+        return new Physics.OffscreenRace(truck, new() { UpgradeStatus = race.OpponentUpgradesData }, (int)race.Distance).BestTime()!.Value;
     }
 
     [Fact]

@@ -10,8 +10,9 @@ public class OutdatedProfileTests
         var folder = Directory.CreateTempSubdirectory("drayline-backend-").FullName;
         var backend = await TestBackend.Start(folder: folder);
         await (await backend.Join()).BuyTruck("truck_T1_Grendal_G63");
-        using (var store = Database.Open(Path.Combine(folder, "backend.db"), Assert.Fail))
+        using (var store = Database.Open(Path.Combine(folder, "backend.db")))
         {
+            store.PrepareForChanges();
             store.Run("""
                 UPDATE players SET state = json_set(state,
                     '$.Profile.Progress[0].StoryUID', 'Gone', '$.Profile.Trucks[0].Items', json('[{"ItemId":"Wing","Count":1}]'))

@@ -4,6 +4,23 @@ public class ShopTests
 {
     const string OutOfStep = "DynamoDB:ConditionalCheckFailedException";
 
+    [Theory]
+    [InlineData("$ref")]
+    [InlineData("$type")]
+    public async Task NoTransactionIdMakesAProfileUnreadable(string transaction)
+    {
+        await using var backend = await TestBackend.Start();
+        var player = await backend.Join();
+        const string id = "com.velmora.drayline.handfulofgold";
+        var buy = $"mutation{{profile_iap_complete(ID:\"#id\",ShopId:\"{id}\",TransactionId:\"{transaction}\","
+            + $"Receipt:\"local-shop/{id}/{transaction}\"){{Profile{{Gold}}}}}}";
+
+        var gold = (int)(await player.Execute(buy))["Profile"]!["Gold"]!;
+        await player.Execute(buy);
+
+        Assert.Equal(gold, (int)(await player.LogIn())["Gold"]!);
+    }
+
     [Fact]
     public async Task ChestsHoldWhatTheyPromise()
     {

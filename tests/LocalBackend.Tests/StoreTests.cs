@@ -1,4 +1,8 @@
+using System.Text.Json.Nodes;
+using Drayline.LocalBackend.Graph;
+using Drayline.LocalBackend.Players;
 using Drayline.LocalBackend.Store;
+using Drayline.Profiles;
 using Microsoft.Data.Sqlite;
 
 namespace Drayline.LocalBackend.Tests;
@@ -11,9 +15,17 @@ public sealed class StoreTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    public static TheoryData<string> Damages => ["overwritten", "emptied", "deleted", "garbled player"];
-
-    [Theory, MemberData(nameof(Damages))]
+    [Theory]
+    [InlineData("overwritten")]
+    [InlineData("emptied")]
+    [InlineData("deleted")]
+    [InlineData("UPDATE players SET state = replace(state, 'TIER_2', 'THER_2')")]
+    [InlineData("UPDATE players SET state = replace(state, '\"Gold\":50', '\"Gold\":10')")]
+    [InlineData("UPDATE players SET state = CAST(state AS BLOB)")]
+    [InlineData("DELETE FROM devices")]
+    [InlineData("ALTER TABLE reports RENAME COLUMN kind TO kine")]
+    [InlineData("PRAGMA user_version = 1026")]
+    [InlineData("PRAGMA user_version = 1")]
     public async Task ADamagedFileIsReplacedByItsCopyOfTheLastEvening(string damage)
     {
         string id;
@@ -24,27 +36,147 @@ public sealed class StoreTests : IDisposable
             case "overwritten": Overwrite(File); break;
             case "emptied": System.IO.File.WriteAllBytes(File, []); break;
             case "deleted": System.IO.File.Delete(File); break;
-            default: Run("UPDATE players SET state = substr(state, 1, 100)"); break;
+            default: Run(damage); break;
         }
 
         await using var repaired = await Start();
 
         Assert.Equal(id, await LogIn(repaired));
-        Assert.Equal(damage != "deleted", Directory.GetFiles(folder, "*.broken-*").Length > 0);
+        var setAside = damage == "deleted" ? "" : Directory.GetFiles(folder, "*.broken-*").Single();
+        Assert.Equal(new SaveRecovery(SaveLoss.Nothing, setAside), repaired.UntoldRecovery);
     }
 
     [Fact]
-    public async Task WithADamagedCopyTooTheGameStillStarts()
+    public async Task DamageWhileTheGameRunsNeverReachesTheCopy()
     {
         await using (var backend = await Start())
             await LogIn(backend);
+        await using (var backend = await Start())
+        {
+            Run("UPDATE players SET state = replace(state, '\"Gold\":50', '\"Gold\":10')");
+            // This writes the damaged player again.
+            await LogIn(backend);
+        }
+
+        await using var repaired = await Start();
+
+        Assert.Equal(SaveLoss.LatestProgress, repaired.UntoldRecovery?.Loss);
+        Assert.Equal(50, (int)(await Profile(repaired))["Gold"]!);
+    }
+
+    [Fact]
+    public async Task WithADamagedCopyTooANewGameBeginsAndSaysSoUntilItWasRead()
+    {
+        await using (var backend = await Start())
+        {
+            await LogIn(backend);
+            Assert.Null(backend.UntoldRecovery);
+        }
         Overwrite(File);
         Overwrite(File + ".copy");
 
-        await using var anew = await Start();
+        await using (var anew = await Start())
+            await LogIn(anew);
+        await using (var unread = await Start())
+        {
+            Assert.Equal(SaveLoss.Everything, unread.UntoldRecovery?.Loss);
+            await unread.MarkRecoveryTold();
+        }
 
-        await LogIn(anew);
-        Assert.Equal(2, Directory.GetFiles(folder, "*.broken-????????").Length);
+        await using var read = await Start();
+        Assert.Null(read.UntoldRecovery);
+        Assert.Equal(2, Directory.GetFiles(folder, "*.broken-*").Length);
+    }
+
+    [Theory]
+    [InlineData("SELECT 1", null)]
+    [InlineData("UPDATE players SET state = replace(state, 'TIER_2', 'THER_2')", SaveLoss.LatestProgress)]
+    [InlineData("ALTER TABLE results RENAME COLUMN ends TO endr", SaveLoss.LatestProgress)]
+    public async Task AGameFromBeforeTheChecksumsOpensAndGetsThem(string damage, SaveLoss? told)
+    {
+        WriteFirstVersion();
+        Run(damage);
+
+        // Its device's id is lost as well.
+        await using (var first = await Start())
+        {
+            Assert.Equal(told, first.UntoldRecovery?.Loss);
+            Assert.Equal("later", await LogIn(first, "new id"));
+        }
+        Run("UPDATE players SET state = replace(state, '777', '776')");
+
+        await using var second = await Start();
+        Assert.Equal(777, (int)(await Profile(second))["Gold"]!);
+    }
+
+    /// <summary>Two careers, as the first version kept them.</summary>
+    void WriteFirstVersion()
+    {
+        Run($"{Migrations.Steps[0]} PRAGMA user_version = 1");
+        foreach (var (name, played) in new[] { ("earlier", 1000), ("later", 2000) })
+        {
+            var profile = new Documents.EconomyCatalog(TestBackend.Content).NewProfile();
+            (profile.ID, profile.Gold, profile.Timestamp) = (name, 777, played);
+            var state = Newtonsoft.Json.JsonConvert.SerializeObject(new Player { Profile = profile }, PlayerStore.JsonSettings);
+            Run($"""
+                INSERT INTO identities VALUES ('{name}', 1, 0);
+                INSERT INTO devices VALUES ('{name} device', '{name}');
+                INSERT INTO players VALUES ('{name}', '{name}', '{state}');
+                """);
+        }
+        System.IO.File.Copy(File, File + ".copy");
+    }
+
+    [Theory]
+    [InlineData("mutation{auth_device_forget(Platform:\"\",DeviceId:\"device\")}")]
+    [InlineData("mutation{profile_delete(ID:\"#id\")}")]
+    public async Task ALostDeviceIdLeadsToTheLastCareerUnlessThatWasLeftOnPurpose(string leave)
+    {
+        string first, second;
+        await using (var backend = await Start())
+            first = await LogIn(backend, "lost");
+        await using (var backend = await Start())
+        {
+            using var http = new HttpClient { BaseAddress = backend.BaseAddress };
+            var player = await TestPlayer.SignIn(http, TimeProvider.System, "device");
+            await player.LogIn();
+            Assert.Equal(first, player.Id);
+            await player.Execute(leave);
+        }
+        await using (var backend = await Start())
+            second = await LogIn(backend, "third");
+
+        await using var last = await Start();
+
+        Assert.NotEqual(first, second);
+        Assert.Equal(second, await LogIn(last, "fourth"));
+    }
+
+    [Fact]
+    public void CommitsAreForcedToTheDisk()
+    {
+        using var saved = new SavedGame(folder, TimeProvider.System, _ => { });
+
+        // 2 is FULL: with less, a commit in the log waits for the next checkpoint.
+        Assert.Equal(2L, saved.Store.Read("PRAGMA synchronous"));
+    }
+
+    [Fact]
+    public void KeptAnswersHaveALimitForEachCallerAndForAll()
+    {
+        using var saved = new SavedGame(folder, TimeProvider.System, _ => { });
+        var cache = new ResponseCache(saved.Store);
+        (long Count, long Bytes) Kept(int requests, int size, Func<int, string> caller) => saved.Store.InTransaction(() =>
+        {
+            for (var i = 0; i < requests; i++)
+                cache.Keep(caller(i), $"{size}/{i}", new byte[size], DateTimeOffset.UnixEpoch);
+            Assert.NotNull(cache.Find(caller(requests - 1), $"{size}/{requests - 1}"));
+            return saved.Store.Rows("SELECT count(*), sum(length(answer)) FROM answers", row => (row.GetInt64(0), row.GetInt64(1)))[0];
+        });
+
+        Assert.Equal(ResponseCache.MaxOfCaller, Kept(300, 10, _ => "one").Count);
+        Assert.InRange(Kept(50, 100_000, _ => "one").Bytes, 0, ResponseCache.MaxBytesOfCaller);
+        Assert.InRange(Kept(20, 2 << 20, i => $"caller {i}").Bytes, 0, ResponseCache.MaxBytes);
     }
 
     static void Overwrite(string file)
@@ -79,7 +211,7 @@ public sealed class StoreTests : IDisposable
         await using (await Start())
         {
         }
-        Run("PRAGMA user_version = 1000");
+        Run("PRAGMA user_version = 1000; UPDATE integrity SET version = 1000");
 
         await Assert.ThrowsAsync<NewerStoreException>(Start);
         await Assert.ThrowsAsync<NewerStoreException>(Start);
@@ -104,13 +236,14 @@ public sealed class StoreTests : IDisposable
         await LogIn(changed);
     }
 
-    Task<LocalBackendHost> Start() => LocalBackendHost.Start(new LocalBackendOptions { DataFolder = folder, ContentFolder = TestBackend.Content, Log = _ => { } });
+    Task<LocalBackendHost> Start() => LocalBackendHost.Start(
+        new LocalBackendOptions { DataFolder = folder, ContentFolder = TestBackend.Content, ServesOneComputer = true, Log = _ => { } });
 
-    static async Task<string> LogIn(LocalBackendHost backend)
+    static async Task<string> LogIn(LocalBackendHost backend, string device = "device") => (string)(await Profile(backend, device))["ID"]!;
+
+    static async Task<JsonNode> Profile(LocalBackendHost backend, string device = "device")
     {
         using var http = new HttpClient { BaseAddress = backend.BaseAddress };
-        var player = await TestPlayer.SignIn(http, TimeProvider.System, "device");
-        await player.LogIn();
-        return player.Id;
+        return await (await TestPlayer.SignIn(http, TimeProvider.System, device)).LogIn();
     }
 }

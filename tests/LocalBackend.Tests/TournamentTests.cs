@@ -47,6 +47,26 @@ public class TournamentTests
     }
 
     [Fact]
+    public async Task OthersGetOnlyWhatTheBackendWroteOfALookAndAReplay()
+    {
+        var (backend, player, truck) = await StartWithAllowedTruck();
+        await using var _ = backend;
+        var tournament = (await player.Execute($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:1,AppVersion:\"7.8\"){{{Fields}}}}}"))["DailyTournaments"]![0]!;
+        var id = (string)tournament["ID"]!;
+        var race = DriveOwnTruck(truck, (int)tournament["Distance"]!);
+        var bought = TruckLook.Write(truck);
+        (truck.PaintType, truck.PaintIndex) = (Config.CarPaintTypeEnum.Carbon, 9999);
+        var blanks = new string(' ', 500_000);
+        await player.Execute(StartText(id, truck.ConfigKey, ""));
+        backend.Clock.Pass(120);
+
+        await player.Execute(FinishText(id, truck.ConfigKey, TruckLook.Write(truck) + blanks, race.Replay + blanks, race.TimeMs));
+
+        Assert.Equal(bought, (string)(await ListPlayers(player, id)).Single(row => (string)row!["UserID"]! == player.Id)!["TruckVisuals"]!);
+        Assert.Equal(race.Replay, (string)(await player.Execute(StartText(id, truck.ConfigKey, player.Id)))["Replay"]!);
+    }
+
+    [Fact]
     public async Task EveryTierHasRivalsOverEveryDistance()
     {
         var (backend, first) = await TestBackend.StartWith("story:\"Tier1_2\"");

@@ -388,8 +388,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         WaitForFuel(rows.Globals.HighStakesFuel);
         if (server.Execute("profile_high_stakes_race_start") is null)
             return false;
-        var free = rows.TrucksData.FindAll(row => row.isHighStakesFree);
-        var truck = free[Profile.HighStakes.Day % free.Count].ConfigKey;
+        var truck = DailyRaceTrucks.FreeTruckOf(rows, Profile.HighStakes.Day)!.ConfigKey;
         var race = rows.DailyRaceElement!;
         var theirs = new RaceDriving(server.Trucks.Truck(truck), Setup(race.OpponentUpgradesData), (int)race.Distance).DriveAsRival(isWeak: false);
         var mine = new RaceDriving(server.Trucks.Truck(truck), Setup(race.PlayerUpgradesData), (int)race.Distance).Drive(habits.Hands, luck);

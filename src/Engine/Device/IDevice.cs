@@ -5,7 +5,7 @@ namespace Velmora.Engine.Device;
 /// <summary>The computer or phone that the game runs on.</summary>
 public interface IDevice
 {
-    /// <summary>The same at each start of this computer.</summary>
+    /// <summary>The same at each start of this computer with the same backend. It opens the account there.</summary>
     string Id { get; }
     string Name { get; }
     string ProductId { get; }

@@ -18,6 +18,7 @@ public abstract class Host : IHost, IApplication, IDevice
     const float UsualDpi = 96;
 
     readonly DataServices services;
+    string? deviceId;
 
     protected Host(HostOptions options, Func<DateTimeOffset> now)
     {
@@ -88,7 +89,7 @@ public abstract class Host : IHost, IApplication, IDevice
     public bool IsDebugBuild => false;
 #endif
 
-    public virtual string Id => DeviceId.Of(Options.DataFolder);
+    public virtual string Id => deviceId ??= DeviceId.Of(Options.DataFolder, Options.OutsideBackend);
     public virtual string Name => Environment.MachineName;
     public virtual string ProductId => OperatingSystem;
     public virtual string OperatingSystem => System.Runtime.InteropServices.RuntimeInformation.OSDescription;

@@ -17,6 +17,9 @@ public sealed record HostOptions
     /// <summary>Host names that are answered on this computer.</summary>
     public LocalHosts? LocalHosts { get; init; }
 
+    /// <summary>The address of a backend that is not the game's own. The device has another id for each.</summary>
+    public string OutsideBackend { get; init; } = "";
+
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
     public bool IsFullScreen { get; init; }

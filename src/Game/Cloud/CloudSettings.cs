@@ -33,6 +33,10 @@ public sealed record CloudSettings
     public string DebugRouteHost { get; init; } = "files" + LocalSuffix;
     public string ProductionRouteHost { get; init; } = "files" + LocalSuffix;
 
+    /// <summary>Names the cloud that these settings lead to; empty for the backend on this computer.</summary>
+    public string OutsideHost(bool isDebug) => (isDebug ? DebugRouteHost : ProductionRouteHost) is var host
+        && !host.EndsWith(LocalSuffix, StringComparison.OrdinalIgnoreCase) ? host : "";
+
     /// <summary>The identity service of the region that holds the identity pool.</summary>
     public string IdentityAddress { get; init; } = "https://identity" + LocalSuffix + "/";
     public string IdentityTarget { get; init; } = "AWSCognitoIdentityService.";

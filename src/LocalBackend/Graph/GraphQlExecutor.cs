@@ -18,9 +18,9 @@ sealed class GraphQlExecutor(BackendServices services, ISchema schema)
 
     // The longest request of a client, a whole stock of parts, has about 1500.
     const int MaxWords = 4000;
-    const int AnswerDays = 1;
 
     readonly DocumentExecuter executer = new();
+    readonly ResponseCache responses = new(services.Store);
 
     public static GraphQLDocument Read(string text)
     {
@@ -81,7 +81,7 @@ sealed class GraphQlExecutor(BackendServices services, ISchema schema)
         await services.StoreLock.WaitAsync();
         try
         {
-            if (changes && requestId is not null && FindAnswer(caller, requestId) is { } known)
+            if (changes && requestId is not null && responses.Find(caller.Identity, requestId) is { } known)
                 return known;
             return await services.Store.InTransaction(async () =>
             {
@@ -90,7 +90,7 @@ sealed class GraphQlExecutor(BackendServices services, ISchema schema)
                 if (changes)
                     context.Save();
                 if (changes && requestId is not null)
-                    KeepAnswer(context, requestId, answer);
+                    responses.Keep(caller.Identity, requestId, answer, context.Time);
                 return answer;
             });
         }
@@ -147,14 +147,5 @@ sealed class GraphQlExecutor(BackendServices services, ISchema schema)
         if (result.Errors is [var first, ..])
             throw Refusal.Malformed(first.Message);
         return ResponseWriter.Data((ExecutionNode)result.Data!);
-    }
-
-    byte[]? FindAnswer(Caller caller, string requestId) =>
-        (byte[]?)services.Store.Read("SELECT answer FROM answers WHERE identity = ?1 AND request = ?2", caller.Identity, requestId);
-
-    void KeepAnswer(RequestContext context, string requestId, byte[] answer)
-    {
-        services.Store.Run("INSERT INTO answers VALUES (?1, ?2, ?3, ?4)", context.Caller.Identity, requestId, context.Time.ToUnixTimeSeconds(), answer);
-        services.Store.Run("DELETE FROM answers WHERE time < ?1", context.Time.AddDays(-AnswerDays).ToUnixTimeSeconds());
     }
 }

@@ -1,15 +1,19 @@
 using System.Security.Cryptography;
 using Drayline.LocalBackend.Store;
+using Velmora.Utils;
 
 namespace Drayline.LocalBackend.Identity;
 
 /// <summary>Knows the identities, and which player a device or a social account belongs to.</summary>
-sealed class Accounts(Database store, TimeProvider clock)
+sealed class Accounts(Database store, TimeProvider clock, bool servesOneComputer)
 {
     /// <summary>Like the region of a cloud, as the part before the colon of every identity.</summary>
     public const string Region = "local-1";
 
     const int MaxDeviceLength = 256;
+
+    string? firstDevice;
+    Dictionary<string, string> devicesByAlias = [];
 
     public static bool IsDeviceId(string text) => text.Length is > 0 and <= MaxDeviceLength;
 
@@ -33,21 +37,41 @@ sealed class Accounts(Database store, TimeProvider clock)
     /// <summary>Null when nobody has this identity.</summary>
     public bool? IsPlayer(string identity) => (long?)store.Read("SELECT is_player FROM identities WHERE id = ?1", identity) is { } flag ? flag != 0 : null;
 
-    /// <summary>A device that is unknown or was forgotten gets a new player.</summary>
-    public string PlayerOf(string device)
+    /// <summary>
+    /// Games used to send their device's own id to every backend, and now send an alias that depends on the backend's address.
+    /// Only aliases for these addresses lead to the old accounts: one that another backend has heard opens nothing here.
+    /// </summary>
+    public void AcceptAliases(IReadOnlyCollection<string> ownAddresses) => devicesByAlias = store
+        .Rows("SELECT id FROM devices", row => row.GetString(0))
+        .Where(DeviceAlias.IsOwnId)
+        .SelectMany(device => ownAddresses.Distinct().Select(address => (DeviceAlias.For(device, address), device)))
+        .ToDictionary();
+
+    /// <summary>The device's player. A device that was forgotten, or that nobody knows under any id, gets a new one.</summary>
+    public string SignIn(string device)
     {
-        if (store.Read("SELECT identity FROM devices WHERE id = ?1", device) is string known)
-            return known;
-        var player = NewIdentity(isPlayer: true);
-        GiveDevice(device, player);
+        firstDevice ??= device;
+        var isThisComputer = servesOneComputer && device == firstDevice;
+        if (PlayerOf(device) is not { } player)
+        {
+            var wasForgotten = store.Read("SELECT 1 FROM devices WHERE id = ?1", device) is not null;
+            var formerId = isThisComputer ? LastDevice : devicesByAlias.GetValueOrDefault(device);
+            player = (wasForgotten || formerId is null ? null : PlayerOf(formerId)) ?? NewIdentity(isPlayer: true);
+            GiveDevice(device, player);
+        }
+        if (isThisComputer && LastDevice != device)
+            store.Run("INSERT OR REPLACE INTO settings VALUES ('last device', ?1)", device);
         return player;
     }
+
+    string? LastDevice => (string?)store.Read("SELECT value FROM settings WHERE name = 'last device'");
+
+    string? PlayerOf(string device) => (string?)store.Read("SELECT identity FROM devices WHERE id = ?1", device);
 
     public bool Owns(string identity, string device) =>
         store.Read("SELECT 1 FROM devices WHERE id = ?1 AND identity = ?2", device, identity) is not null;
 
-    public bool HasPlayer(string device) =>
-        store.Read("SELECT 1 FROM devices WHERE id = ?1 AND identity IS NOT NULL", device) is not null;
+    public bool HasPlayer(string device) => PlayerOf(device) is not null;
 
     /// <param name="player">Null forgets whose device it was.</param>
     public void GiveDevice(string device, string? player) =>

@@ -12,6 +12,8 @@ sealed class PlayerStore(Database store)
     {
         ObjectCreationHandling = ObjectCreationHandling.Replace,
         DefaultValueHandling = DefaultValueHandling.Ignore,
+        // Texts of clients are keys of maps here, and "$ref" is a text like any other.
+        MetadataPropertyHandling = MetadataPropertyHandling.Ignore,
         Converters = { new StringEnumConverter() },
     };
 
@@ -25,6 +27,10 @@ sealed class PlayerStore(Database store)
         store.Read("SELECT state FROM players WHERE id = ?1", id) is string state
             ? JsonConvert.DeserializeObject<Player>(state, JsonSettings)
             : null;
+
+    /// <exception cref="JsonException">One of them cannot be read.</exception>
+    public List<Player?> ReadAll() =>
+        store.Rows("SELECT state FROM players", row => JsonConvert.DeserializeObject<Player>(row.GetString(0), JsonSettings));
 
     public void Save(string identity, Player player) => store.Run(
         "INSERT INTO players VALUES (?1, ?2, ?3) ON CONFLICT (identity) DO UPDATE SET id = ?2, state = ?3",

@@ -9,6 +9,7 @@ namespace Drayline.LocalBackend.Resolvers;
 static class DailyRaceResolvers
 {
     const int NeededStoryRaces = 2;
+    const int MaxSessionDays = 30;
 
     public static void Register(OperationTable table)
     {
@@ -65,13 +66,38 @@ static class DailyRaceResolvers
     }
 
     static RaceEnd Finish(RequestContext context, RaceReport report) =>
-        RaceResolvers.Finish(context, RaceKind.DailyRace, "", report, _ => CanBe(context, report), race => Pay(context, race, report));
+        RaceResolvers.Finish(context, RaceKind.DailyRace, "", report, race => CanBe(context, race, report), race => Pay(context, race, report));
 
-    /// <summary>The client chooses among the trucks that are lent; the fastest of them is the limit.</summary>
-    static bool CanBe(RequestContext context, RaceReport report) => context.Rows.DailyRaceElement is not { } race || context.Rows.TrucksData
-        .Where(truck => truck.isHighStakesFree || truck.isHighStakesBoss)
-        .Select(truck => new TruckServerData { ConfigKey = truck.ConfigKey, Upgrades = race.PlayerUpgradesData })
-        .Any(truck => context.Services.Judge.CanReach(truck, (int)race.Distance, report.TimeMs));
+    /// <summary>Both drive the same truck, with other levels.</summary>
+    static bool CanBe(RequestContext context, OpenRace race, RaceReport report)
+    {
+        if (context.Rows.DailyRaceElement is not { } row)
+            return true;
+        var (judge, distance) = (context.Services.Judge, (int)row.Distance);
+        return LentTrucks(context, race).Distinct().Any(key =>
+            (!report.Win || judge.CanBeat(key, row, report.TimeMs))
+            && judge.CanReach(new TruckServerData { ConfigKey = key, Upgrades = row.PlayerUpgradesData }, distance, report.TimeMs));
+    }
+
+    /// <summary>
+    /// The truck of the day, or on the last day of a round a boss of the client's choice. A game that was left open may
+    /// still offer the race of any day since its login.
+    /// </summary>
+    static IEnumerable<string> LentTrucks(RequestContext context, OpenRace race)
+    {
+        var days = context.Settings.DailyRace.Count;
+        var loginDay = Math.Clamp(context.Profile.LastLogin / RequestContext.DaySeconds, race.Day - MaxSessionDays, race.Day);
+        for (var day = race.Day; day >= loginDay; day--)
+        {
+            var number = day + context.Player.DailyRaceShift;
+            if (DailyRaceTrucks.FreeTruckOf(context.Rows, number) is { } free)
+                yield return free.ConfigKey;
+            if (number % days != days - 1)
+                continue;
+            foreach (var boss in context.Rows.TrucksData.Where(truck => truck.isHighStakesBoss))
+                yield return boss.ConfigKey;
+        }
+    }
 
     static RaceEnd Pay(RequestContext context, OpenRace race, RaceReport report)
     {

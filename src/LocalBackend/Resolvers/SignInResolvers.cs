@@ -37,7 +37,7 @@ static class SignInResolvers
     {
         if (!context.Caller.IsGuest || !Accounts.IsDeviceId(device))
             throw Refusal.OutOfStep("only an installation can sign in");
-        var player = context.Services.Accounts.PlayerOf(device);
+        var player = context.Services.Accounts.SignIn(device);
         return new Link(player, context.Services.Tokens.LoginToken(player, context.Time), false);
     }
 

@@ -136,8 +136,7 @@ static class TournamentResolvers
     {
         if (!context.IsReached(tournament.StartTime))
             throw new Refusal("DailyTournamentHasNotBeenStartedException", "The tournament has not begun.");
-        return [.. context.Services.Results.Of(tournament.ID!, context.Profile.ID)
-            .Select(result => new Opponent(result.Racer, result.TimeMs, result.Name, result.Avatar, result.Look))];
+        return context.Services.Results.Standings(tournament.ID!, context.Profile.ID);
     }
 
     static RaceBegin Start(RequestContext context, DailyTournamentServerData tournament, string truckKey, string opponent)
@@ -162,16 +161,16 @@ static class TournamentResolvers
                 throw new Refusal("DailyTournamentIsOverException", "Race could not be finished. Tournament is over");
             var truck = TruckLook.Find(context, look, context.Trucks.Where(own => own.ConfigKey == truckKey && GarageResolvers.IsHere(own)))
                 ?? throw Refusal.OutOfStep("the raced truck is not the player's");
-            CheckTime(context, tournament, truck, replay, report.TimeMs);
+            var driven = ReadReplay(replay);
+            CheckTime(context, tournament, truck, driven, report.TimeMs);
 
             if (tournament.Time == 0 || report.TimeMs < tournament.Time)
             {
-                context.Services.Results.Keep(
-                    tournament.ID!,
-                    new RaceResult(context.Profile.ID, report.TimeMs, context.Profile.Nickname, context.Profile.Avatar, truckKey, replay, look),
-                    context.Now,
-                    tournament.ExpireTime);
-                Change(context, tournament with { Time = report.TimeMs, TruckVisuals = look });
+                // Other players get what is written here from the checked race and the stored truck, never the client's texts.
+                var result = new RaceResult(context.Profile.ID, report.TimeMs, context.Profile.Nickname, context.Profile.Avatar,
+                    truckKey, driven.ToCompessedBase64(), TruckLook.Write(truck));
+                context.Services.Results.Keep(tournament.ID!, result, context.Now, tournament.ExpireTime);
+                Change(context, tournament with { Time = report.TimeMs, TruckVisuals = result.Look });
             }
             RaceResolvers.KeepBestTime(context, tournament.Distance, report.TimeMs);
             return RaceResolvers.Pay(context, (CarTierEnum)tournament.Tier, report, cash: 0);
@@ -180,20 +179,23 @@ static class TournamentResolvers
     static bool CanBe(OpenRace race, RaceReport report) =>
         !report.Win || race.OpponentMs == 0 || report.TimeMs <= race.OpponentMs * SlowestPlayback;
 
-    /// <summary>Others will race against this replay, so the truck must really be as fast with it as the client says.</summary>
-    static void CheckTime(RequestContext context, DailyTournamentServerData tournament, TruckServerData truck, string text, int timeMs)
+    static Replay ReadReplay(string text)
     {
-        Replay replay;
         try
         {
-            replay = Replay.CreateFromCompessedBase64(text);
+            return Replay.CreateFromCompessedBase64(text, MaxReplaySteps);
         }
         catch (InvalidDataException)
         {
             throw Refusal.OutOfStep("the recorded race cannot be read");
         }
+    }
+
+    /// <summary>Others will race against this replay, so the truck must really be as fast with it as the client says.</summary>
+    static void CheckTime(RequestContext context, DailyTournamentServerData tournament, TruckServerData truck, Replay replay, int timeMs)
+    {
         var race = new OffscreenRace(context.Services.Trucks.Truck(truck.ConfigKey), context.Services.Trucks.SetupOf(truck), tournament.Distance);
-        if (replay.Steps.Count > MaxReplaySteps || race.TimeOf(replay) is not { } driven || timeMs < driven - TimeToleranceMs)
+        if (race.TimeOf(replay) is not { } driven || timeMs < driven - TimeToleranceMs)
             throw Refusal.OutOfStep("the recorded race does not take this time");
     }
 
@@ -207,7 +209,7 @@ static class TournamentResolvers
     {
         if (tournament.Rewarded)
             throw new Refusal("DailyTournamentRewardAlreadyGivenException", "The reward was taken already.");
-        var place = context.Services.Results.Of(tournament.ID!, context.Profile.ID).FindIndex(result => result.Racer == context.Profile.ID);
+        var place = context.Services.Results.PlaceOf(tournament.ID!, context.Profile.ID);
         var prize = context.Rows.DailyTournamentsRewards.Find(row => (int)row.Tier == tournament.Tier && place < row.Position)?.Reward;
         if (!context.IsReached(tournament.FinishTime) || place < 0 || prize is null)
             throw new Refusal("DailyTournamentRewardNotAvailableException", "This tournament has no reward to take.");

@@ -34,7 +34,14 @@ sealed class RaceJudge(TruckCatalog trucks)
 
     /// <summary>A trailer slows the opponent by more than is worked out here.</summary>
     public bool CanBeat(RaceConfigServerData race, int timeMs) => race.Truck is null || race.Trailer is not null
-        || timeMs <= opponents.GetOrAdd(race.UID!, _ => RaceOf(race.Truck, race.Distance).BestTime() ?? int.MaxValue) * SlowestOpponent;
+        || CanBeat(race.UID!, race.Truck, race.Distance, timeMs);
+
+    /// <summary>In a race of lent trucks.</summary>
+    public bool CanBeat(string configKey, TutorialConfigServerData race, int timeMs) => CanBeat($"{race.RaceUID}/{configKey}",
+        new TruckServerData { ConfigKey = configKey, Upgrades = race.OpponentUpgradesData }, (int)race.Distance, timeMs);
+
+    bool CanBeat(string name, TruckServerData opponent, int distance, int timeMs) =>
+        timeMs <= opponents.GetOrAdd(name, _ => RaceOf(opponent, distance).BestTime() ?? int.MaxValue) * SlowestOpponent;
 
     OffscreenRace RaceOf(TruckServerData truck, int distance) => new(trucks.Truck(truck.ConfigKey), trucks.SetupOf(truck), distance);
 }

@@ -12,7 +12,8 @@ namespace Drayline.LocalBackend.Rivals;
 /// <summary>The text in which a raced truck travels: what it looks like, and all that makes it fast.</summary>
 static class TruckLook
 {
-    const int MaxBytes = 1 << 20;
+    // A truck with every part and decal has about 10 KB.
+    const int MaxBytes = 64 << 10;
 
     public static string Write(TruckServerData truck) => Compression.CompressBase64(
         JsonConverter.ForConfig.SerializeObjectRaw(new Snapshot

@@ -8,156 +8,92 @@ namespace Drayline.LocalBackend.Store;
 /// </summary>
 sealed class Database : IDisposable
 {
-    /// <summary>The version of the tables. A higher number in the file was written by a newer game.</summary>
-    const int SchemaVersion = 1;
-
     // Result codes of SQLite.
-    const int Corrupt = 11;
     const int Full = 13;
-    const int NoDatabase = 26;
     const int IndexCannotGrow = 4874;
 
-    const string Tables = """
-        CREATE TABLE settings (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID;
-        -- An installation has an identity of its own before it knows its player's.
-        CREATE TABLE identities (id TEXT PRIMARY KEY, is_player INTEGER NOT NULL, created INTEGER NOT NULL) WITHOUT ROWID;
-        CREATE TABLE players (identity TEXT PRIMARY KEY, id TEXT NOT NULL UNIQUE, state BLOB NOT NULL);
-        -- A device without an identity was forgotten: its next player is a new one.
-        CREATE TABLE devices (id TEXT PRIMARY KEY, identity TEXT) WITHOUT ROWID;
-        CREATE TABLE accounts (network TEXT, account TEXT, identity TEXT NOT NULL, PRIMARY KEY (network, account)) WITHOUT ROWID;
-        CREATE TABLE answers (identity TEXT, request TEXT, time INTEGER NOT NULL, answer BLOB NOT NULL, PRIMARY KEY (identity, request));
-        CREATE INDEX answers_by_time ON answers (time);
-        -- Everybody who has a time in a tournament. "meets" is the player for whom a rival was made, empty for players.
-        CREATE TABLE results (tournament TEXT, racer TEXT, meets TEXT, time INTEGER NOT NULL, at INTEGER NOT NULL, ends INTEGER NOT NULL,
-            name TEXT NOT NULL, avatar TEXT NOT NULL, truck TEXT NOT NULL, replay TEXT NOT NULL, look TEXT NOT NULL,
-            PRIMARY KEY (tournament, racer, meets));
-        CREATE TABLE reports (id INTEGER PRIMARY KEY, time INTEGER NOT NULL, player TEXT NOT NULL, kind TEXT NOT NULL, text TEXT NOT NULL);
-        """;
-
     readonly SqliteConnection connection;
+    readonly Checksums checksums;
     readonly Dictionary<string, SqliteCommand> commands = [];
 
-    Database(SqliteConnection connection) => this.connection = connection;
+    Database(string file, SqliteOpenMode mode)
+    {
+        connection = new SqliteConnection(
+            new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false, DefaultTimeout = 5 }.ToString());
+        checksums = new Checksums(this, connection);
+        connection.Open();
+    }
+
+    /// <summary>After each change that has reached the disk.</summary>
+    public event Action? Committed;
+
+    /// <summary>Of the tables; 0 while there are none.</summary>
+    public int Version => (int)(long)Read("PRAGMA user_version")!;
+
+    /// <summary>Grows with each change that matters.</summary>
+    public long Revision => Version < Migrations.ChecksumVersion ? 0 : Read("SELECT revision FROM integrity") as long? ?? 0;
 
     public static bool IsDiskFull(Exception problem) =>
         problem is SqliteException { SqliteErrorCode: Full } or SqliteException { SqliteExtendedErrorCode: IndexCannotGrow };
 
-    /// <summary>
-    /// Opens the file, or makes it. A file that is gone or cannot be read any more is replaced by its last good copy;
-    /// what is damaged is set aside, never deleted.
-    /// </summary>
-    public static Database Open(string file, Action<string> log)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        var copy = CopyOf(file);
-        // An empty file opens as a new database, whose copy would then replace the good one.
-        var isLost = File.Exists(copy) && new FileInfo(file) is not { Exists: true, Length: > 0 };
-        if (!isLost && TryOpen(file, log) is { } database)
-        {
-            database.KeepCopy(log);
-            return database;
-        }
-        if (File.Exists(copy))
-        {
-            log("The saved game is taken from its last copy.");
-            SetAside(file);
-            File.Copy(copy, file);
-            if (TryOpen(file, log) is { } restored)
-                return restored;
-        }
-        log("There is no good copy of the saved game, so a new one begins.");
-        return OpenSound(file);
-    }
+    /// <summary>Opens the file, or makes it. <see cref="PrepareForChanges"/> comes before the first change.</summary>
+    public static Database Open(string file) => new(file, SqliteOpenMode.ReadWriteCreate);
 
-    static string CopyOf(string file) => file + ".copy";
+    public static Database OpenExisting(string file) => new(file, SqliteOpenMode.ReadWrite);
 
-    static Database? TryOpen(string file, Action<string> log)
+    /// <summary>Reads the whole file.</summary>
+    /// <exception cref="InvalidDataException">It is damaged; SQLite may say so first, with its own exception.</exception>
+    /// <exception cref="NewerStoreException">A newer game wrote it.</exception>
+    public void Verify()
     {
-        try
-        {
-            return OpenSound(file);
-        }
-        catch (SqliteException problem) when (problem.SqliteErrorCode is Corrupt or NoDatabase)
-        {
-            log($"The saved game is damaged ({problem.Message}). It was set aside as {SetAside(file)}");
-            return null;
-        }
-    }
-
-    static string SetAside(string file)
-    {
-        var broken = $"{file}.broken-{Guid.NewGuid().ToString()[..8]}";
-        foreach (var ending in (ReadOnlySpan<string>)["", "-wal", "-shm"])
-        {
-            if (File.Exists(file + ending))
-                File.Move(file + ending, broken + ending);
-        }
-        return broken;
-    }
-
-    static Database OpenSound(string file)
-    {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder
-        {
-            DataSource = file,
-            Pooling = false,
-            DefaultTimeout = 5,
-        }.ToString());
-        var database = new Database(connection);
-        try
-        {
-            connection.Open();
-            // A commit is in the file's log before the client hears of it: a killed process loses nothing.
-            database.Run("PRAGMA journal_mode = WAL");
-            database.Run("PRAGMA synchronous = NORMAL");
-            if (database.Read("PRAGMA quick_check(1)") is not "ok")
-                throw new SqliteException("The file has broken pages.", Corrupt);
-            database.PrepareTables();
-            if (database.Read("SELECT 1 FROM players WHERE NOT json_valid(state)") is not null)
-                throw new SqliteException("A player cannot be read.", Corrupt);
-            return database;
-        }
-        catch
-        {
-            database.Dispose();
-            throw;
-        }
-    }
-
-    /// <summary>At each start and end of the backend. A file with broken pages cannot be copied, so the good copy stays.</summary>
-    public void KeepCopy(Action<string> log)
-    {
-        var copy = CopyOf(connection.DataSource);
-        var next = copy + ".new";
-        try
-        {
-            File.Delete(next);
-            Run("VACUUM INTO ?1", next);
-            File.Move(next, copy, overwrite: true);
-        }
-        catch (Exception problem) when (problem is SqliteException or IOException)
-        {
-            // A full disk must not keep the player out.
-            log($"No copy of the saved game was made: {problem.Message}");
-            File.Delete(next);
-        }
-    }
-
-    void PrepareTables()
-    {
-        var version = (int)(long)Read("PRAGMA user_version")!;
-        if (version > SchemaVersion)
+        var hasChecksums = Read("SELECT 1 FROM sqlite_schema WHERE name = 'integrity'") is not null;
+        if (!Equals(hasChecksums ? Read("SELECT version FROM integrity") : 1L, (long)Version))
+            throw new InvalidDataException("It has no tables, or a wrong version.");
+        if (Version > Migrations.CurrentVersion)
             throw new NewerStoreException();
-        if (version == SchemaVersion)
-            return;
-        InTransaction(() =>
-        {
-            using var create = connection.CreateCommand();
-            create.CommandText = $"{Tables} PRAGMA user_version = {SchemaVersion};";
-            create.ExecuteNonQuery();
-            return 0;
-        });
+        if (Read("PRAGMA integrity_check(1)") is not "ok")
+            throw new InvalidDataException("It has broken pages.");
+        if (!(hasChecksums ? checksums.AreRight() : HasFirstTables()))
+            throw new InvalidDataException("It does not hold what was written.");
     }
+
+    bool HasFirstTables()
+    {
+        const string Columns = """
+            SELECT group_concat(t.name || '.' || c.name ORDER BY t.name, c.cid) FROM sqlite_schema t, pragma_table_info(t.name) c
+            """;
+        using var pattern = Open(":memory:");
+        pattern.RunScript(Migrations.Steps[0]);
+        return Equals(pattern.Read(Columns), Read(Columns));
+    }
+
+    /// <summary>Brings the tables of a new or verified file to the current version.</summary>
+    public void PrepareForChanges()
+    {
+        Run("PRAGMA journal_mode = WAL");
+        // A commit is on the disk before the client hears of it. macOS needs the second line for that.
+        Run("PRAGMA synchronous = FULL");
+        Run("PRAGMA fullfsync = ON");
+        // No commit waits long for the log to be moved into the file.
+        Run("PRAGMA wal_autocheckpoint = 250");
+        if (Version < Migrations.CurrentVersion)
+            InTransaction(Migrate);
+        checksums.FollowChanges();
+    }
+
+    void Migrate()
+    {
+        foreach (var step in Migrations.Steps[Version..])
+            RunScript(step);
+        RunScript($"PRAGMA user_version = {Migrations.CurrentVersion}; UPDATE integrity SET version = {Migrations.CurrentVersion}");
+        checksums.Reset();
+    }
+
+    public void InTransaction(Action change) => InTransaction(() =>
+    {
+        change();
+        return true;
+    });
 
     /// <summary>Everything that the change does, or nothing of it.</summary>
     public T InTransaction<T>(Func<T> change)
@@ -166,7 +102,7 @@ sealed class Database : IDisposable
         try
         {
             var result = change();
-            Run("COMMIT");
+            Commit();
             return result;
         }
         catch
@@ -182,7 +118,7 @@ sealed class Database : IDisposable
         try
         {
             var result = await change();
-            Run("COMMIT");
+            Commit();
             return result;
         }
         catch
@@ -206,6 +142,12 @@ sealed class Database : IDisposable
         }
     }
 
+    void Commit()
+    {
+        Run("COMMIT");
+        Committed?.Invoke();
+    }
+
     void RollBack()
     {
         try
@@ -219,6 +161,14 @@ sealed class Database : IDisposable
     }
 
     public int Run(string sql, params ReadOnlySpan<object?> values) => Command(sql, values).ExecuteNonQuery();
+
+    /// <summary>Statements without values that run once.</summary>
+    public void RunScript(string sql)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
 
     /// <summary>The first column of the first row, or null.</summary>
     public object? Read(string sql, params ReadOnlySpan<object?> values) =>

@@ -55,6 +55,26 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void ARestoredGameIsToldBeforeItGoesOn()
+    {
+        var file = Path.Combine(backend.Options.DataFolder, "backend", "backend.db");
+        backend.Stop();
+        File.WriteAllText(file, "no database");
+        backend.Start();
+        SaveRecoveryNotice.Source = backend;
+
+        StartGame();
+        stage.Game.Until(() => Box != null, atMost: 30);
+        Assert.Contains("restored it from its copy", Message);
+        Assert.Contains(Path.GetFileName(Directory.GetFiles(Path.GetDirectoryName(file)!, "*.broken-*").Single()), Message);
+        Assert.Equal(0, entered);
+
+        Box!.OnBackKey();
+        stage.Game.Until(() => entered == 1, atMost: 30);
+        Assert.True(backend.FindUntold() is { Result: null });
+    }
+
+    [Fact]
     public void WithoutTheBackendThePlayerIsToldAndEachOkTriesAgain()
     {
         ErrorLog.Expect("HttpRequestException");

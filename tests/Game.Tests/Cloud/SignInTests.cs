@@ -18,4 +18,17 @@ public class SignInTests
         game.Wait(Credential.DeviceForget(default));
         Assert.NotEqual(first.IdentityId, game.Wait(Credential.Get(default)).IdentityId);
     }
+
+    [Fact]
+    public void AnInstallationThatAnotherBackendNamedSignsInWithoutAMessage()
+    {
+        using var game = new CloudGame();
+        game.Wait(Server.Backend.Login());
+        Velmora.Engine.Platform.Store.Write(BackendSettings.CognitoIdentityPoolId + "_unauth", $"local-1:{Guid.NewGuid()}");
+        Credential.DropCachedCredentials();
+
+        game.Wait(Server.Backend.Login());
+
+        Assert.Empty(game.Failures.Messages);
+    }
 }

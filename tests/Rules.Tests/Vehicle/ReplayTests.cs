@@ -60,6 +60,30 @@ public class ReplayTests
         Assert.Throws<InvalidDataException>(() => Replay.CreateFromCompessedBase64(json));
     }
 
+    [Theory]
+    [InlineData(100_000)]
+    [InlineData(1_000_000)]
+    public void TooManyStepsAreRefusedBeforeTheyAreBuilt(int steps)
+    {
+        var text = Compression.CompressBase64($"{{\"Steps\":[{string.Concat(Enumerable.Repeat("{},", steps))}]}}", Encoding.UTF8);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+
+        Assert.Throws<InvalidDataException>(() => Replay.CreateFromCompessedBase64(text, maxSteps: 2000));
+
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4_000_000);
+    }
+
+    [Fact]
+    public void AReplayOfTheLongestStepsIsWithinItsLimit()
+    {
+        var replay = new Replay { StartRPM = 1234.5678f };
+        var inputs = new DriverInputs { HandBrake = 1.2345678e-5f, Throttle = 1.2345678e-5f, GearChangeUp = true, GearChangeDown = true, Nitrous = true };
+        for (var step = 1; step <= 100; step++)
+            replay.Add(inputs, step * 0.0123456f);
+
+        Assert.Equal(100, Replay.CreateFromCompessedBase64(replay.ToCompessedBase64(), maxSteps: 100).Steps.Count);
+    }
+
     [Fact]
     public void PedalsOfAStrangersReplayStayWithinTheirTravel()
     {

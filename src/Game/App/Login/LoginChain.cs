@@ -53,6 +53,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
             .ReportProgress();
         await SignIn();
         signIn.Report(1);
+        await SaveRecoveryNotice.ShowIfDue(cancellationToken);
         await OfferEmptyProfile();
         await Enter(enter);
     }

@@ -95,7 +95,18 @@ public static partial class Credential
         var state = _state.Value;
         if (state.installation is { IsExpired: false } cached)
             return cached;
-        return state.installation = await StoredIdentity(UnauthUserIdPreferencesKey, null,
+        var wasStored = !string.IsNullOrEmpty(Velmora.Engine.Platform.Store.Read(UnauthUserIdPreferencesKey));
+        try
+        {
+            return state.installation = await Fetch();
+        }
+        catch (BackendDesyncException) when (wasStored)
+        {
+            // It came from another backend, or from before a restore. It owns nothing, so a new one does as well.
+            return state.installation = await Fetch();
+        }
+
+        Task<ImmutableCredentials> Fetch() => StoredIdentity(UnauthUserIdPreferencesKey, null,
             "Cognito unauth user has been deleted. Clear user identifier.", cancellationToken);
     }
 

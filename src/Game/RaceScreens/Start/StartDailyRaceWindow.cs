@@ -11,8 +11,6 @@ namespace Drayline.UI;
 public sealed class StartDailyRaceWindow : StartRaceWindow
 {
     /// <summary>Keeps the draw apart from others that begin with the number of the day.</summary>
-    const int RANDOM_TRUCK_SEED_OFFSET = 100500;
-
     RectTransform _rewards = null!;
     Portrait _racer = null!;
     Image _teamLogo = null!;
@@ -126,12 +124,7 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
         return (boss.ConfigKey, own.PrefabName, boss.PrefabName, true);
     }
 
-    /// <summary>Drawn by the number of the day, so that everybody drives the same truck.</summary>
-    static (string Key, string OwnLook, string BossLook, bool IsBoss)? FreeTruck(AdditionalConfig rows)
-    {
-        var draw = new Random((Daily.CurrentDay.CurrentValue + RANDOM_TRUCK_SEED_OFFSET) % int.MaxValue);
-        return rows.TrucksData.Where(static truck => truck.isHighStakesFree).Select(truck => (truck, draw.NextDouble())).ToArray() is { Length: > 0 } drawn
-            && drawn.MinBy(static pair => pair.Item2).truck is { } truck
+    static (string Key, string OwnLook, string BossLook, bool IsBoss)? FreeTruck(AdditionalConfig rows) =>
+        DailyRaceTrucks.FreeTruckOf(rows, Daily.CurrentDay.CurrentValue) is { } truck
             ? (truck.ConfigKey, truck.PrefabName, truck.PrefabName, false) : null;
-    }
 }

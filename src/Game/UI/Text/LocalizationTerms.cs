@@ -403,6 +403,14 @@ public static class LocalizationTerms
         public static string AvatarBadgeNotAvailable => Text("Windows/MessageBox/ChangeAvatar/AvatarBadgeNotAvailable");
     }
 
+    public static class Windows_MessageBox_SavedGame
+    {
+        public static string Restored => Text("Windows/MessageBox/SavedGame/Restored");
+        public static string WentBack => Text("Windows/MessageBox/SavedGame/WentBack");
+        public static string Lost => Text("Windows/MessageBox/SavedGame/Lost");
+        public static string SetAside => Text("Windows/MessageBox/SavedGame/SetAside");
+    }
+
     public static class Windows_MessageBox_Tournament
     {
         public static string WrongAppVersion => Text("Windows/MessageBox/Tournament/WrongAppVersion");

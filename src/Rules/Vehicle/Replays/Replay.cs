@@ -10,7 +10,8 @@ public sealed class Replay
     /// <summary>A race of ten minutes with a new input in every third step.</summary>
     const int MaxSteps = 10_000;
 
-    const int MaxTextBytes = 4 << 20;
+    /// <summary>The longest step that can be written has about 150.</summary>
+    const int MaxBytesOfStep = 200;
 
     /// <summary>Engine speed just before the start.</summary>
     public float StartRPM;
@@ -19,12 +20,15 @@ public sealed class Replay
 
     /// <summary>Reads a replay that may come from a stranger.</summary>
     /// <exception cref="InvalidDataException">The text is no replay that can be driven.</exception>
-    public static Replay CreateFromCompessedBase64(string text)
+    public static Replay CreateFromCompessedBase64(string text, int maxSteps = MaxSteps)
     {
         Replay? replay;
         try
         {
-            var json = Compression.DecompressBase64(text, Encoding.UTF8, MaxTextBytes);
+            var json = Compression.DecompressBase64(text, Encoding.UTF8, maxSteps * MaxBytesOfStep);
+            // Before any step is built: an empty one costs its sender three letters. A step and its inputs are two objects.
+            if (json.AsSpan().Count('{') > 2 * maxSteps + 1)
+                throw new InvalidDataException($"The text holds more than {maxSteps} steps");
             replay = Velmora.Json.JsonConverter.ForConfig.DeserializeObject<Replay>(json);
         }
         catch (Exception error) when (error is FormatException or InvalidDataException or JsonException)
@@ -33,7 +37,7 @@ public sealed class Replay
         }
         if (replay is null)
             throw new InvalidDataException("The replay is empty");
-        replay.MakeDrivable();
+        replay.MakeDrivable(maxSteps);
         return replay;
     }
 
@@ -42,11 +46,11 @@ public sealed class Replay
     public string ToCompessedBase64() =>
         Compression.CompressBase64(Velmora.Json.JsonConverter.ForConfig.SerializeObjectRaw(this), Encoding.UTF8);
 
-    void MakeDrivable()
+    void MakeDrivable(int maxSteps)
     {
         Steps ??= [];
-        if (Steps.Count > MaxSteps)
-            throw new InvalidDataException($"The replay has {Steps.Count} steps, more than {MaxSteps}");
+        if (Steps.Count > maxSteps)
+            throw new InvalidDataException($"The replay has {Steps.Count} steps, more than {maxSteps}");
         if (!float.IsFinite(StartRPM))
             throw new InvalidDataException("The replay starts at no engine speed");
 

@@ -1,0 +1,37 @@
+using Drayline.Profiles;
+using Drayline.UI;
+using Texts = Drayline.Core.LocalizationTerms.Windows_MessageBox_SavedGame;
+
+namespace Drayline.Core;
+
+/// <summary>Tells the player that the saved game was restored or lost, at each login until the message has been closed.</summary>
+public static class SaveRecoveryNotice
+{
+    static readonly PerHost<ISaveRecoverySource?> CurrentSource = new(static () => null);
+
+    /// <summary>None with an outside backend: its log tells whoever runs it.</summary>
+    public static ISaveRecoverySource? Source { get => CurrentSource.Value; set => CurrentSource.Value = value; }
+
+    public static async Task ShowIfDue(CancellationToken cancellationToken)
+    {
+        if (Source is not { } source || await source.FindUntold() is not { } recovery)
+            return;
+        await Managers.Dialogs.ShowMessageBox(TextOf(recovery), WindowPriority.BackendMessages, cancellationToken);
+        cancellationToken.ThrowIfCancellationRequested();
+        await source.MarkTold();
+    }
+
+    static string TextOf(SaveRecovery recovery)
+    {
+        var what = recovery.Loss switch
+        {
+            SaveLoss.Nothing => Texts.Restored,
+            SaveLoss.LatestProgress => Texts.WentBack,
+            _ => Texts.Lost,
+        };
+        if (recovery.SetAside.Length == 0)
+            return what;
+        var where = Texts.SetAside.Replace("{0}", Path.GetFileName(recovery.SetAside)).Replace("{1}", Path.GetDirectoryName(recovery.SetAside));
+        return $"{what}\n\n<size=26>{where}</size>";
+    }
+}
