@@ -14,6 +14,9 @@ public interface IApplication
     /// <summary>The link that started the program; empty without one.</summary>
     string StartLink { get; }
 
+    /// <summary>Where the player's files lie, the log among them; empty when none are kept.</summary>
+    string DataFolder { get; }
+
     bool IsFullScreen { get; set; }
     bool HasFocus { get; }
 

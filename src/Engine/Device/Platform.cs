@@ -13,7 +13,9 @@ public static partial class Platform
     public static IEventSink Events { get; set; } = LogServices;
     public static ICrashLog CrashLog { get; set; } = LogServices;
     public static IPerformanceTuner PerformanceTuner { get; set; } = LogServices;
-    public static IHelpDesk HelpDesk { get; set; } = new WebHelpDesk();
+
+    /// <summary>None until somebody sets one: only the game knows its own help pages.</summary>
+    public static IHelpDesk? HelpDesk { get; set; }
 
     static INotifications? notifications;
     static IProductStore? productStore;

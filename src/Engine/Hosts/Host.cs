@@ -78,6 +78,7 @@ public abstract class Host : IHost, IApplication, IDevice
     public string ProductName => Options.Title;
     string IApplication.Platform => "Standalone";
     public string StartLink => Options.StartLink;
+    public string DataFolder => Options.DataFolder;
     public bool ShowsActivity { get; set; }
     public bool HasFocus { get; private set; } = true;
     protected bool IsMinimised { get; private set; }
@@ -144,10 +145,8 @@ public abstract class Host : IHost, IApplication, IDevice
         }
     }
 
-    /// <summary>Of the web or of the game itself: a text from a server must not start a program or open any other file.</summary>
-    static bool IsPage(Uri uri) =>
-        uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp
-        || uri.IsFile && uri.LocalPath == Platform.Content.Find("help/index", ".html");
+    /// <summary>A text from a server must not start a program or open a file.</summary>
+    static bool IsPage(Uri uri) => uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp;
 
     protected void SetFocus(bool hasFocus)
     {

@@ -24,6 +24,7 @@ public static partial class Platform
         (store, files, cache, http, datagram) = (null, null, null, null, null);
         (resources, scenes, templates, texts, audio) = (null, null, null, null, null);
         (notifications, productStore, Console) = (null, null, null);
+        HelpDesk = null;
         SignIns.Clear();
     }
 }

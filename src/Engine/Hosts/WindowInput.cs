@@ -9,6 +9,11 @@ namespace Velmora.Engine.Hosts;
 /// <summary>Hands the mouse and the keyboard of the open window to the game.</summary>
 sealed class WindowInput(InputState input, Action switchFullScreen)
 {
+    const int LongestPaste = 1024;
+
+    static readonly KeyboardKey[] ControlKeys =
+        [KeyboardKey.LeftControl, KeyboardKey.RightControl, KeyboardKey.LeftSuper, KeyboardKey.RightSuper];
+
     static readonly Key[] Keys = Enum.GetValues<Key>()[1..];
     static readonly PointerButton[] Buttons = Enum.GetValues<PointerButton>();
 
@@ -59,12 +64,16 @@ sealed class WindowInput(InputState input, Action switchFullScreen)
     {
         // The queue also knows the keys that were down for less than a frame.
         var hasAlt = Raylib.IsKeyDown(KeyboardKey.LeftAlt);
+        var hasControl = Array.Exists(ControlKeys, static key => Raylib.IsKeyDown(key));
         while ((KeyboardKey)Raylib.GetKeyPressed() is not KeyboardKey.Null and var pressed)
         {
             var key = pressed == KeyboardKey.KpEnter ? Key.Return : (Key)pressed;
             hasAlt |= key == Key.LeftAlt;
+            hasControl |= Array.IndexOf(ControlKeys, pressed) >= 0;
             if (key == Key.F11 || key == Key.Return && hasAlt)
                 switchFullScreen();
+            else if (pressed == KeyboardKey.V && hasControl)
+                Paste();
             else if (Enum.IsDefined(key))
                 input.Press(key);
         }
@@ -77,6 +86,12 @@ sealed class WindowInput(InputState input, Action switchFullScreen)
         while (Raylib.GetCharPressed() is > 0 and var code)
             if (Rune.TryCreate(code, out var rune))
                 input.Type(letter[..rune.EncodeToUtf16(letter)]);
+    }
+
+    void Paste()
+    {
+        if (Platform.Ui.Focus.Current is InputField && Raylib.GetClipboardText_() is { } text)
+            input.Type(text.AsSpan(0, Math.Min(text.Length, LongestPaste)));
     }
 
     void ShowWhatCanBePressed()

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Velmora.Engine.Device.StandIns;
 using Velmora.Engine.Resources;
 
 namespace Drayline.Core;
@@ -16,13 +15,13 @@ public sealed record SocialPages
     public string ShortNews { get; init; } = "";
     public string Forum { get; init; } = "";
 
-    /// <summary>Answers questions; without it the game's own help page does.</summary>
+    /// <summary>Where players can write to; without it the help says that nobody listens.</summary>
     public string Support { get; init; } = "";
 
     /// <summary>Tells what is done with personal data.</summary>
     public string Privacy { get; init; } = "";
 
-    /// <summary>Takes the player's rating.</summary>
+    /// <summary>Takes the player's rating; without it nobody is asked for one.</summary>
     public string Rating { get; init; } = "";
 
     /// <summary>Whoever publishes the game writes the addresses into <c>content/help/pages.json</c>.</summary>
@@ -30,7 +29,6 @@ public sealed record SocialPages
     {
         var file = Path.Combine(Platform.Content.Folder, "help", "pages.json");
         Current = ContentFile.Read(file, static bytes => JsonSerializer.Deserialize<SocialPages>(bytes)) ?? new();
-        Platform.HelpDesk = new WebHelpDesk { Address = Current.Support, StorePage = Current.Rating };
     }
 
     public static void Open(string address)

@@ -6,7 +6,7 @@ namespace Drayline.Server;
 public static partial class Backend
 {
     public static Task ChangeNickname(string nickname, bool paid) =>
-        Mutate<Profile>($$"""profile_nickname(ID: "#id", Nickname: {{Quote(nickname)}}, Paid: {{Truth(paid)}}) { Gold Nickname }""");
+        Change($$"""profile_nickname(ID: "#id", Nickname: {{Quote(nickname)}}, Paid: {{Truth(paid)}}) { Gold Nickname }""");
 
     public static Task ChangeAvatar(Avatar avatar) =>
         Mutate<Profile>($$"""

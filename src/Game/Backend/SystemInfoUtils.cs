@@ -6,11 +6,16 @@ namespace Drayline.Core;
 /// <summary>A short description of the machine for the login and the race reports.</summary>
 public static class SystemInfoUtils
 {
+    const int PublicIdLength = 8;
+
     /// <summary>Name of the quality settings in force; whoever manages them sets it.</summary>
     public static Func<string> QualityGroupName { get; set; } = static () => "";
 
     static string DeviceModel =>
         Velmora.Services.ServiceContainer.Default == null ? Platform.Device.ProductId : Services.SystemInfoService.DeviceProductID;
+
+    /// <summary>Tells computers apart in reports. The whole id signs the player in, so only its beginning is given away.</summary>
+    public static string PublicDeviceId => Platform.Device.Id is { Length: > PublicIdLength } id ? id[..PublicIdLength] : Platform.Device.Id;
 
     static string Resolution
     {

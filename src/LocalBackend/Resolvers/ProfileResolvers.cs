@@ -57,10 +57,13 @@ static class ProfileResolvers
 
     static Profile Rename(RequestContext context, string nickname)
     {
-        if (!NicknameRules.HasRightLength(nickname) || !nickname.All(NicknameRules.IsAllowed))
+        if (!NicknameRules.IsName(nickname))
             throw new Refusal("NicknameError", "This name has letters or a length that cannot be used.");
         if (!ForbiddenWords.IsPhraseAcceptable(nickname, context.Services.Files.BadWords))
             throw new Refusal("NicknameError", "This name cannot be used.");
+        // Who never heard the answer and asks again does not pay again.
+        if (nickname == context.Profile.Nickname)
+            return context.Profile;
         // The first name is free.
         var price = context.Profile.Nickname.Length == 0 ? 0 : context.Rows.Globals.NicknameChangeGold;
         if (context.Profile.Gold < price)

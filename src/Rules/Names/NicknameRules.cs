@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Drayline.Names;
@@ -15,6 +16,12 @@ public static partial class NicknameRules
     public static bool HasRightLength(string nickname) => Length().IsMatch(nickname);
 
     public static bool IsAllowed(char letter) => Letter().IsMatch([letter]);
+
+    /// <summary>Blanks, and accents without a letter below them, leave the door empty.</summary>
+    public static bool CanBeSeen(string nickname) => nickname.Any(static letter => char.GetUnicodeCategory(letter) is not
+        (UnicodeCategory.SpaceSeparator or UnicodeCategory.NonSpacingMark or UnicodeCategory.ModifierLetter or UnicodeCategory.ModifierSymbol));
+
+    public static bool IsName(string nickname) => HasRightLength(nickname) && nickname.All(IsAllowed) && CanBeSeen(nickname);
 
     [GeneratedRegex(LengthFilter)]
     private static partial Regex Length();

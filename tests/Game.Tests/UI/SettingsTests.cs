@@ -41,7 +41,9 @@ public sealed class SettingsTests
         }
 
         game.Click("buttonSupport");
-        Assert.EndsWith("help/index.html", Assert.Single(game.OpenedAddresses));
+        Assert.True(game.Shows("HelpWindow"));
+        Assert.Empty(game.OpenedAddresses);
+        game.Key(Key.Escape);
 
         game.Click("languageButton");
         game.Run(1);

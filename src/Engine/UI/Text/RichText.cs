@@ -4,7 +4,7 @@ using Velmora.Engine.Maths;
 namespace Velmora.Engine.UI;
 
 /// <summary>
-/// Reads the tags b, size, color, alpha, style, sprite and link. A closing tag without its beginning does nothing, and what is no
+/// Reads the tags b, size, color, alpha, style, sprite and link; lt is the sign that begins them. A closing tag without its beginning does nothing, and what is no
 /// known tag stays as text.
 /// </summary>
 sealed class RichText
@@ -86,6 +86,11 @@ sealed class RichText
     {
         if (text.Length == 0)
             return false;
+        if (text is "lt")
+        {
+            Add('<');
+            return true;
+        }
         if (text[0] == '/')
             return TryClose(Named(text[1..]));
         var split = text.IndexOfAny('=', ' ');

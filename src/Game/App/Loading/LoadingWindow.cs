@@ -28,7 +28,7 @@ public sealed class LoadingWindow : Window
         OnClick(_buttonHelpShift, HelpShiftClicked);
     }
 
-    public void HelpShiftClicked() => Platform.HelpDesk.OpenQuestions();
+    public void HelpShiftClicked() => HelpshiftComponent.Instance.onShowFAQClick();
 
     /// <param name="progress">0 to 1.</param>
     public void SetProgress(float progress)

@@ -176,6 +176,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         }
         cancellationToken.ThrowIfCancellationRequested();
         _logger.Log("Logged in");
+        Platform.CrashLog.SetDetail("user_server_id", Managers.Profiles.Current!.ID);
     }
 
     /// <returns>False when the profile must be migrated first.</returns>

@@ -24,6 +24,7 @@ public sealed class LogoState() : DraylineState("Logo")
         base._OnEnterInternal();
         RaceLinks.Audio.PlayMusic(MusicsEnum.Menu, fadeInDuration: 10, fadeOutDuration: 2);
         GlobalMultiTouchCounter.Reset();
+        StartSupport();
         LogIn(++_entry).RunLogged();
     }
 
@@ -31,6 +32,20 @@ public sealed class LogoState() : DraylineState("Logo")
     {
         _entry++;
         base._OnExitInternal();
+    }
+
+    /// <summary>The game is played without them too.</summary>
+    void StartSupport()
+    {
+        try
+        {
+            HelpshiftComponent.Instance.Init();
+        }
+        catch (Exception error)
+        {
+            _logger.LogWarning("Failed to Init helpshift, {0}", error);
+        }
+        Platform.CrashLog.SetDetail("device_id", SystemInfoUtils.PublicDeviceId);
     }
 
     async Task LogIn(int entry)

@@ -8,6 +8,9 @@ sealed class ProfileSamples : WindowSamples
     public override Dictionary<string, Func<Task>> Ways => new()
     {
         ["LocalProfileWindow"] = Do(MenuEventHelper.ShowProfileLocalWindow),
+        ["ChangeAvatarWindow"] = () => Then("LocalProfileWindow", MenuEventHelper.ShowChangeAvatarWindow),
+        ["ChangeNameWindow"] = () => Then("LocalProfileWindow", () => Managers.Windows.GetWindow<ChangeNameWindow>().ChangeName()),
+        ["HelpWindow"] = Do(() => HelpshiftComponent.Instance.onShowFAQClick()),
         ["PlayerProgressConflictWindow"] = Ask(() => Managers.Dialogs.ShowPlayerProgressConflictWindow(
             new LocalPlayerProgress(showConfirm: false), new NewEmptyProgress(), "", "")),
         ["GDPRWindow"] = Ask(() => Managers.Dialogs.ShowGDPR()),

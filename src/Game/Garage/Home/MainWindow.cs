@@ -64,6 +64,7 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         player.SelectedGarageModel.Subscribe(garage => _garageNameParams.SetParameter(
             "GarageNumber", ((garage?.Index ?? 0) + 1).ToString(CultureInfo.InvariantCulture))).AddTo(ActivateDisposables);
 
+        HelpshiftComponent.Instance.KeepCheckingNotificationCount().AddTo(ActivateDisposables);
         OnClick(_buttonGarageCollection, MenuEventHelper.ShowTruckSelection);
         OnClick(_buttonTrucksStore, MainEventsHelper.ToStore);
         OnClick(_buttonUpgrades, MenuEventHelper.ShowUpgrades);

@@ -1,3 +1,8 @@
+using Drayline.UI;
+using Drayline.UI.Windows;
+
 namespace Drayline.Core.States;
 
-public sealed class ChangeAvatarState() : ComingState("Change Avatar Window", isPreviousState: true);
+/// <summary>The avatar editor, from the profile in the garage.</summary>
+public sealed class ChangeAvatarState()
+    : AbstractGarageState<ChangeAvatarWindow>("Change Avatar Window", TopPanelState.BackButton, isPreviousState: true);

@@ -106,12 +106,10 @@ public sealed class SettingsWindow : Window
 
     void BindHelp()
     {
-        var desk = Platform.HelpDesk;
-        OnClick(buttonSupport, desk.OpenQuestions);
-        Observable.FromEvent<int>(show => desk.UnreadAnswersChanged += show, show => desk.UnreadAnswersChanged -= show)
-            .Prepend(desk.UnreadAnswers)
-            .Subscribe(count => buttonSupport.NotificationCounter.Count = count)
-            .AddTo(ActivateDisposables);
+        var support = HelpshiftComponent.Instance;
+        OnClick(buttonSupport, support.onShowFAQClick);
+        support.KeepCheckingNotificationCount().AddTo(ActivateDisposables);
+        Bind(support.AvailableNews, count => buttonSupport.NotificationCounter.Count = count);
         redeemCodeButton.Object.ActiveSelf = ComingScreens.Offers<PromoCodeWindowState>();
         OnClick(redeemCodeButton, MenuEventHelper.ShowPromoCodeWindow);
         _version.Text = $"{Translation.Text("Windows/Profile/Statistics/ApplicationVersion")} {BuildInfoManifest.FullVersion}";

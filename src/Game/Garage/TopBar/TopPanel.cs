@@ -110,8 +110,8 @@ public sealed class TopPanel : Window
         var avatars = Managers.Player.AvatarModel;
         avatars.AvatarVisible.Subscribe(avatar => _avatar.Sprite = Platform.Ui.FindSprite("Sprites/Avatar/Face/" + avatar.Face) ?? _avatar.Sprite)
             .AddTo(ActivateDisposables);
-        if (ComingScreens.Offers<ChangeAvatarState>())
-            Bind(avatars.UnseenElements, unseen => _buttonProfile.NotificationCounter.Count = unseen.Count);
+        Bind(avatars.UnseenElements, unseen => _buttonProfile.NotificationCounter.Count = unseen.Count);
+        Bind(HelpshiftComponent.Instance.AvailableNews, count => _buttonSettings.NotificationCounter.Count = count);
         Bind(Managers.Tutorial.IsFinished, UpdateButtonsState);
     }
 

@@ -15,7 +15,8 @@ public sealed class RateSuggestionModel(IPlayerModelService player)
 
     public UnlockMoment SecondSuggestionMoment { get; } = new(0, 6);
 
-    public bool NeedToShowRateSuggestion => nextRateSuggestionMoment.Value?.IsUnlocked ?? false;
+    /// <summary>Never where there is no page that takes a rating.</summary>
+    public bool NeedToShowRateSuggestion => SocialPages.Current.Rating.Length > 0 && nextRateSuggestionMoment.Value is { IsUnlocked: true };
 
     static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
 
@@ -46,6 +47,12 @@ public sealed class RateSuggestionModel(IPlayerModelService player)
 
     /// <summary>Counts a question that is shown now. Who is asked late is asked only once.</summary>
     public void MarkShown() => Preferences.ShownRateSuggestions.Value = SecondSuggestionMoment.IsUnlocked ? 2 : 1;
+
+    public void RateNow()
+    {
+        NeverShow();
+        SocialPages.Open(SocialPages.Current.Rating);
+    }
 
     public void NeverShow() => Preferences.NeverShowRateSuggestion.Value = true;
 }

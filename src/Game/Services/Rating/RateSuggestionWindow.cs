@@ -25,16 +25,17 @@ public sealed class RateSuggestionWindow : Window
         return true;
     }
 
-    public void RateNow() => Answer(Platform.HelpDesk.OpenStorePage);
+    public void RateNow()
+    {
+        Managers.Player.RateSuggestionModel.RateNow();
+        HideNow();
+    }
 
     /// <summary>One who refuses may want to say why.</summary>
-    public void HideForever() => Answer(static () => Platform.HelpDesk.OpenChat(SystemInfoUtils.GetShortSystemInfoDictionary()));
-
-    /// <summary>Whoever has answered is not asked again.</summary>
-    void Answer(Action open)
+    public void HideForever()
     {
         Managers.Player.RateSuggestionModel.NeverShow();
-        open();
+        HelpshiftComponent.Instance.onShowConversationClick();
         HideNow();
     }
 }

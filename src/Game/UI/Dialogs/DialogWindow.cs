@@ -116,7 +116,7 @@ public class DialogWindow : Window
     /// <summary>What the texts may call the player by.</summary>
     protected static Dictionary<string, string> GetDefaultDialogParams() => new()
     {
-        ["player_nick"] = Managers.Profiles?.Current?.Nickname is { Length: > 0 } nickname ? nickname : LocalizationTerms.LocalCarDriver,
+        ["player_nick"] = TextMeshStyles.Plain(RaceSceneController.LocalCarDriver),
     };
 
     protected void EndDialog()

@@ -33,6 +33,9 @@ public static class TextMeshStyles
 
     public static string TruckStars(int count) => "<sprite name=\"icon_star_truck\">".Repeat(count);
 
+    /// <summary>What a player has typed, to stand within a text that has tags.</summary>
+    public static string Plain(string typed) => typed.Replace("<", "<lt>");
+
     public static string Color(string text, Colour colour) => $"<color=#{colour.ToHexStringColor()}>{text}</color>";
 
     /// <summary>48,250: long sums are read in groups.</summary>

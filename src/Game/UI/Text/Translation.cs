@@ -17,4 +17,8 @@ public static class Translation
 
     /// <summary>For a term that is put together from data, and so may be missing from the table.</summary>
     public static string? TextOrNone(string term) => Platform.Texts.Has(term) ? Text(term) : null;
+
+    /// <summary>Another language or another table: all texts are to be read again.</summary>
+    public static Observable<Unit> Changed =>
+        Observable.FromEvent(static read => Platform.Texts.TextsChanged += read, static read => Platform.Texts.TextsChanged -= read);
 }

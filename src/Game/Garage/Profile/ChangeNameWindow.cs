@@ -1,0 +1,130 @@
+using Drayline.Config;
+using Drayline.Names;
+using Drayline.Server;
+using Velmora.Engine.Maths;
+using Velmora.Engine.UI;
+using Velmora.Services;
+
+namespace Drayline.UI.Dialogs;
+
+/// <summary>Chet asks for the name on the player's door. The first one is free.</summary>
+public sealed class ChangeNameWindow : CharacterWindow
+{
+    public const string NicknameLengthFilter = NicknameRules.LengthFilter;
+    public const string NicknameCharFilter = NicknameRules.CharFilter;
+
+    static readonly Colour Red = new(1, 0, 0, 1);
+
+    InputField inputFieldEditable = null!;
+    Text inputFieldVisible = null!;
+    UIButton buttonCancel = null!, buttonChangeForFree = null!, buttonChangeForGold = null!;
+    Amount price = null!;
+    CanvasGroup buttonChangeGroup = null!;
+    SceneObject labelRequiredLength = null!, labelIncorrectLength = null!, labelIncorrectSymbol = null!, labelIncorrectName = null!,
+        labelNoLetters = null!;
+
+    /// <summary>What is typed. Setting it shows what is wrong with it.</summary>
+    public string InputFieldValue
+    {
+        get;
+        set
+        {
+            field = value;
+            var (hasLength, hasSymbols) = (NicknameRules.HasRightLength(value), value.All(NicknameRules.IsAllowed));
+            if (inputFieldEditable.Text != value)
+                inputFieldEditable.SetWithoutNotice(value);
+            inputFieldVisible.Text = string.Concat(value.Select(static letter => NicknameRules.IsAllowed(letter)
+                ? TextMeshStyles.Plain($"{letter}")
+                : TextMeshStyles.Color($"{letter}", Red)));
+            ShowHint(!hasSymbols ? labelIncorrectSymbol : !hasLength ? labelIncorrectLength
+                : !NicknameRules.CanBeSeen(value) ? labelNoLetters : null);
+            ChangeButtonInteractivity = NicknameRules.IsName(value) && value != Nickname;
+        }
+    } = "";
+
+    public bool ChangeButtonInteractivity
+    {
+        set
+        {
+            buttonChangeGroup.BlocksPointer = buttonChangeGroup.Interactable = value;
+            buttonChangeGroup.Alpha = value ? 1 : DefaultUIConstants.InactiveButtonAlpha;
+        }
+    }
+
+    static string Nickname => Managers.Profiles.Current?.Nickname ?? "";
+
+    public void ChangeName()
+    {
+        SetCharacter(Characters.Type.Chet);
+        _manager.Show(this);
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        var isPaid = Nickname.Length > 0;
+        var change = isPaid ? buttonChangeForGold : buttonChangeForFree;
+        (buttonChangeForGold.Object.ActiveSelf, buttonChangeForFree.Object.ActiveSelf) = (isPaid, !isPaid);
+        price.Text = $"{ConfigManager.AdditionalConfig.Globals.NicknameChangeGold}";
+        InputFieldValue = Nickname;
+        if (!isPaid)
+            ShowHint(labelRequiredLength);
+
+        Bind(inputFieldEditable.WhenChanged(), text => InputFieldValue = text);
+        Bind(inputFieldEditable.WhenSubmitted(), _ =>
+        {
+            // Return ends the writing, which must go on if the name will not do.
+            inputFieldEditable.Submit();
+            change.Submit();
+        });
+        OnClick(buttonCancel, Cancel);
+        OnClick(change, () => FinishChange(InputFieldValue, isPaid));
+        inputFieldEditable.Submit();
+    }
+
+    public override bool OnBackKey()
+    {
+        Cancel().RunLogged();
+        return true;
+    }
+
+    /// <param name="nickname">Empty closes the window.</param>
+    public async Task FinishChange(string nickname, bool paid)
+    {
+        if (nickname.Length > 0 && !ProfanityCheck.isNickNameAcceptable(nickname))
+        {
+            ShowHint(labelIncorrectName);
+            inputFieldVisible.Text = TextMeshStyles.Color(TextMeshStyles.Plain(nickname), Red);
+            return;
+        }
+        if (nickname.Length > 0 && paid && !await CanPay())
+            return;
+        _manager.Hide(this);
+        if (nickname.Length == 0)
+            return;
+        if (paid)
+            UISounds.Play(SoundsEnum.ClickBuy);
+        using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
+        await Backend.ChangeNickname(nickname, paid);
+        Logger.Log("New player name: " + nickname);
+    }
+
+    Task Cancel() => FinishChange("", paid: true);
+
+    async Task<bool> CanPay()
+    {
+        if (Managers.Currency.NotEnoughGoldToChangeName() is > 0 and var missing)
+        {
+            // Keys are meant for the window above now.
+            Platform.Ui.Focus.Current = null;
+            await Managers.Store.ShowNotEnoughWindowAsync(forGold: true, missing);
+        }
+        return this.Alive() && IsShowing && Managers.Currency.NotEnoughGoldToChangeName() <= 0;
+    }
+
+    void ShowHint(SceneObject? hint)
+    {
+        foreach (var label in new[] { labelRequiredLength, labelIncorrectLength, labelIncorrectSymbol, labelIncorrectName, labelNoLetters })
+            label.ActiveSelf = label == hint;
+    }
+}
