@@ -134,6 +134,10 @@ public sealed class PersonModelTests : IDisposable
         Graduate();
         stage.Apply();
         var asked = new List<int>();
+        Player.Tiers[0].CareerLevels[1].IsCompleted.Value = true;
+        Assert.False(Player.RateSuggestionModel.NeedToShowRateSuggestion, "There is no page that would take the rating.");
+        Player.Tiers[0].CareerLevels[1].IsCompleted.Value = false;
+        SocialPages.Current = new() { Rating = "https://example.com/rate" };
 
         foreach (var (number, level) in Player.Tiers[0].CareerLevels.Index())
         {
