@@ -14,6 +14,7 @@ static class TruckLook
 {
     // A truck with every part and decal has about 10 KB.
     const int MaxBytes = 64 << 10;
+    const int MaxObjects = 256;
 
     public static string Write(TruckServerData truck) => Compression.CompressBase64(
         JsonConverter.ForConfig.SerializeObjectRaw(new Snapshot
@@ -37,7 +38,8 @@ static class TruckLook
         Snapshot? look;
         try
         {
-            look = JsonConverter.ForConfig.DeserializeObject<Snapshot>(Compression.DecompressBase64(text, Encoding.UTF8, MaxBytes));
+            var json = Compression.DecompressBase64(text, Encoding.UTF8, MaxBytes);
+            look = json.AsSpan().Count('{') <= MaxObjects ? JsonConverter.ForConfig.DeserializeObject<Snapshot>(json) : null;
         }
         catch (Exception problem) when (problem is FormatException or InvalidDataException or JsonException)
         {

@@ -29,9 +29,8 @@ public static class SaveRecoveryNotice
             SaveLoss.LatestProgress => Texts.WentBack,
             _ => Texts.Lost,
         };
-        if (recovery.SetAside.Length == 0)
-            return what;
-        var where = Texts.SetAside.Replace("{0}", Path.GetFileName(recovery.SetAside)).Replace("{1}", Path.GetDirectoryName(recovery.SetAside));
-        return $"{what}\n\n<size=26>{where}</size>";
+        return recovery.SetAside is { Length: > 0 } path
+            ? $"{what}\n\n{Texts.SetAside}\n{Path.GetFileName(path)}\n<size=75%>{Path.GetDirectoryName(path)}</size>"
+            : what;
     }
 }
