@@ -7,7 +7,7 @@
 Edit this file, never the .json files that it writes. Amounts: Silver is cash.
 """
 import functools, json, math, pathlib, sys
-import trucks
+import looks, trucks
 from times import TIMES, seconds
 from trucks import COMPONENTS, RARITIES, TRAILERS, TRUCKS
 
@@ -52,6 +52,10 @@ TEAMS = {
     4: [('Jonah', 'T4_Norvane_Drover'), ('Dakota', 'T4_Pellbrook_P38'), ('Greta', 'T4_Fairhaul_D12'), ('Thabo', 'T4_Kesterwood_K61'), ('Viggo', 'T4_West_Horn_W48')],
     5: [('Elias', 'T5_Macklin_M71'), ('Noor', 'T5_Pellbrook_P56'), ('Rafael', 'T5_Macklin_Colossus'), ('Birdie', 'T5_Valdern_V9'), ('Regina', 'T5_Hotrod_Red')],
 }
+# Drivers of no team, who turn up in every ladder and in the tournaments: strength and lateness there, see rivals().
+FREE_DRIVERS = [('Diesel Dan', 1.02, .05), ('Tarmac Tess', 1.06, .03), ('Gravel Kid', .88, .30), ('Flatbed Fay', .97, .10), ('Big Walt', .92, .22), ('Clutch Clara', .99, .18),
+                ('Oily Olga', 1.0, .08), ('Mudflap Mo', .95, .15), ('Rusty Ron', .86, .20), ('Torque Tina', 1.08, .06), ('Sunday Sven', .90, .25), ('Nine Gear Nell', 1.03, .0)]
+ALL_TRACKS = ['Farm_Day', 'Port_Night', 'Arizona_Day', 'Scrapyard_SunLow', 'Festival_Night', 'Port_Day', 'Farm_Night', 'Scrapyard_Day', 'Arizona_Night', 'Festival_Day']
 
 
 @functools.cache
@@ -109,12 +113,24 @@ def opponent(key, levels, stars=1):
             'PaintColor': 0, 'Customizations': {}, 'Decals': []}
 
 
-def race(uid, tier, racer, key, number, fuel, bought, reward, lock='', lead=0.0, distance=0):
+def race(uid, tier, racer, key, number, fuel, bought, reward, lock='', lead=0.0, distance=0, track=''):
     """bought: strength as purchases of a sensible player; lead: seconds that the rival gives away."""
     distance = distance or LENGTHS[tier][number % len(LENGTHS[tier])]
     levels = rival_levels(key, distance, player_seconds(tier, distance, bought) + lead)
     return {'UID': uid, 'Tier': tier_name(tier), 'Racer': racer, 'Fuel': fuel, 'Reward': {k: int(round(v, -1)) if k == 'Silver' else v for k, v in reward.items() if v},
-            'SceneName': TRACKS[tier][number % 3], 'Distance': distance, 'StoryLock': lock, 'Truck': opponent(key, levels)}
+            'SceneName': track or TRACKS[tier][number % 3], 'Distance': distance, 'StoryLock': lock, 'Truck': opponent(key, levels) | looks.of(racer, key, PAINTS)}
+
+
+def ladder_rival(tier, rung, distance, target):
+    """Who waits on a rung, in which truck and where: one of the team on every fourth, at home; between them the free drivers, anywhere."""
+    if rung % 4 == 0:
+        return *TEAMS[tier][(rung // 4 + 1) % 4], TRACKS[tier][rung // 4 % 3]
+    turn = rung - rung // 4 - 1
+    keys = [row['key'] for row in TRUCKS if row['tier'] == tier and truck_data(row)['isPaintable']]
+    miss = lambda key: abs(seconds('rival', key, distance, rival_levels(key, distance, target)) - target)
+    # Not every truck can be as slow as the first rungs or as fast as the last.
+    fitting = [key for key in keys if miss(key) < .04] or [min(keys, key=miss)]
+    return FREE_DRIVERS[(turn + 5 * tier) % 12][0], fitting[(turn + turn // 12) % len(fitting)], ALL_TRACKS[(turn + 2 * tier - 2) % 10]
 
 
 def races():
@@ -129,12 +145,13 @@ def races():
             pay = round(WIN[t] * PAY['Story'] * (2 if boss else .8 + .05 * n))
             story.append(race(f'Tier{t}_{n}', t, racer, key, 9 if boss else n, 2, bought, {'Silver': pay, 'Gold': BOSS_GOLD * t if boss else 0}, lead=0 if boss else .08))
         for n in range(LADDER_RACES[t]):
-            racer, key = team[(n + 1) % 4]
             height = n / (LADDER_RACES[t] - 1)
             bought = top * (.05 + .9 * height) if t == 1 else bought_for(t, .005 + .995 * height ** 1.15)
             # After a rung that takes all that the player has come three on which to enjoy it.
             lead = .2 if t == 1 or n % 4 == 3 else .7
-            ladder.append(race(f'Ladder{t}_{n}', t, racer, key, n + n // 4 * (t > 1), 1, bought, {'Silver': WIN[t] * PAY['Ladder'] * (.75 + .44 * height)}, lead=lead))
+            distance = LENGTHS[t][(n + n // 4 * (t > 1)) % len(LENGTHS[t])]
+            racer, key, track = ladder_rival(t, n, distance, player_seconds(t, distance, bought) + lead)
+            ladder.append(race(f'Ladder{t}_{n}', t, racer, key, n, 1, bought, {'Silver': WIN[t] * PAY['Ladder'] * (.75 + .44 * height)}, '', lead, distance, track))
         for n, (racer, bought, lock) in enumerate(((team[0], 0, ''), (team[1], top * .4, f'Tier{t}_2'), (team[2], top * .8, f'Tier{t}_5'))):
             series.append(race(f'Series{t}_{n}', t, *racer, n, 1, bought, {'Silver': WIN[t] * PAY['Series'][n]}, lock, (1, .65, .6)[n], 804 if t > 3 else 402))
     return story, ladder, series
@@ -156,6 +173,9 @@ BOSSES = {'T1_West_Horn_Sport': 'sport', 'T1_West-Horn_W57_Urban': 'urban', 'T2_
           'T4_Kesterwood_K20_DesertSunset': 'desert_sunset'}
 ROULETTE = 'T5_Pellbrook_P36_Night_Defender'
 CHEST_STARS = {'T2_Stannard_A_line': 2, 'T3_Fairhaul_C12': 2, 'T4_Grendal_G63': 3, 'T5_Kesterwood_K80': 3}
+# On a boss day the player is lent the look of the first row on sale of the boss's brand, so that row must be of the boss's tier.
+# These go first; they are the cheapest of their tiers, so the store keeps its order.
+FIRST_OF_BRAND = ['T2_Fairhaul_D12', 'T3_Fairhaul_Meridian', 'T3_Grendal_G63', 'T4_Norvane_Drover', 'T4_Pellbrook_P38']
 BRANDS = ['Grendal', 'Fairhaul', 'Norvane', 'Kesterwood', 'Pellbrook', 'Stannard', 'West-Horn', 'Macklin', 'Valdern']
 
 
@@ -176,7 +196,7 @@ def shop_rows():
         else:
             shop |= {'Stars': 3, 'Source': 'halloween2021'} if key == ROULETTE else {'Source': 'container'}
         rows.append(shop)
-    return rows
+    return sorted(rows, key=lambda shop: shop['ConfigKey'] not in FIRST_OF_BRAND)
 
 
 def truck_data(row):
@@ -430,10 +450,8 @@ def codes():
 
 def rivals():
     """Strength: share of the player's best performance index. Late: seconds at each shift. Trucks: the favourite first, then any allowed one."""
-    people = [('Diesel Dan', 1.02, .05), ('Tarmac Tess', 1.06, .03), ('Gravel Kid', .88, .30), ('Flatbed Fay', .97, .10), ('Big Walt', .92, .22), ('Clutch Clara', .99, .18),
-              ('Oily Olga', 1.0, .08), ('Mudflap Mo', .95, .15), ('Rusty Ron', .86, .20), ('Torque Tina', 1.08, .06), ('Sunday Sven', .90, .25), ('Nine Gear Nell', 1.03, .0)]
     result = []
-    for n, (name, strength, late) in enumerate(people):
+    for n, (name, strength, late) in enumerate(FREE_DRIVERS):
         favourites = {tier_name(t): [r['key'] for r in ON_SALE if r['tier'] == t][(n + t) % 5] for t in TIERS}
         result.append({'Id': 'rival_' + name.lower().replace(' ', '_'), 'Name': name, 'Strength': strength, 'Late': late,
                        'Avatar': {'Face': f'avatar_free_{n % 6 + 1}', 'Frame': 'frame_free' if n % 3 else f'frame_tier{n // 3 + 1}', 'Badge': 'badge_free' if n % 4 else f'badge_tier{n // 4 + 1}'},

@@ -21,7 +21,8 @@ sealed class RaceChecks(ContentSet set) : Checks(set)
             Check(rows.FindTruck(race.Truck?.ConfigKey)?.Tier == race.Tier, "Truck", "is of another tier");
             Check(race.Reward.GetValueOrDefault(ResourceTypeEnum.Silver) > 0, "Reward", "pays no cash");
             Check(!race.Reward.ContainsKey(ResourceTypeEnum.Fuel), "Reward", "fuel has no line in the result");
-            CheckSprite($"Sprites/TeamCharacters/{race.Tier}/{race.Racer}", Economy, race.UID!, "Racer");
+            var isFreeDriver = rows.Ladder.Contains(race) && content["rivals"].Any(rival => (string?)rival["Name"] == race.Racer);
+            CheckSprite($"Sprites/TeamCharacters/{(isFreeDriver ? "Rivals" : race.Tier)}/{race.Racer}", Economy, race.UID!, "Racer");
             CheckText("BossNames/" + race.Racer, Economy, race.UID!, "Racer");
             CheckPlace(race.UID!, race.SceneName, race.Distance);
 
@@ -92,6 +93,8 @@ sealed class RaceChecks(ContentSet set) : Checks(set)
             faults.Check(story >= (tier == CarTierEnum.TIER_1 ? 7 : 1), Economy, "Story", tier.ToString(), $"only {story} races");
             var series = rows.Series.FindAll(race => race.Tier == tier);
             faults.Check(series is [{ StoryLock: "" }, { Truck.Upgrades.Count: > 0 }, _], Economy, "Series", tier.ToString(), "wants 3 races, the first open, the second against a tuned truck");
+            foreach (var race in rows.Story.Where(race => race.Tier == tier))
+                CheckText("BossDefeated/" + race.Racer, Economy, race.UID!, "Racer");
             if (tier == CarTierEnum.TIER_1)
                 continue;
             foreach (var race in rows.Story.Where(race => race.Tier == tier))
@@ -99,6 +102,35 @@ sealed class RaceChecks(ContentSet set) : Checks(set)
         }
         faults.Check(rows.Story.Exists(race => race.UID == "Tier1_2"), Economy, "Story", "UID", "Tier1_2, which the game names, is missing");
         faults.Check(rows.Ladder.Exists(race => race.Tier == CarTierEnum.TIER_1), Economy, "Ladder", "TIER_1", "has no race");
+    }
+
+    public void RivalsHaveFacesTrucksAndLooksOfTheirOwn()
+    {
+        foreach (var race in Races)
+        {
+            faults.Check(race.Truck is { PaintType: not CarPaintTypeEnum.Default, Customizations.Count: > 0, Decals.Length: > 0 },
+                Economy, race.UID!, "Truck", "looks as it left the factory");
+        }
+        foreach (var ladder in rows.Ladder.GroupBy(race => race.Tier))
+        {
+            CheckVariety("Racer", 12, race => race.Racer);
+            CheckVariety("SceneName", 8, race => race.SceneName);
+            CheckVariety("Truck", 5, race => race.Truck!.ConfigKey);
+
+            void CheckVariety(string field, int least, Func<RaceConfigServerData, string?> value) =>
+                faults.Check(ladder.DistinctBy(value).Count() >= least, Economy, $"Ladder/{ladder.Key}", field, $"wants {least} different ones");
+        }
+    }
+
+    /// <summary>The player is lent the look of the first truck on sale of the boss's brand.</summary>
+    public void BossDaysLendATruckOfTheBossesTier()
+    {
+        var onSale = rows.ShopTrucks.Where(row => row.CanBuyForCurrency).Select(row => rows.FindTruck(row.ConfigKey)!).ToList();
+        foreach (var boss in rows.TrucksData.Where(row => row.isHighStakesBoss).Select(row => rows.FindTruck(row.ConfigKey)!))
+        {
+            var lent = onSale.Find(row => row.Brand == boss.Brand);
+            faults.Check(lent?.Tier == boss.Tier, Economy, boss.ConfigKey, "Brand", $"lends {lent?.ConfigKey}");
+        }
     }
 
     public void EveryTalkHasItsSpeakersAndTexts()

@@ -17,5 +17,6 @@ public static class TeamPictures
             ? Platform.Ui.FindSprite(logo) : null;
 
     public static Sprite? Racer(CarTierEnum tier, string name) =>
-        SpritesLoader.Load(SpritesLoader.GetCharacter(tier, name)) ?? SpritesLoader.Load(SpritesLoader.GetDefaultCharacter());
+        SpritesLoader.Load(SpritesLoader.GetCharacter(tier, name)) ?? SpritesLoader.Load(SpritesLoader.GetFreeDriver(name))
+        ?? SpritesLoader.Load(SpritesLoader.GetDefaultCharacter());
 }

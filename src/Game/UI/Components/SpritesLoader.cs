@@ -30,6 +30,7 @@ public static class SpritesLoader
 
     // Names of portraits, not the portraits themselves.
     public static string GetCharacter(CarTierEnum characterTier, string characterName) => $"Sprites/TeamCharacters/{characterTier}/{characterName}";
+    public static string GetFreeDriver(string name) => "Sprites/TeamCharacters/Rivals/" + name;
     public static string GetOwnerCharacter(Characters.Type owner) => "Sprites/Characters/Owner" + Characters.SpriteName[owner];
     public static string GetDefaultCharacter() => GetCharacter(CarTierEnum.TIER_1, "Ivan");
     public static string GetReferee() => "Sprites/Characters/Referee";

@@ -116,7 +116,9 @@ public class DialogWindow : Window
     /// <summary>What the texts may call the player by.</summary>
     protected static Dictionary<string, string> GetDefaultDialogParams() => new()
     {
-        ["player_nick"] = TextMeshStyles.Plain(RaceSceneController.LocalCarDriver),
+        ["player_nick"] = Managers.Profiles?.Current?.Nickname is { Length: > 0 } nickname
+            ? TextMeshStyles.Plain(nickname)
+            : Translation.Text("Talk/Nameless"),
     };
 
     protected void EndDialog()
