@@ -37,9 +37,9 @@ public sealed class GameCameraManager : AbstractCameraManager<GameCameraManager>
         CurrentCamera = type switch
         {
             GameCameraType.Preview1 => _preview1Camera ??= new PreviewGameCamera(race, RaceEventsHelper.PreCountdown),
-            GameCameraType.StartDefault => _startCamera ??= new StartGameCamera(race, local.CarView),
-            GameCameraType.InRace => _inRaceCamera ??= new InRaceGameCamera(local.CarView, other.CarView),
-            GameCameraType.Finish => _finishCamera ??= new FinishGameCamera(race, local),
+            GameCameraType.StartDefault => _startCamera ??= new StartGameCamera(race, local.CarView, other.CarView),
+            GameCameraType.InRace => _inRaceCamera ??= new InRaceGameCamera(race, local.CarView, other.CarView),
+            GameCameraType.Finish => _finishCamera ??= new FinishGameCamera(race, local.CarView, other.CarView),
             _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
         };
         // Also when the drive-up was skipped.

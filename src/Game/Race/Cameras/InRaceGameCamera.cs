@@ -5,8 +5,8 @@ using Velmora.Maths;
 namespace Drayline.Core;
 
 /// <summary>
-/// Drives beside the player's truck and keeps the opponent in the picture: it swings round the nose to look back at one who
-/// follows, and goes behind when the opponent is gone. The truck surges in the picture as it pulls; shifts jolt, nitrous widens the view.
+/// Rides ahead of both trucks, and goes behind the player's when the opponent is getting away. The truck surges in the picture as it
+/// pulls; shifts jolt, speed and nitrous widen the view.
 /// </summary>
 public sealed class InRaceGameCamera : AbstractCameraController
 {
@@ -16,57 +16,46 @@ public sealed class InRaceGameCamera : AbstractCameraController
     const float FallBackStep = 0.007f;
 
     // Metres that the truck gains on the camera for each m/s² of its acceleration, and at most.
-    const float Surge = 0.16f;
-    const float LongestSurge = 1.5f;
+    const float Surge = 0.12f;
+    const float LongestSurge = 0.9f;
 
     // Degrees: for nitrous, for each metre a second, and for a hard jolt.
     const float NitrousZoom = 6;
     const float SpeedZoom = 0.05f;
     const float JoltZoom = 2.5f;
 
-    // Seconds of the way round the nose.
-    const float SwingTime = 0.8f;
+    // Metres a second at which the camera trembles like after a hard jolt; half the speed gives a quarter of it.
+    const float RumbleSpeed = 230;
 
-    /// <summary>Seen from the nose of the player's truck: x along the track, z towards the opponent.</summary>
-    internal static readonly CameraPose Beside = new(new(4.6f, 1.05f, -4.7f), new(-2.5f, 1.55f, 0.3f), 45);
+    // Metres of the opponent's lead. The way back begins later, or a close race would throw the camera about.
+    const float ChaseFrom = 8, ChaseUntil = 5;
 
-    // The barriers stand 5.3 m and 9.3 m from the player's lane.
-    static readonly CameraPose[] roundTheNose =
-    [
-        Beside,
-        new(new(6.6f, 1.1f, 0.4f), new(-3, 1.6f, 0.6f), 45),
-        new(new(4.6f, 1.05f, 5.6f), new(-3.2f, 1.55f, 0.3f), 43),
-    ];
+    // Metres behind the start line at which the lights between the lanes end.
+    const float LightTreeEnd = 10.5f;
 
-    // From the tail.
-    static readonly CameraPose chase = new(new(-5.6f, 2.7f, 4.2f), new(9, 1.7f, 0.2f), 50);
+    // From the tail of the player's truck.
+    static readonly CameraPose chase = new(new(-4.8f, 2.1f, 3.8f), new(9, 1.5f, 1.6f), 44);
 
+    readonly IRaceLines _lines;
     readonly RaceCarView _local;
-    readonly RaceCarView _other;
+    readonly RaceDolly _dolly;
     readonly CameraShake _shake = new();
-    Lead _lead = Lead.Nobody;
-    float _swing, _swingSpeed;
+    bool _isChasing;
     float _surge, _surgeSpeed;
     float _zoom, _zoomSpeed;
     float _gearChangeTimeLeft;
     float _fallBack;
     float _nitrousTimeLeft;
 
-    public InRaceGameCamera(RaceCarView local, RaceCarView other)
+    public InRaceGameCamera(IRaceLines lines, RaceCarView local, RaceCarView other)
     {
+        _lines = lines;
         _local = local;
-        _other = other;
+        _dolly = new(local, other);
         var truck = local.CarPhysics;
         truck.GearChangeLogic.FireGearChangeUpEvent += rating => OnGearChange(rating <= GearChangeRating.WheelspinLaunch ? 1 : 0.65f);
         truck.GearChangeLogic.FireGearChangeDownEvent += () => OnGearChange(0.4f);
         truck.NitrousUsed += OnNitrous;
-    }
-
-    enum Lead
-    {
-        Player,
-        Nobody,
-        Opponent,
     }
 
     public override void Step(float deltaTime)
@@ -83,38 +72,25 @@ public sealed class InRaceGameCamera : AbstractCameraController
         // It stands in a pause and slows with the race.
         deltaTime = Platform.Clock.DeltaTime;
         var truck = _local.CarPhysics;
-        var nose = NoseOf(_local);
-        var gap = NoseOf(_other).X - nose.X;
-        _lead = WhoLeads(gap);
+        var (nose, gap) = (_dolly.Nose, _dolly.Gap);
+
+        // While the lights could come between camera and truck, it keeps to the player's side of them.
+        var behindLights = nose.X - _lines.GetStartLineWorldPosition().X - LightTreeEnd;
+        var behind = BehindTheTail();
+        _isChasing = gap > (_isChasing ? ChaseUntil : ChaseFrom) && behindLights + behind.Position.X > 0;
+        _dolly.Follow(deltaTime, behindLights < _local.LocalBounds.Size.Z ? RaceDolly.OwnSide : 0);
 
         var acceleration = (truck.SpeedMS - truck.PreviousFrameSpeedMS) / Platform.Clock.PhysicsStep;
-        var surge = Math.Clamp(acceleration * Surge, -LongestSurge, LongestSurge) + _fallBack * (_lead == Lead.Opponent ? 0.5f : -0.5f);
+        var surge = Math.Clamp(acceleration * Surge, -LongestSurge, LongestSurge) + _fallBack * (_isChasing ? 0.5f : -0.5f);
         _surge = Smoothing.Damp(_surge, surge, ref _surgeSpeed, 0.22f, deltaTime);
-        _swing = Smoothing.Damp(_swing, _lead == Lead.Player ? 1 : 0, ref _swingSpeed, SwingTime, deltaTime);
 
-        var pose = _lead == Lead.Opponent ? BehindTheTail() : BeforeBoth(gap);
+        gap = MathF.Min(gap, RaceDolly.LongestLead);
+        var pose = _isChasing ? behind : _dolly.Frame(_dolly.Position(MathF.Max(0, gap)), gap);
         pose = new CameraPose(
             pose.Position - Vector3.UnitX * _surge, pose.Target - Vector3.UnitX * (_surge / 2),
             pose.FieldOfView + Zoom(truck, deltaTime) + truck.SpeedMS * SpeedZoom + _shake.Strength * JoltZoom);
-        var rumble = truck.SpeedMS / 900 + (truck.IsUsingNitrous ? 0.1f : 0);
-        Pose = _shake.Apply(pose, rumble, deltaTime).At(nose);
-    }
-
-    // On its lane: a weaving truck must not lead the camera into the barrier.
-    static Vector3 NoseOf(RaceCarView view) =>
-        view.ShownPosition with { Z = view.GetCarPath().Origin.Z } + Vector3.UnitX * view.LocalBounds.Max.Z;
-
-    // Each lead is kept for some metres more than it took to gain, or a close race would throw the camera about.
-    Lead WhoLeads(float gap) =>
-        gap > (_lead == Lead.Opponent ? 3 : 6) ? Lead.Opponent
-        : gap < (_lead == Lead.Player ? -2 : -4.5f) ? Lead.Player
-        : Lead.Nobody;
-
-    CameraPose BeforeBoth(float gap)
-    {
-        var pose = CameraPose.Along(roundTheNose, _swing);
-        var ahead = Vector3.UnitX * MathF.Max(0, gap);
-        return pose with { Position = pose.Position + ahead * 0.8f, Target = pose.Target + ahead * 0.4f };
+        var rumble = truck.SpeedMS / RumbleSpeed;
+        Pose = _shake.Apply(pose, rumble * rumble + (truck.IsUsingNitrous ? 0.1f : 0), deltaTime).At(nose);
     }
 
     // A cut leads here, as the way would lead through a truck.
@@ -122,7 +98,7 @@ public sealed class InRaceGameCamera : AbstractCameraController
     {
         var pose = chase.At(Vector3.UnitX * -_local.LocalBounds.Size.Z);
         return _local.TrailerView is { } trailer
-            ? pose with { Position = pose.Position + new Vector3(-trailer.LocalBounds.Size.Z, 2, -2.2f) }
+            ? pose with { Position = pose.Position + new Vector3(-trailer.LocalBounds.Size.Z, 2, -1.8f) }
             : pose;
     }
 

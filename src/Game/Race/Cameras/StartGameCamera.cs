@@ -6,7 +6,7 @@ namespace Drayline.Core;
 /// Looks both trucks in the face while they wait, then past them at the lights, and for the last second stands where the race's
 /// camera will take over. It trembles with the player's engine.
 /// </summary>
-public sealed class StartGameCamera(IRaceLines lines, RaceCarView local) : AbstractCameraController
+public sealed class StartGameCamera(IRaceLines lines, RaceCarView local, RaceCarView other) : AbstractCameraController
 {
     // Seen from the middle of the start line. Each shot creeps from its first pose to its second.
     static readonly Shot faces = new(new(new(9.4f, 1.1f, -3.4f), new(-3, 2, 0.5f), 46), new(new(8, 1, -3.8f), new(-3, 2, 0.5f), 46), 5);
@@ -31,7 +31,8 @@ public sealed class StartGameCamera(IRaceLines lines, RaceCarView local) : Abstr
         }
         else if (remainSeconds == 1)
         {
-            var beside = InRaceGameCamera.Beside.At(Vector3.UnitZ * (local.GetCarPath().Origin.Z - lines.GetStartLineWorldPosition().Z));
+            var dolly = new RaceDolly(local, other);
+            var beside = dolly.Frame(dolly.Position(lead: 0), gap: 0).At(dolly.Nose - lines.GetStartLineWorldPosition());
             Cut(new Shot(beside with { Position = beside.Position + new Vector3(1.2f, -0.4f, 0) }, beside, 0.3f));
         }
     }

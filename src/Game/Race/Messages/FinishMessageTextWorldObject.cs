@@ -5,7 +5,7 @@ using Velmora.Engine.UI;
 
 namespace Drayline.UI.WorldObjects;
 
-/// <summary>Big letters above the finish: "YOU", then "WIN" or "LOSE". They follow game time, slow motion included.</summary>
+/// <summary>Big letters that rise at the finish and ride along above the trucks: "YOU", then "WIN" or "LOSE". They follow game time, slow motion included.</summary>
 public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObject
 {
     const string Win = "WIN";
@@ -16,11 +16,10 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
     const float SecondWord = 1.5f;
     const float Fade = 0.3f;
 
-    // Metres for one unit of the canvas.
-    const float UnitSize = 0.022f;
-
-    // Above the road, in the middle of what the finish camera sees; metres from the line.
-    static readonly Vector3 place = new(26, 5.8f, 1.2f);
+    // Metres before the camera; the size of one unit of the canvas and the place above the middle, in half heights of the picture.
+    const float Distance = 2;
+    const float UnitSize = 0.0017f;
+    const float Height = 0.7f;
 
     static readonly Colour[] chrome = [Colour.White, Colour.Parse("#F1F4F7"), Colour.Parse("#9DA9B5")];
     static readonly Colour[] gold = [Colour.White, Colour.Parse("#FFCB2E"), Colour.Parse("#FFA21F")];
@@ -28,6 +27,7 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
 
     Text? _messageText;
     TaskCompletionSource? _playing;
+    IDisposable? _riding;
     string _secondMessageText = "";
     float _time;
 
@@ -40,10 +40,6 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
         _messageText ??= CreateText();
         ShowWord("YOU", chrome);
         _messageText.Object.ActiveSelf = true;
-        if (RaceSceneController.Instance is { } race)
-            Transform.Position = race.GetFinishLineWorldPosition() + place;
-        // Turned to the camera beside the line.
-        Transform.Rotation = Quaternion.CreateFromYawPitchRoll(1.2f, 0, 0);
         RaceLinks.Audio.PlayUiSound(SoundsEnum.RaceFinishAnimation, 1);
         return _playing.Task;
     }
@@ -69,6 +65,22 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
         _playing = null;
         playing.TrySetResult();
     }
+
+    // After the camera has moved.
+    void RideAlong()
+    {
+        if (_playing is null || Platform.Graphics.MainCamera is not { } camera)
+            return;
+        var halfHeight = Distance * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2));
+        var eye = camera.Transform;
+        Transform.Position = eye.Position + Vector3.Transform(new(0, Height * halfHeight, Distance), eye.Rotation);
+        Transform.Rotation = eye.Rotation;
+        Transform.LocalScale = Vector3.One * halfHeight;
+    }
+
+    protected override void OnEnable() => _riding = Platform.Loop.Add(Phase.Layout, RideAlong);
+
+    protected override void OnDisable() => _riding?.Dispose();
 
     protected override void OnDestroy() => _playing?.TrySetCanceled();
 
