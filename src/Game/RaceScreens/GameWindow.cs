@@ -146,6 +146,7 @@ public sealed class GameWindow : Window, IGameWindow
             engine.NitrousTimeLeftAtStart > 0 ? 1 - MathF.Abs(engine.NitrousTimeLeft / engine.NitrousTimeLeftAtStart) : 0);
 
         var canShiftUp = gearBox.CurrentGear < gearBox.NumGears - 1;
+        _tachometerView.HasGearLeft = canShiftUp;
         var green = canShiftUp ? TachometerZonesHelper.GetRPMValue(truck.IdleRPM, truck.RedLineRPM, shifts.PerfectGearZoneRange) : default;
         var orange = canShiftUp ? TachometerZonesHelper.GetRPMValue(truck.IdleRPM, truck.RedLineRPM, shifts.GoodGearZoneRange) : default;
         _tachometerView.SetRPMGreenZone(green.X, green.Y);

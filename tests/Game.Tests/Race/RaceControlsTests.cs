@@ -94,6 +94,24 @@ public sealed class RaceControlsTests : IDisposable
     }
 
     [Fact]
+    public void TopGearAsksForNoShift()
+    {
+        Launch(truck: "T3_Grendal_G63");
+        host.Until(() =>
+        {
+            GoodDriver.Drive();
+            return Truck.GearBox.CurrentGear == Truck.GearBox.NumGears - 1;
+        }, atMost: 30);
+        var regions = new List<RPMRegion>();
+        Truck.GearChangeLogic.FireEnterRPMRegionEvent += (region, _) => regions.Add(region);
+        host.Frame(2);
+
+        host.Until(() => host.Shows("GameWindow/hintPlate") || regions.Contains(RPMRegion.Late), atMost: 30);
+        host.Frame(2);
+        Assert.False(host.Shows("GameWindow/hintPlate"));
+    }
+
+    [Fact]
     public void NitrousBurnsAtOnceAndItsButtonGoesWithIt()
     {
         Launch();

@@ -41,6 +41,7 @@ public sealed class UITachometer : Component
 
     Transform _arrow = null!;
     UICroppedCircle _arrowCircle = null!, _greenZoneCircle = null!, _orangeZoneCircle = null!, _redZoneCircle = null!;
+    readonly List<UICroppedCircle> _greenZoneMarks = [];
     UIDial _dial = null!;
     Text _speedMPHValueText = null!, _currentGearValueText = null!;
     UINotification _notification = null!;
@@ -52,6 +53,9 @@ public sealed class UITachometer : Component
     int shownSpeed = -1, shownGear = -1;
 
     public UINotification Notification => _notification;
+
+    /// <summary>In top gear nothing is left to shift to, and no hint asks for it.</summary>
+    public bool HasGearLeft { get; set; } = true;
 
     public TachometerDisplayStateEnum TachometerDisplayState
     {
@@ -114,6 +118,8 @@ public sealed class UITachometer : Component
         DrawRedZone();
         DrawZone(_orangeZoneCircle, _orangeZoneRange);
         DrawZone(_greenZoneCircle, _greenZoneRange);
+        foreach (var mark in _greenZoneMarks)
+            DrawZone(mark, _greenZoneRange);
     }
 
     public void SetRedLineRPM(float rpm)
@@ -148,7 +154,7 @@ public sealed class UITachometer : Component
         if (!isRacing && !RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial)
             && Managers.Player?.SelectedLevelModel.Value?.IsTutorialGearChangeHelpNeeded != true)
             return;
-        if (regions.TryGetValue(region, out var hint))
+        if (HasGearLeft && regions.TryGetValue(region, out var hint))
             _notification.Set(Translation.Text(hint.Term), hint.Type, hint.Style);
     }
 
