@@ -34,10 +34,13 @@ public sealed class HorizontalMotionBlur : IDisposable
     {
         get
         {
-            var scale = 1 / (1 + Intensity * Intensity * 14);
+            var scale = 1 / (1 + Intensity * Intensity * 14 + Rush * 30);
             return new(scale, grain - lastEye.X * scale);
         }
     }
+
+    /// <summary>From 0 at the speed of a country road to 1 at that of the fastest trucks. It works without the blur too.</summary>
+    public float Rush { get; private set; }
 
     /// <summary>The smeared picture at half its size; none while the effect rests.</summary>
     internal Texture? Draw(IRenderer renderer, RenderTexture picture, CameraView view)
@@ -62,7 +65,7 @@ public sealed class HorizontalMotionBlur : IDisposable
     internal void Follow(Vector3 eye)
     {
         // Metres a second. More is a cut to another place.
-        const float fastest = 200;
+        const float fastest = 200, calm = 25, wild = 120;
         var passed = Platform.Clock.Time - lastTime;
         var now = passed > 0 ? (eye - lastEye) / passed : Vector3.Zero;
         grain = Intensity > 0 ? grain + (eye.X - lastEye.X) * Streaks.X : eye.X;
@@ -70,6 +73,9 @@ public sealed class HorizontalMotionBlur : IDisposable
         // The camera may move in the steps of the physics, of which one frame has none and the next two.
         if (now.Length() < fastest)
             speed = Vector3.Lerp(speed, now, passed > 0 ? MathF.Min(1, passed * 12) : 1);
+        // A pause keeps the picture as it is.
+        if (passed > 0)
+            Rush = Intensity > 0 ? float.Lerp(Rush, Math.Clamp((speed.X - calm) / (wild - calm), 0, 1), MathF.Min(1, passed * 4)) : 0;
     }
 
     public void Dispose() => half?.Dispose();

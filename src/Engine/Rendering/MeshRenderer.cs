@@ -27,6 +27,12 @@ public sealed class MeshRenderer : Renderable
     /// <summary>Left out of the mirror of a wet road, which smears too much to show it; a polished floor does.</summary>
     public bool IsFaintOnRoads { get; set; }
 
+    /// <summary>A finer mesh of the same shape, for an eye that is near and looks at its side <see cref="FineSide"/>.</summary>
+    public Mesh? FineMesh { get; set; }
+
+    /// <summary>In the object's own space.</summary>
+    public Vector3 FineSide { get; set; }
+
     /// <summary>The light falls on this place; without it on the middle of the mesh.</summary>
     public Transform? LightAnchor { get; set; }
 
@@ -51,8 +57,22 @@ public sealed class MeshRenderer : Renderable
         if (Material.IsLit)
             TakeLight(view.Lighting);
         // A model's largest triangles come first; the others would be lost in a mirror's blur.
-        var triangles = !view.IsMirror ? mesh.TriangleCount : mesh.TriangleCount * (view.Lighting.IsRoom ? 4 : 3) / 10;
-        renderer.Draw(mesh, triangles, Material, Transform.LocalToWorld, Block);
+        var (shown, tenths) = view.IsMirror ? (mesh, view.Lighting.IsRoom ? 4 : 3) : DetailFor(view);
+        renderer.Draw(shown, shown.TriangleCount * tenths / 10, Material, Transform.LocalToWorld, Block);
+    }
+
+    (Mesh Mesh, int Tenths) DetailFor(CameraView view)
+    {
+        // The least part of half the picture's height that it fills, and the cosine below which its side is only a line.
+        const float leastSize = 0.19f, leastFacing = 0.25f;
+        if (FineMesh == null)
+            return (mesh!, 10);
+        var toEye = view.Eye - Bounds.Centre;
+        var distance = toEye.Length();
+        var facing = Vector3.Dot(Vector3.TransformNormal(FineSide, Transform.LocalToWorld), toEye) / distance;
+        // The small triangles are all on the fine side.
+        return facing < 0 ? (mesh!, 6)
+            : facing > leastFacing && mesh!.Bounds.Size.Y * view.Projection.M22 > leastSize * distance ? (FineMesh, 10) : (mesh!, 10);
     }
 
     bool IsLost(CameraView view)

@@ -23,7 +23,9 @@ public static class ModelFile
     /// <param name="name">Path below the content folder, without extension.</param>
     /// <param name="materials">The numbers of the materials; an unknown one counts as the first.</param>
     /// <param name="lamps">Materials whose places shall be found.</param>
-    public static ModelNode Load(ContentFiles files, string name, IReadOnlyList<string> materials, IReadOnlyList<string> lamps)
+    /// <param name="wantsMesh">By the name of its node; without it all are read.</param>
+    public static ModelNode Load(
+        ContentFiles files, string name, IReadOnlyList<string> materials, IReadOnlyList<string> lamps, Predicate<string>? wantsMesh = null)
     {
         var file = files.Find(name, ".glb") ?? throw new FileNotFoundException($"The content has no model {name}.");
         var model = ModelRoot.Load(file, ValidationMode.Skip);
@@ -33,7 +35,7 @@ public static class ModelFile
         ModelNode Read(Node node)
         {
             (Mesh? Mesh, string[] Materials, ModelLamp[] Lamps) content = (null, [], []);
-            if (node.Mesh != null && !meshes.TryGetValue(node.Mesh.LogicalIndex, out content))
+            if (node.Mesh != null && wantsMesh?.Invoke(node.Name) != false && !meshes.TryGetValue(node.Mesh.LogicalIndex, out content))
                 meshes[node.Mesh.LogicalIndex] = content = Build(node.Mesh, materials, lamps);
             var pose = node.LocalTransform.GetDecomposed();
             var made = new ModelNode

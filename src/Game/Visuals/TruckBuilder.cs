@@ -131,6 +131,8 @@ sealed class TruckBuilder
             }
             else if (child.Name == "Point_Hitch")
                 rig.AttachPoint = Add(child, body);
+            else if (child.Name == "Point_Driver" && model.Driver is { } driver)
+                Add(new() { Name = "Driver", Position = child.Position, Mesh = driver }, body).Object.Get<MeshRenderer>()!.IsDetail = true;
             else if (!child.Name.StartsWith("Point_", StringComparison.Ordinal))
                 Add(child, body, isGlass: child.Name == "Glass");
 
@@ -161,7 +163,14 @@ sealed class TruckBuilder
         var wheel = Below(parent, node.Name, node.Position);
         var pivot = Below(wheel, "Pivot");
         foreach (var variant in node.Children.OrderBy(variant => variant.Name, StringComparer.Ordinal))
-            Add(variant, pivot).Object.ActiveSelf = pivot.Children.Count == 1;
+        {
+            var made = Add(variant, pivot).Object;
+            made.ActiveSelf = pivot.Children.Count == 1;
+            if (made.Get<MeshRenderer>() is not { } renderer)
+                continue;
+            renderer.FineMesh = model.NearWheels?.Find(variant.Name)?.Mesh;
+            renderer.FineSide = Vector3.Transform(Vector3.UnitX * MathF.Sign(node.Position.X), Quaternion.Inverse(variant.Rotation));
+        }
         wheel.Object.Tag = node.Name.StartsWith("Wheel_F", StringComparison.Ordinal) ? CarWheelVisual.FrontTag : CarWheelVisual.RearTag;
         var visual = wheel.Object.Add<CarWheelVisual>();
         visual.WheelRoot = wheel.Object;

@@ -32,6 +32,12 @@ sealed class TruckModel : IDisposable
     public ModelNode Root { get; }
     public Texture? Livery { get; }
 
+    /// <summary>On a track: the tree of the near version with only its wheels, which stay round beside the camera.</summary>
+    public ModelNode? NearWheels { get; private init; }
+
+    /// <summary>On a track somebody sits in the cab.</summary>
+    public Mesh? Driver { get; private init; }
+
     /// <summary>The factory's paint, such as "metallic 0c4a66 2c8c90": kind, colour, colour at grazing angles.</summary>
     public string Paint { get; }
     public string SecondPaint { get; }
@@ -44,13 +50,20 @@ sealed class TruckModel : IDisposable
         var root = ModelFile.Load(files, $"trucks/models/{name}{(isNear ? "" : "_race")}", Materials, Lamps);
         var livery = files.Find($"trucks/liveries/{name}", ".png") == null
             ? null : new Texture(PictureFiles.Load(files, $"trucks/liveries/{name}")) { Wrap = TextureWrap.Clamp };
-        return new(name, root, livery);
+        return isNear ? new(name, root, livery) : new(name, root, livery)
+        {
+            NearWheels = ModelFile.Load(files, $"trucks/models/{name}", Materials, [], static node => node.StartsWith("Variant_Wheels", StringComparison.Ordinal)),
+            Driver = DriverFigure.Build(),
+        };
     }
 
     public void Dispose()
     {
         Livery?.Dispose();
+        Driver?.Dispose();
         Free(Root);
+        if (NearWheels != null)
+            Free(NearWheels);
     }
 
     static void Free(ModelNode node)

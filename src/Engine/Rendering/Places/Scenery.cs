@@ -10,8 +10,12 @@ public sealed class Scenery : Renderable
 {
     const float MidRange = 46, FarRange = 160, FarthestSigns = 340, Farthest = 520, CellBack = 40, CellFront = 60, MarkerSide = 8.6f;
 
+    // At the highest speed the scenery is drawn out along the road by so much more, and the look of its surfaces goes by so many sizes.
+    const float LongestStretch = 1.8f, Smear = 3;
+
     static readonly Uniform RoadArea = Uniform.Named("roadArea"), LightArea = Uniform.Named("lightArea"), Tile = Uniform.Named("tile"),
-        LightRange = Uniform.Named("lightRange", 2), Gloss = Uniform.Named("gloss"), CheerUniform = Uniform.Named("cheer", 2);
+        LightRange = Uniform.Named("lightRange", 2), Gloss = Uniform.Named("gloss"), CheerUniform = Uniform.Named("cheer", 2),
+        SmearUniform = Uniform.Named("smear", 1);
 
     /// <summary>A cell at its place along the road; markers stand on both sides and are not stretched.</summary>
     readonly record struct Placed(Place.Cell Cell, string Kind, float X, float Stretch, bool IsMarker)
@@ -27,7 +31,11 @@ public sealed class Scenery : Renderable
     readonly float[] distances = new float[64];
     readonly int[] order = new int[64];
     Material? sky, glows, streaks, puffs;
+    readonly SpeedStreaks speedStreaks = new();
     Place? place;
+
+    // Around the eye, so that what is beside the trucks stays there. Things fly by faster, look smeared, and fewer are in sight.
+    Matrix4x4 drawnOut = Matrix4x4.Identity;
 
     /// <summary>The place that is shown now; of several the one that was switched on last.</summary>
     public static Scenery? Current { get; private set; }
@@ -45,6 +53,12 @@ public sealed class Scenery : Renderable
         if (Current == this)
             Current = null;
         base.OnDisable();
+    }
+
+    protected internal override void OnDestroy()
+    {
+        speedStreaks.Dispose();
+        base.OnDestroy();
     }
 
     /// <summary>A texture that places and vehicles share: "glow" or "smoke".</summary>
@@ -121,7 +135,7 @@ public sealed class Scenery : Renderable
         for (var i = 0; i < between; i++)
             Put(Run(i), CellFront + (i * 100 + CellBack) * stretch, "run", stretch);
         Put("finish", distance);
-        for (var i = 0; i < 5; i++)
+        for (var i = 0; i < 6; i++)
             Put(Run(i + between + 1), distance + 100 * (i + 1), "run");
         for (var i = 0; place.MarkCount > 0 && i * 300 < distance + 300; i++)
             Put($"mark{i % place.MarkCount}", 210 + 300 * i);
@@ -168,6 +182,9 @@ public sealed class Scenery : Renderable
     {
         if (place == null)
             return;
+        var rush = place.IsRoom ? 0 : Platform.Graphics.MotionBlur.Rush;
+        drawnOut = Matrix4x4.CreateScale(1 + rush * LongestStretch, 1, 1, view.Eye);
+        propValues.Set(SmearUniform, rush * Smear);
         switch (pass)
         {
             case RenderPass.Scenery:
@@ -178,6 +195,8 @@ public sealed class Scenery : Renderable
                 break;
             case RenderPass.Smoke when !view.IsMirror:
                 DrawCards(renderer, view, puffs!, static cell => cell.Puffs, 420);
+                if (!place.IsRoom)
+                    speedStreaks.Draw(renderer, view, rush);
                 break;
             case RenderPass.Light:
                 DrawCards(renderer, view, glows!, static cell => cell.Glows, view.IsMirror ? 110 : Farthest);
@@ -196,8 +215,8 @@ public sealed class Scenery : Renderable
             var cell = layout[i];
             var half = cell.IsMarker ? 0 : (CellBack + CellFront) / 2;
             var middle = cell.X + (cell.IsMarker ? 0 : (CellFront - CellBack) / 2);
-            var distance = place!.IsRoom ? 0 : MathF.Max(0, MathF.Abs(middle - view.Eye.X) - half);
-            if (distance >= (cell.IsMarker ? FarRange : farthest) || !view.Sees(cell.Bounds) || cell.IsMarker && view.IsMirror)
+            var distance = place!.IsRoom ? 0 : MathF.Max(0, MathF.Abs(middle - view.Eye.X) - half) * drawnOut.M11;
+            if (distance >= (cell.IsMarker ? FarRange : farthest) || !view.Sees(cell.Bounds.Transform(drawnOut)) || cell.IsMarker && view.IsMirror)
                 continue;
             var at = count++;
             for (; at > 0 && distances[at - 1] > distance; at--)
@@ -224,7 +243,7 @@ public sealed class Scenery : Renderable
                 var cell = layout[order[i]];
                 foreach (var part in cell.Cell.Parts)
                 {
-                    if (part.Surface != surface || surface >= Place.Surface.Road && !view.Sees(part.Mesh.Bounds.Transform(cell.World)))
+                    if (part.Surface != surface || surface >= Place.Surface.Road && !view.Sees(part.Mesh.Bounds.Transform(cell.World * drawnOut)))
                         continue;
                     var triangles = distance > FarRange || (view.IsMirror && !place!.IsRoom) ? part.Far
                         : distance > MidRange || view.IsMirror ? part.Mid : part.Mesh.TriangleCount;
@@ -245,13 +264,13 @@ public sealed class Scenery : Renderable
         };
         if (cell.IsMarker)
         {
-            renderer.Draw(part.Mesh, triangles, material, Matrix4x4.CreateTranslation(cell.X, 0, -MarkerSide), values);
-            renderer.Draw(part.Mesh, triangles, material, Matrix4x4.CreateTranslation(cell.X, 0, MarkerSide), values);
+            renderer.Draw(part.Mesh, triangles, material, Matrix4x4.CreateTranslation(cell.X, 0, -MarkerSide) * drawnOut, values);
+            renderer.Draw(part.Mesh, triangles, material, Matrix4x4.CreateTranslation(cell.X, 0, MarkerSide) * drawnOut, values);
         }
         else
             renderer.Draw(part.Mesh, triangles, material,
                 cell.Kind == "door" ? Matrix4x4.CreateTranslation(0, DoorLift, 0)
-                : part.Turning is { } turning ? turning.At(Platform.Clock.Time) * cell.World : cell.World, values);
+                : (part.Turning is { } turning ? turning.At(Platform.Clock.Time) * cell.World : cell.World) * drawnOut, values);
     }
 
     Material MaterialOf(in Placed cell, Place.Surface surface)
@@ -313,7 +332,7 @@ public sealed class Scenery : Renderable
         {
             var cell = layout[order[i]];
             if (!cell.IsMarker && choose(cell.Cell) is { } mesh)
-                renderer.Draw(mesh, mesh.TriangleCount, material, cell.World);
+                renderer.Draw(mesh, mesh.TriangleCount, material, cell.World * drawnOut);
         }
     }
 
