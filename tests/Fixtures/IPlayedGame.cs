@@ -11,7 +11,7 @@ public interface IPlayedGame
     /// <summary>Pulls what lies under the middle of the window, by parts of the window.</summary>
     void Pull(float x, float y);
 
-    /// <summary>"Escape", "Up" or "n".</summary>
+    /// <summary>"Escape", "Return", "Up" or "n".</summary>
     void Key(string key);
 
     void Wait(double seconds);

@@ -156,7 +156,8 @@ public sealed class NewPlayer(IPlayedGame game)
         switch (game.Lines.State.Split('/')[^1])
         {
             case "PreviewRace":
-                game.Key("Escape");
+                // Escape would pause the race if the preview has just ended.
+                game.Key("Return");
                 game.Wait(1);
                 break;
             case "PreCountDown" or "CountDown" when game.Lines.Buttons.ContainsKey("_throttleButton"):
