@@ -33,24 +33,49 @@ static class PictureBench
         }
     }
 
+    /// <summary>Sets a race or a room up, and waits until there is something to measure.</summary>
     /// <param name="group">Name of a quality group.</param>
-    public static void Run(string track, string group) => InWindow(async host =>
+    /// <returns>Whether there still is.</returns>
+    static async Task<Func<bool>> Begin(string track, string group)
     {
         var isRace = SceneNames.Tracks.Contains(track);
         if (isRace)
             RaceRun.Start(new RaceRunOptions { Track = track, Level = 5, DrivesItself = true });
         else
             Furnish(track);
-        using var quality = new QualityManager();
+        var quality = new QualityManager();
         quality.ApplyQualitySettingsGroupInfo(
             LocalDatabase.Read<HardwareConfig>("hardware").QualitySettingsGroupsInfo.QualitySettingsGroups.First(known => known.Name == group));
-        using var following = GraphicsQuality.Follow(quality, Platform.Graphics);
+        GraphicsQuality.Follow(quality, Platform.Graphics);
         bool IsRacing() => isRace ? RaceSceneController.Instance?.RaceStatus.Value == RaceStatusEnum.InRace : Platform.Clock.Time is > 3 and < 9;
-        await host.Loop.Until(IsRacing);
+        await Platform.Loop.Until(IsRacing);
+        return IsRacing;
+    }
 
+    /// <summary>The same ten pictures a second in each run, step by step.</summary>
+    /// <param name="pictures">A folder for every twentieth of them.</param>
+    public static void Profile(string track, string group, string? pictures) => InWindow(async host =>
+    {
+        host.FixedFrameTime = 0.1;
+        var isRacing = await Begin(track, group);
+        var (profile, frames) = (host.Profile = new FrameProfile(), 0);
+        for (; isRacing(); frames++)
+        {
+            await host.Loop.NextFrame(Phase.EndOfFrame);
+            if (pictures != null && frames % 20 == 10)
+                File.WriteAllBytes(Path.Combine(pictures, $"{track}-{group}-{frames:000}.png"), host.TakePicture());
+        }
+        foreach (var (step, (milliseconds, triangles)) in profile.Steps)
+            Console.WriteLine($"{step,-28} {milliseconds / frames,5:0.0} ms {triangles / frames,6} triangles");
+        Console.WriteLine($"{track} {group}: {profile.Steps.Values.Sum(static step => step.Milliseconds) / frames:0.0} ms of all cores a frame");
+    });
+
+    public static void Run(string track, string group) => InWindow(async host =>
+    {
+        var isRacing = await Begin(track, group);
         var (most, seconds) = (default(RenderCount), new List<double>());
         var (start, processor) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
-        while (IsRacing())
+        while (isRacing())
         {
             await host.Loop.NextFrame();
             seconds.Add(Stopwatch.GetElapsedTime(start).TotalSeconds);

@@ -41,6 +41,9 @@ switch (args.FirstOrDefault())
     case "picture" when args is [_, var track, var group]:
         PictureBench.Run(track, group);
         break;
+    case "frame" when args is [_, var track, var group, ..]:
+        PictureBench.Profile(track, group, args.ElementAtOrDefault(3));
+        break;
     case "places":
         PictureBench.LoadPlaces();
         break;
@@ -89,6 +92,7 @@ switch (args.FirstOrDefault())
               screen    a screen of 300 pictures and 100 texts, without drawing
               templates building every window
               picture [TRACK GROUP] races in a window: frames, triangles, memory; needs a screen
+              frame TRACK GROUP [FOLDER]   where the time of a frame goes, shader by shader; leaves pictures in the folder; needs a screen
               places    loading every track and room; needs a screen
               menus     how long each click in garage, store, upgrades and race map makes the player wait; needs a screen
                         [--pictures FOLDER] [--size 1024x768] [--language German] [--only store,fuel]

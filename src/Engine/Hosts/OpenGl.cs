@@ -14,6 +14,9 @@ static unsafe class OpenGl
     public static string Renderer { get; } = Find("glGetString") is not 0 and var getString
         ? Marshal.PtrToStringAnsi((nint)((delegate* unmanaged<int, byte*>)getString)(RendererName)) ?? "unknown" : "unknown";
 
+    /// <summary>Waits until everything is drawn.</summary>
+    public static void Finish() => ((delegate* unmanaged<void>)Find("glFinish"))();
+
     /// <summary>A function of the driver, or 0. Ask when the window is open.</summary>
     public static nint Find(string function)
     {

@@ -20,6 +20,7 @@ public sealed unsafe class WindowHost : Host
     const float SettlingTime = 0.5f;
 
     readonly WindowInput windowInput;
+    readonly RaylibRenderer renderer;
     WindowShape shape;
     float? settledAt;
     volatile bool isAskedToEnd;
@@ -40,9 +41,16 @@ public sealed unsafe class WindowHost : Host
             Raylib.BeginDrawing();
             Raylib.ClearBackground(new Color(12, 14, 18, 255));
         });
-        DrawWith(new RaylibRenderer(Path.Combine(options.ContentFolder, "shaders"), IsGraphicsSoftware), new UI.GlPainter());
+        renderer = new(Path.Combine(options.ContentFolder, "shaders"), IsGraphicsSoftware);
+        DrawWith(renderer, new UI.GlPainter());
         IsFullScreen = options.IsFullScreen || shape.IsFullScreen;
     }
+
+    /// <summary>While there is one, it is told of each step of a frame.</summary>
+    public FrameProfile? Profile { get => renderer.Profile; set => renderer.Profile = value; }
+
+    /// <summary>Seconds that each frame counts for, however long it takes, so that two runs show the same pictures.</summary>
+    public double? FixedFrameTime { get; set; }
 
     void OpenWindow()
     {
@@ -118,11 +126,13 @@ public sealed unsafe class WindowHost : Host
         {
             Listen();
             var now = Stopwatch.GetTimestamp();
-            Loop.Frame((now - last) / (double)Stopwatch.Frequency, World);
+            Loop.Frame(FixedFrameTime ?? (now - last) / (double)Stopwatch.Frequency, World);
             last = now;
             KeepFrameRate();
             // Shows the picture, waits for the next frame's time and hears what the system has to say.
+            Profile?.Begin("swap");
             Raylib.EndDrawing();
+            Profile?.Begin("game");
         }
         if (Failure != null)
             FailureScreen.Show($"{Options.Title} {(Loop.Clock.UnscaledTime < StartingTime ? "could not start" : "cannot go on")}", Failure, () => isAskedToEnd);

@@ -40,6 +40,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
     public bool KeepsAlpha { get => keepsAlpha; set { keepsAlpha = value; SetBlending(Blending.None); } }
     public RenderCount Count { get; set; }
     public PropertyBlock Globals { get; } = new();
+    public FrameProfile? Profile { get; set; }
 
     public void SetTarget(RenderTexture? target)
     {
@@ -58,6 +59,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
     public void Clear(Colour colour)
     {
         Begin();
+        Profile?.Begin("clearing");
         SetDepth(tests: true, writes: true);
         static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
         Rlgl.ClearColor(Byte(colour.R), Byte(colour.G), Byte(colour.B), Byte(colour.A));
@@ -84,6 +86,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         if (triangles <= 0)
             return;
         Begin();
+        Profile?.Begin($"{(isMirrored ? "mirror: " : "")}{material.Shader} {string.Join(' ', material.Shader.Switches)}", triangles);
         var shader = Use(material, block);
         SetMatrix(shader, ModelViewProjection, world * viewProjection);
         SetMatrix(shader, Model, world);
@@ -93,6 +96,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
     public void DrawScreen(Material material)
     {
         Begin();
+        Profile?.Begin($"{material.Shader.Fragment} {string.Join(' ', material.Shader.Switches)}");
         Use(material, null);
         Rows(WholeScreen, 1);
     }
@@ -243,6 +247,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         SetView(Matrix4x4.Identity, Matrix4x4.Identity);
         isBusy = false;
         Turn(null);
+        Profile?.Begin("interface");
         for (var slot = Material.TextureCount - 1; slot >= 0; slot--)
         {
             Rlgl.ActiveTextureSlot(slot);
