@@ -20,7 +20,7 @@ public sealed class TrucksStoreModel : ITrucksStoreModel
     static readonly ILogger logger = LoggingService.GetLogger<TrucksStoreModel>();
 
     readonly List<StoreTruck> allTrucks = [];
-    readonly Dictionary<CarTierEnum, List<StoreTruck>> trucks = [];
+    readonly SortedDictionary<CarTierEnum, List<StoreTruck>> trucks = [];
 
     public IReadOnlyDictionary<CarTierEnum, List<StoreTruck>> Trucks => trucks;
 
