@@ -275,7 +275,7 @@ def config():
         'Levels': [{'SceneName': s, 'IsTruckNightLightsOn': s.endswith(('Night', 'SunLow')), 'AmbientType': sound(s)} for s in scenes],
         'Items': {'dictionary': {c: {'dictionary': {r: trucks.part(c, r) for r in RARITIES}} for c in COMPONENTS}},
         'Dialogs': json.loads(DIALOGS.read_text(encoding='utf-8')),
-        'MaxDecalLayerCount': 4,
+        'MaxDecalLayerCount': 16,
         'Cars': {'dictionary': cars},
     }
 

@@ -26,6 +26,7 @@ sealed class BackendServices : IDisposable
         Players = new PlayerStore(Store);
         Results = new ResultStore(Store);
         Decals = new DecalNames(options.ContentFolder);
+        Variants = new TruckVariants(options.ContentFolder);
         Files = new DataFiles(options.ContentFolder, options.DataFolder, options.Log);
         RereadTrucks();
     }
@@ -80,6 +81,8 @@ sealed class BackendServices : IDisposable
     public RaceJudge Judge => judge.Value;
 
     public DecalNames Decals { get; }
+
+    public TruckVariants Variants { get; }
 
     public Subscriptions Subscriptions { get; } = new();
 

@@ -200,6 +200,8 @@ public class CareerTests
         Assert.Equal(first.ToJsonString(), second.ToJsonString());
         Assert.Equal(OutOfStep, await player.Refused(Customize($"Decals:[{Decal("../star_2", true)}]")));
         Assert.Equal(OutOfStep, await player.Refused(Customize("CustomizationItems:[{Type:Bumper,Index:1,ForGold:false}]")));
+        Assert.Equal(OutOfStep, await player.Refused(Customize($"Decals:[{Decal("star_2", true).Replace("[1.0,0,", "[0,1.0,")}]")));
+        Assert.Equal(OutOfStep, await player.Refused(Customize("CustomizationItems:[{Type:Wheels,Index:3,ForGold:false}]")));
         // Its price would run over and become a gift.
         Assert.Equal(OutOfStep, await player.Refused(Customize("CustomizationItems:[{Type:Wheels,Index:2147483647,ForGold:false}]")));
         Assert.Equal(OutOfStep, await player.Refused(Customize("PaintItem:{Type:Atlas,Index:99,Color:-1}")));

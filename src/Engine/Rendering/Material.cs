@@ -12,6 +12,9 @@ public enum Blending
     /// <summary>By their alpha, and what lies behind counts as near: for the panes of things that stay sharp at speed.</summary>
     Glass,
 
+    /// <summary>Their colours are multiplied with their alpha already, and the picture's alpha grows by theirs.</summary>
+    Premultiplied,
+
     /// <summary>Light is added.</summary>
     Add,
 

@@ -28,6 +28,10 @@ public sealed class ShadowBaker : Renderable
     IReadOnlyList<MeshRenderer> casters = [];
     RenderTexture? picture;
     Mesh? quad;
+
+    // The last whole shadow, which is shown until the next one is whole too.
+    RenderTexture? formerPicture;
+    Mesh? formerQuad;
     Vector3 toSun;
     int done;
 
@@ -40,6 +44,8 @@ public sealed class ShadowBaker : Renderable
     /// <summary>Starts anew with these renderers, in the light of the place.</summary>
     public void BakeShadow(IReadOnlyList<MeshRenderer> renderers)
     {
+        if (picture != null && !IsBaking)
+            (formerPicture, formerQuad, picture, quad) = (picture, quad, null, null);
         casters = renderers;
         done = 0;
         var box = new Box();
@@ -108,6 +114,14 @@ public sealed class ShadowBaker : Renderable
             return;
         Blur(renderer, picture, one, new(1f / Width, 0));
         Blur(renderer, one, picture, new(0, 1f / Height));
+        DropFormer();
+    }
+
+    void DropFormer()
+    {
+        formerPicture?.Dispose();
+        formerQuad?.Dispose();
+        (formerPicture, formerQuad) = (null, null);
     }
 
     void Blur(IRenderer renderer, RenderTexture source, RenderTexture target, Vector2 step)
@@ -138,22 +152,24 @@ public sealed class ShadowBaker : Renderable
 
     protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
     {
-        if (pass != RenderPass.Shadow || view.IsMirror || quad == null || picture == null || done == 0)
+        var (image, ground, gathered) = formerPicture != null ? (formerPicture, formerQuad, 2 * Directions) : (picture, quad, done);
+        if (pass != RenderPass.Shadow || view.IsMirror || ground == null || image == null || gathered == 0)
             return;
-        shown.Main = picture;
+        shown.Main = image;
         // Until all directions are in, those that are count for more.
-        var sunDone = MathF.Min(1, (float)done / Directions);
-        var skyDone = MathF.Max(0, (float)(done - Directions) / Directions);
+        var sunDone = MathF.Min(1, (float)gathered / Directions);
+        var skyDone = MathF.Max(0, (float)(gathered - Directions) / Directions);
         shown.Set(Weight, new Vector4(Strength.X * view.Lighting.SunAt(Transform.Position) / sunDone, skyDone > 0 ? Strength.Y / skyDone : 0, 0, 0));
         // The truck may roll and jump, the ground does not.
         var place = Transform.LocalToWorld;
         place.M42 = MathF.Max(0, place.M42);
-        renderer.Draw(quad, 2, shown, place);
+        renderer.Draw(ground, 2, shown, place);
     }
 
     protected internal override void OnDestroy()
     {
         picture?.Dispose();
         quad?.Dispose();
+        DropFormer();
     }
 }

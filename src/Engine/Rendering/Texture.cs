@@ -8,7 +8,24 @@ public enum TextureWrap
 
 /// <summary>The pixels of a picture, from the upper left, row by row.</summary>
 /// <param name="Channels">4: red, green, blue, alpha. 3: without alpha. 1: a single value.</param>
-public sealed record Pixels(int Width, int Height, int Channels, byte[] Data);
+public sealed record Pixels(int Width, int Height, int Channels, byte[] Data)
+{
+    /// <summary>Multiplies its colours with their alpha, in place: filtering then mixes nothing unseen into soft edges.</summary>
+    public Pixels Premultiply()
+    {
+        var data = Data;
+        for (var i = 0; Channels == 4 && i < data.Length; i += 4)
+        {
+            int alpha = data[i + 3];
+            if (alpha == 255)
+                continue;
+            data[i] = (byte)((data[i] * alpha + 127) / 255);
+            data[i + 1] = (byte)((data[i + 1] * alpha + 127) / 255);
+            data[i + 2] = (byte)((data[i + 2] * alpha + 127) / 255);
+        }
+        return this;
+    }
+}
 
 /// <summary>
 /// A picture on the graphics card. It is sent there when it is first drawn, or before by <see cref="IRenderer.Prepare(Texture)"/>;

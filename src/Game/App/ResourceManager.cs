@@ -1,3 +1,4 @@
+using Drayline.Customization;
 using Drayline.UI;
 using Velmora.Engine.Rendering;
 
@@ -9,7 +10,7 @@ namespace Drayline.Core;
 /// </summary>
 public static class ResourceManager
 {
-    const string Windows = "windows/";
+    const string Windows = "windows/", Decals = "sprites/png/Textures/Decals/";
 
     /// <summary>A new window from the template of its type's name, switched off.</summary>
     /// <remarks>A window that cannot be made would leave the player before a screen without buttons, so the game ends and says why.</remarks>
@@ -33,6 +34,24 @@ public static class ResourceManager
 
     /// <summary>At once, not at the end of the frame.</summary>
     public static void DestroyCar(AbstractCarView? car) => car?.Object.DestroyNow();
+
+    /// <summary>A new texture for the caller to dispose, its colours multiplied with their alpha. Any thread may ask.</summary>
+    /// <returns>None for an id that no decal has, and for a file that is damaged.</returns>
+    public static Texture? LoadDecalTexture2D(string? decalTextureID)
+    {
+        if (decalTextureID is null || !CarDecalsConfigContainer.Instance.DecalTextureInfoDictionary.TryGetValue(decalTextureID, out var decal))
+            return null;
+        try
+        {
+            var pixels = PictureFiles.Load(Platform.Content, $"{Decals}{decal.CategoryId}/{decalTextureID}");
+            return new(pixels.Premultiply()) { Wrap = TextureWrap.Clamp };
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException)
+        {
+            Log.Error(error, $"The decal {decalTextureID} is left out");
+            return null;
+        }
+    }
 
     public static Texture? LoadTexture(string resourcePath) => Platform.Resources.Load<Texture>(resourcePath);
 }

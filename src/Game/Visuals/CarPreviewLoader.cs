@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drayline.Customization;
 using Drayline.MVVM.Models;
 using Velmora.Engine.Rendering;
@@ -45,15 +44,7 @@ public static class CarPreviewLoader
     public static string GetTemporaryAppCacheTexturePath(CarPreviewData data)
     {
         var customization = data.CustomizationModel ?? throw new ArgumentException("The picture needs the truck's looks.", nameof(data));
-        var name = new System.Text.StringBuilder("car_previews/")
-            .Append(Platform.Application.Version).Append('/')
-            .Append(data.SnapshotType).Append('_').Append(data.PrefabName).Append('_').Append(customization.PaintModel.CurrentPaint.CurrentValue);
-        foreach (var (part, variant) in customization.PartsModel.VisualParts)
-            name.Append('_').Append(part).Append(variant.ToString(CultureInfo.InvariantCulture));
-        var decals = 0;
-        foreach (var decal in customization.DecalsModel.RealDecalLayers)
-            decals ^= decal.GetHashCode();
-        return name.Append('_').Append(decals.ToString(CultureInfo.InvariantCulture)).Append(".png").ToString();
+        return $"car_previews/{Platform.Application.Version}/{data.SnapshotType}_{data.PrefabName}_{LookKey.Of(customization)}.png";
     }
 
     public static async Task<Picture?> TryLoadFromApplicationTemporaryCache(CarPreviewData carPreviewData, CancellationToken cancellationToken)

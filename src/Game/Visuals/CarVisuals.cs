@@ -3,6 +3,7 @@ using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Customization;
 using Drayline.Events;
+using Velmora.Engine.Maths;
 using Velmora.Engine.Rendering;
 
 namespace Drayline.Visuals;
@@ -97,11 +98,12 @@ public sealed partial class CarVisuals : Component, ICarVisuals
     {
         events.Dispose();
         _setVisualsDisposable.Dispose();
+        ReleaseDecals();
         if (model != null)
             TruckModels.GiveBack(model, isNear);
     }
 
-    /// <summary>Follows the parts and the paint of a truck from now on, and forgets an earlier one.</summary>
+    /// <summary>Follows the parts, the paint and the decals of a truck from now on, and forgets an earlier one.</summary>
     public void SetVisuals(ICustomizationModel customization)
     {
         _setVisualsDisposable.Clear();
@@ -113,14 +115,16 @@ public sealed partial class CarVisuals : Component, ICarVisuals
         var paint = customization.PaintModel;
         ApplyPaintModel(paint.GetCarPaintModel(paint.CurrentPaint.CurrentValue));
         _setVisualsDisposable.Add(paint.CurrentPaint.Skip(1).Subscribe(current => ApplyPaintModel(paint.GetCarPaintModel(current))));
+        FollowDecals(customization.DecalsModel.CurrentDecalLayers);
     }
 
-    /// <summary>A number that no variant has hides them all.</summary>
+    /// <summary>A number that no variant has shows the factory's.</summary>
     public void ShowVariant(CustomizablePart part, int variant)
     {
         try
         {
-            _customizationMapping[part].SetActiveVariant(variant);
+            var variants = _customizationMapping[part];
+            variants.SetActiveVariant(variant >= 0 && variant < variants.Count ? variant : 0);
             partsChanged = true;
             shadow?.BakeShadow(CarRenderers);
         }
@@ -139,6 +143,15 @@ public sealed partial class CarVisuals : Component, ICarVisuals
         if (pivot == null)
             _logger.LogError($"Pivot for part \"{part}\" not found.");
         return pivot;
+    }
+
+    /// <summary>Lets the camera look at a part. False when the truck has no place to look at it from.</summary>
+    public bool SetupCustomizationCamera(CustomizablePart part, CustomizationCamera camera)
+    {
+        if (GetCustomizationPivot(part) is not { } pivot)
+            return false;
+        camera.Follow(pivot);
+        return true;
     }
 
     public bool TryGetLocalBounds(VehicleLayerEnum vehicleLayer, out Box bounds)
@@ -167,6 +180,16 @@ public sealed partial class CarVisuals : Component, ICarVisuals
 
     internal void TakeMaterials(SurfacePalette surfaces, Material body, Material rims) => (palette, solid, dishes) = (surfaces, body, rims);
 
+    /// <summary>The colour in which it left the factory.</summary>
+    public Colour FactoryColour
+    {
+        get
+        {
+            var shown = Vector3.SquareRoot(TruckPaint.Factory(model?.Paint ?? "").Colour);
+            return new(shown.X, shown.Y, shown.Z);
+        }
+    }
+
     public WheelRendererTypeEnum WheelRendererType { get; private set; }
 
     /// <summary>Lets the truck carry the dust of a road.</summary>
@@ -177,7 +200,7 @@ public sealed partial class CarVisuals : Component, ICarVisuals
         WheelSurface.Apply(dishes, type);
     }
 
-    /// <summary>Paints the truck. A colour that no longer exists leaves it in its factory paint.</summary>
+    /// <summary>Paints the truck, over its livery. A colour that no longer exists leaves it in its factory paint.</summary>
     public void ApplyPaintModel(CarPaintModel paint)
     {
         if (palette == null || solid == null || model == null)
@@ -185,9 +208,10 @@ public sealed partial class CarVisuals : Component, ICarVisuals
         var colour = paint.PaintInfoList.ElementAtOrDefault(paint.PaintIndex.Value);
         var second = TruckPaint.Factory(model.SecondPaint) with { IsPainted = false };
         var isOwn = paint.CarPaintType != CarPaintTypeEnum.Default && colour != null;
-        var first = isOwn ? TruckPaint.Of(paint, colour!) : TruckPaint.Factory(model.Paint);
+        var first = isOwn ? TruckPaint.Of(paint.CarPaintType, colour!, paint.CustomColor.Value) : TruckPaint.Factory(model.Paint);
         TruckPaint.Apply(palette, first, second);
         TruckPaint.SetPattern(solid, paint.CarPaintType, isOwn ? colour!.AlbedoMap : null);
         TintNeon(first);
+        WearLivery(!isOwn);
     }
 }

@@ -19,17 +19,14 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
 
     readonly Value<ITexture> _texture = new(DefaultCarPreviewTexture);
     readonly CancellableTokenHelper _cancellationTokenHelper = new();
-    readonly IDisposable customized;
     Picture? picture;
     bool _isInQueue;
-    bool _isDeprecated;
+
+    /// <summary>The look that is on the picture, as far as that is sure.</summary>
+    string? _pictured;
     bool isDisposed;
 
-    public PreviewTextureCache(CarModel carModel, SnapshotType snapshotType)
-    {
-        (CarModel, SnapshotType) = (carModel, snapshotType);
-        customized = carModel.CustomizationModel.Customized.Subscribe(_ => _isDeprecated = true);
-    }
+    public PreviewTextureCache(CarModel carModel, SnapshotType snapshotType) => (CarModel, SnapshotType) = (carModel, snapshotType);
 
     /// <summary>Bytes for all pictures, 4 a pixel.</summary>
     public static uint PreviewTexturesStorageSize
@@ -60,7 +57,8 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
                 await Platform.Loop.NextFrame();
             return;
         }
-        if (picture != null && !_isDeprecated)
+        var look = LookKey.Of(CarModel.CustomizationModel);
+        if (picture != null && _pictured == look)
             return;
         _isInQueue = true;
         try
@@ -68,12 +66,15 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
             var own = _cancellationTokenHelper.GetNewTokenWithCancel();
             using var linked = CancellationTokenSource.CreateLinkedTokenSource(own, token ?? CancellationToken.None);
             if (await CarPreviewLoader.GetOrCreate(new CarPreviewData(SnapshotType, CarModel), linked.Token) is { } taken)
+            {
+                _pictured = look == LookKey.Of(CarModel.CustomizationModel) ? look : null;
                 Keep(taken);
+            }
         }
         finally
         {
             // Others wait for this, whatever happened.
-            _isInQueue = _isDeprecated = false;
+            _isInQueue = false;
         }
     }
 
@@ -112,7 +113,6 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
         isDisposed = true;
         _cancellationTokenHelper.SafeCancel();
         LetGo();
-        customized.Dispose();
         _texture.Dispose();
         _cancellationTokenHelper.Dispose();
     }

@@ -28,20 +28,18 @@ sealed class TruckBuilder
     public TruckBuilder(TruckModel model, bool isNear)
     {
         (this.model, this.isNear) = (model, isNear);
-        solid = new(Shader.Named("lit", "lit")) { IsLit = true, Main = model.Livery ?? NoLivery };
-        glass = new(Shader.Named("lit", "lit")) { IsLit = true, Main = NoLivery, Blending = Blending.Glass, WritesDepth = false };
+        solid = new(Shader.Named("lit", "lit")) { IsLit = true, Main = model.Livery ?? TruckModel.NoLivery };
+        glass = new(Shader.Named("lit", "lit")) { IsLit = true, Main = TruckModel.NoLivery, Blending = Blending.Glass, WritesDepth = false };
         // All share a shader, so each must say it.
         solid.Set(Opacity, 0);
         glass.Set(Opacity, GlassOpacity);
-        dishes = new(solid.Shader) { IsLit = true, Main = NoLivery, Blending = Blending.Glass, WritesDepth = false, IsTwoSided = true };
+        dishes = new(solid.Shader) { IsLit = true, Main = TruckModel.NoLivery, Blending = Blending.Glass, WritesDepth = false, IsTwoSided = true };
         dishes.Set(Opacity, 0);
         palette = new(solid, glass, dishes);
         TruckPaint.SetFixedParts(palette);
         TruckPaint.SetLamps(palette, new(0.6f, 0.25f, 0.25f, 0.25f));
         TruckPaint.Apply(palette, TruckPaint.Factory(model.Paint), TruckPaint.Factory(model.SecondPaint) with { IsPainted = false });
     }
-
-    static readonly Texture NoLivery = new(new Pixels(1, 1, 4, [0, 0, 0, 0])) { HasMipmaps = false };
 
     /// <summary>Built while it is switched off, so that its components wake with everything in place.</summary>
     public CarVisuals Build(Transform? parent)
@@ -324,7 +322,7 @@ sealed class TruckBuilder
             rig._carLayerDataDictionary[CarVisuals.VehicleLayerEnum.Window] = new(windows, Around(windows));
     }
 
-    /// <summary>Each part is looked at from the front left of it, near enough to fill the picture.</summary>
+    /// <summary>Each part is looked at from the front right of it, near enough to fill the picture.</summary>
     void AddPivots()
     {
         void Pivot(CustomizablePart part, IEnumerable<SceneObject> variants, Vector3 standard, Vector3 from, float lens)

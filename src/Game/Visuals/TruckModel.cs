@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Text.Json.Nodes;
 using Velmora.Engine.Rendering;
 using Velmora.Engine.Resources;
 
@@ -17,6 +19,9 @@ sealed class TruckModel : IDisposable
 
     /// <summary>Those that shine, in the order of <see cref="LampGlows.Levels"/>.</summary>
     public static readonly string[] Lamps = [HeadLamp, "LampAmber", TailLamp, "LampBlue"];
+
+    /// <summary>Lets all of the paint show.</summary>
+    public static readonly Texture NoLivery = new(new Pixels(1, 1, 4, [0, 0, 0, 0])) { HasMipmaps = false };
 
     TruckModel(string name, ModelNode root, Texture? livery)
     {
@@ -43,13 +48,18 @@ sealed class TruckModel : IDisposable
     public string SecondPaint { get; }
     public int Tier { get; }
 
+    /// <summary>Half way between sill and window, on the centre plane. The file counts backwards from the front axle.</summary>
+    public Vector3 DoorCentre => JsonNode.Parse((string?)Root.Extras?["dims"] ?? "{}") is { } sizes && sizes["door"] is { } door
+        ? new(0, ((float)sizes["sill"]! + (float)sizes["belt"]!) / 2, -(float)door)
+        : default;
+
     /// <summary>Reads a truck from the content. Throws when there is none of that name.</summary>
     /// <param name="isNear">With all details, or with those that can be seen on a track.</param>
     public static TruckModel Load(ContentFiles files, string name, bool isNear)
     {
         var root = ModelFile.Load(files, $"trucks/models/{name}{(isNear ? "" : "_race")}", Materials, Lamps);
         var livery = files.Find($"trucks/liveries/{name}", ".png") == null
-            ? null : new Texture(PictureFiles.Load(files, $"trucks/liveries/{name}")) { Wrap = TextureWrap.Clamp };
+            ? null : new Texture(PictureFiles.Load(files, $"trucks/liveries/{name}").Premultiply()) { Wrap = TextureWrap.Clamp };
         return isNear ? new(name, root, livery) : new(name, root, livery)
         {
             NearWheels = ModelFile.Load(files, $"trucks/models/{name}", Materials, [], static node => node.StartsWith("Variant_Wheels", StringComparison.Ordinal)),

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Drayline.Config;
 using Drayline.Customization;
+using Velmora.Engine.Maths;
 using Velmora.Engine.Rendering;
 
 namespace Drayline.Visuals;
@@ -13,7 +14,7 @@ static class TruckPaint
 
     public static int SlotOf(string material) => Array.IndexOf(TruckModel.Materials, material);
 
-    static readonly int Paint = SlotOf("Paint"), SecondPaint = SlotOf("Paint2");
+    public static readonly int Paint = SlotOf("Paint"), SecondPaint = SlotOf("Paint2");
 
     static readonly Uniform PatternScale = Uniform.Named("patternScale", 1);
     static readonly Shader Plain = Shader.Named("lit", "lit"), Patterned = Shader.Named("lit", "lit", "PATTERN");
@@ -99,14 +100,15 @@ static class TruckPaint
     };
 
     /// <summary>The look of one colour of a paint type.</summary>
-    public static Surface Of(CarPaintModel paint, PaintInfo colour)
+    /// <param name="ownColour">For the entry that takes one.</param>
+    public static Surface Of(CarPaintTypeEnum type, PaintInfo colour, Colour ownColour)
     {
-        var main = colour.ColorName == CarPaintColorEnum.Custom ? paint.CustomColor.Value : colour.AlbedoColor;
-        var material = MaterialOf(paint.CarPaintType) with { IsPainted = true };
+        var main = colour.ColorName == CarPaintColorEnum.Custom ? ownColour : colour.AlbedoColor;
+        var material = MaterialOf(type) with { IsPainted = true };
         // Metal shows its colour only by what it mirrors, and most of that is darker than white.
         material = material with { Colour = Vector3.Min(Surface.Linear(main) * (1 + 0.8f * material.Metal), Vector3.One) };
         var emission = Surface.Linear(colour.EmissionColor);
-        if (paint.CarPaintType == CarPaintTypeEnum.Fluorescent && emission == Vector3.Zero)
+        if (type == CarPaintTypeEnum.Fluorescent && emission == Vector3.Zero)
             emission = material.Colour;
         if (emission != Vector3.Zero)
             return material with { Second = emission, Power = 0.45f };
@@ -126,7 +128,7 @@ static class TruckPaint
     /// <summary>Lays the paint's pattern over the truck, as large as the paint type asks for.</summary>
     public static void SetPattern(Material material, CarPaintTypeEnum type, string? albedoMap)
     {
-        var pattern = albedoMap is null || !HasPattern(type) ? null : PatternOf(albedoMap);
+        var pattern = albedoMap is null || !HasPattern(type) ? null : PatternOf(type, albedoMap);
         material.Shader = pattern == null ? Plain : Patterned;
         material[2] = pattern;
         material.Set(PatternScale, type switch
@@ -141,12 +143,10 @@ static class TruckPaint
     static bool HasPattern(CarPaintTypeEnum type) => type is CarPaintTypeEnum.Atlas or CarPaintTypeEnum.AtlasGray or CarPaintTypeEnum.Military
         or CarPaintTypeEnum.Steel or CarPaintTypeEnum.Carbon or CarPaintTypeEnum.CarbonVarnished;
 
-    static Texture? PatternOf(string name)
-    {
-        if (patterns.TryGetValue(name, out var known))
-            return known;
-        if (Platform.Content.Find($"trucks/paints/{name}", ".png") == null)
-            return null;
-        return patterns[name] = new Texture(PictureFiles.Load(Platform.Content, $"trucks/paints/{name}"));
-    }
+    /// <summary>None for a paint that is even.</summary>
+    public static Pixels? ReadPattern(CarPaintTypeEnum type, string? name) =>
+        HasPattern(type) && Platform.Content.Find($"trucks/paints/{name}", ".png") != null ? PictureFiles.Load(Platform.Content, $"trucks/paints/{name}") : null;
+
+    static Texture? PatternOf(CarPaintTypeEnum type, string name) =>
+        patterns.GetValueOrDefault(name) ?? (ReadPattern(type, name) is { } pixels ? patterns[name] = new Texture(pixels) : null);
 }

@@ -12,11 +12,6 @@ static class LookResolvers
     // Body and windows, as bits.
     const int LastDecalMask = 3;
 
-    // More than any truck has. Prices grow with the variant, and must stay numbers.
-    const int MaxVariants = 100;
-
-    public static bool IsVariant(int variant) => variant is >= 0 and < MaxVariants;
-
     public static void Register(OperationTable table) => table["profile_truck_customize"] = (context, args) => Customize(context, GarageResolvers.Find(context, args), args);
 
     static Profile Customize(RequestContext context, TruckServerData truck, Arguments args)
@@ -39,7 +34,6 @@ static class LookResolvers
             if (!data.isPaintable)
                 throw Refusal.OutOfStep("this truck keeps its paint");
             cost += BuyPaint(context, truck, args.Record("PaintItem"));
-            QuestResolvers.Count(context, DailyQuestType.RepaintCount);
         }
         cost += BuyDecals(context, truck, tier, [.. args.Records("Decals")]);
         Wallet.Charge(context, cost);
@@ -48,7 +42,7 @@ static class LookResolvers
 
     static ItemCost BuyPart(RequestContext context, TruckServerData truck, CarTierEnum tier, CustomizablePart part, int variant, bool forGold)
     {
-        if (!IsVariant(variant) || tier < CustomizationUtils.GetMinTier(part))
+        if (!context.Services.Variants.Has(truck.PrefabName, part, variant) || tier < CustomizationUtils.GetMinTier(part))
             throw Refusal.OutOfStep("this part cannot be changed");
         // What the truck wears already costs nothing.
         if (truck.Customizations.GetValueOrDefault(part) == variant)
@@ -68,10 +62,11 @@ static class LookResolvers
         if (!context.Economy.Looks.IsPaintOnSale(type, index) || paint.Flag("ForGold"))
             throw Refusal.OutOfStep("this paint is not for sale");
         (truck.PaintType, truck.PaintIndex, truck.PaintColor) = (type, index, colour);
+        QuestResolvers.Count(context, DailyQuestType.RepaintCount);
         return context.Economy.Looks.Repaint(type, index);
     }
 
-    /// <summary>The list is all that the truck keeps. Decals that it wears already are free.</summary>
+    /// <summary>The list is all that the truck keeps. Decals that it wears already are free, and stay even when they are broken.</summary>
     static ItemCost BuyDecals(RequestContext context, TruckServerData truck, CarTierEnum tier, Arguments[] layers)
     {
         if (layers.Length > context.Services.Trucks.MaxDecalLayerCount)
@@ -80,32 +75,30 @@ static class LookResolvers
         var cost = default(ItemCost);
         truck.Decals = [.. layers.Select(layer =>
         {
-            var decal = ReadDecal(context, layer);
+            var decal = ReadDecal(layer);
             var known = layer.Flag("Changed") ? null : worn.Find(other => IsSame(decal, other));
-            if (known is null)
+            if (known is not null)
+                worn.Remove(known);
+            else if (IsSound(context, decal))
                 cost += context.Economy.Looks.Decal(tier);
             else
-                worn.Remove(known);
+                throw Refusal.OutOfStep("there is no such decal");
             return decal;
         })];
         return cost;
     }
 
-    static TruckDecal ReadDecal(RequestContext context, Arguments layer)
+    static TruckDecal ReadDecal(Arguments layer) => new()
     {
-        var decal = new TruckDecal
-        {
-            DecalTextureId = layer.Text("DecalTextureId"),
-            Matrix4x4 = layer.Reals("Matrix4x4"),
-            Mirrored = layer.Flag("Mirrored"),
-            LayerMask = layer.Number("LayerMask"),
-        };
-        return IsSound(context, decal) ? decal : throw Refusal.OutOfStep("there is no such decal");
-    }
+        DecalTextureId = layer.Text("DecalTextureId"),
+        Matrix4x4 = layer.Reals("Matrix4x4"),
+        Mirrored = layer.Flag("Mirrored"),
+        LayerMask = layer.Number("LayerMask"),
+    };
 
     /// <summary>Others load these decals, too: no name that leads out of the folder, no number that breaks the picture.</summary>
     public static bool IsSound(RequestContext context, TruckDecal decal) => context.Services.Decals.Contains(decal.DecalTextureId)
-        && decal.Matrix4x4.Length == 16 && decal.Matrix4x4.All(float.IsFinite) && decal.LayerMask is >= 1 and <= LastDecalMask;
+        && DecalRules.IsPose(decal.Matrix4x4) && decal.LayerMask is >= 1 and <= LastDecalMask;
 
     static bool IsSame(TruckDecal one, TruckDecal other) => one.DecalTextureId == other.DecalTextureId && one.Mirrored == other.Mirrored
         && one.LayerMask == other.LayerMask && one.Matrix4x4.AsSpan().SequenceEqual(other.Matrix4x4);

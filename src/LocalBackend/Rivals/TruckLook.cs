@@ -51,7 +51,7 @@ static class TruckLook
     static bool IsSound(RequestContext context, Snapshot look) =>
         (look.Decals ?? []) is var decals && decals.Length <= context.Services.Trucks.MaxDecalLayerCount
         && decals.All(decal => decal?.Matrix4x4 is not null && LookResolvers.IsSound(context, decal))
-        && (look.Customizations ?? []).Values.All(LookResolvers.IsVariant)
+        && (look.Customizations ?? []).All(part => context.Services.Variants.Has(look.PrefabName ?? "", part.Key, part.Value))
         && (look.Items ?? []).All(item => item is not null) && Enum.IsDefined(look.PaintType) && look.PaintIndex >= 0;
 
     static bool Shows(Snapshot look, TruckServerData truck) =>

@@ -27,7 +27,7 @@ public sealed class TournamentTests
             Managers.Player.SelectedCarModel.CurrentValue!,
             [new CustomizationItemInput { Type = CustomizablePart.Wheels, Index = 1, ForGold = false }],
             new PaintItemInput { Type = CarPaintTypeEnum.Atlas, Index = 0, Color = -1, ForGold = false },
-            [new DecalItemInput { Changed = true, DecalTextureId = "star_2", Matrix4x4 = [.. Enumerable.Repeat(1e-7f, 16)], LayerMask = 1 }]));
+            [new DecalItemInput { Changed = true, DecalTextureId = "star_2", Matrix4x4 = [1e-7f, 0, 1, 0, 0, 1, 0, 0, -500, 0, 0, 0, 101, 1.5f, -1, 1], LayerMask = 1 }]));
         game.Await(Backend.AdminProfileModifyProgress("Tier1_2"));
         game.Await(Backend.SetCurrentTutorialStep(11));
 

@@ -29,6 +29,14 @@ sealed unsafe class GlTexture : IDisposable
     /// <summary>Makes one pixel of each pixel's samples, when the picture is done.</summary>
     public void Resolve() => samples?.CopyTo(framebuffer);
 
+    public void UpdateMipmaps(Texture texture)
+    {
+        using var lasting = new NativeMemory.Lasting();
+        var mipmaps = 1;
+        Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &mipmaps);
+        SetSampling(texture, mipmaps > 1);
+    }
+
     void Send(Texture texture)
     {
         var levels = texture.Waiting ?? throw new InvalidOperationException("The texture was disposed and cannot be drawn.");

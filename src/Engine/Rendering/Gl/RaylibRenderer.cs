@@ -187,6 +187,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
                 Rlgl.EnableColorBlend();
             var (source, target, alphaSource, alphaTarget) = wanted switch
             {
+                Blending.Premultiplied => (Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA),
                 Blending.Add => (Rlgl.ONE, Rlgl.ONE, Rlgl.ZERO, Rlgl.ONE),
                 Blending.Fire => (Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ZERO, Rlgl.ONE),
                 Blending.Brighten => (Rlgl.DST_COLOR, Rlgl.ONE, Rlgl.ZERO, Rlgl.ONE),
@@ -270,6 +271,14 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         var made = new RenderTexture(width, height, hasDepth: false) { Wrap = TextureWrap.Clamp };
         borrowed.Add(made);
         return made;
+    }
+
+    public void UpdateMipmaps(RenderTexture texture)
+    {
+        SetTarget(null);
+        boundTextures[0] = 0;
+        Rlgl.ActiveTextureSlot(0);
+        Upload(texture).UpdateMipmaps(texture);
     }
 
     public void Prepare(Texture texture) => Upload(texture);

@@ -62,16 +62,7 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
     public static Picture Decode(byte[] file)
     {
         var image = Read(file);
-        var data = image.Channels == 4 ? image.Data : Widen(image);
-        for (var i = 0; i < data.Length; i += 4)
-        {
-            int alpha = data[i + 3];
-            if (alpha == 255)
-                continue;
-            data[i] = (byte)((data[i] * alpha + 127) / 255);
-            data[i + 1] = (byte)((data[i + 1] * alpha + 127) / 255);
-            data[i + 2] = (byte)((data[i + 2] * alpha + 127) / 255);
-        }
+        var data = image.Channels == 4 ? image.Premultiply().Data : Widen(image);
         return new(image.Width, image.Height, data) { HasMipmaps = true, IsOpaque = image.Channels != 4 };
     }
 

@@ -14,6 +14,12 @@ public abstract class AbstractCameraController
     /// <summary>Its picture stands between panels, so it keeps its height on a wide window and its width on a narrow one, as they do.</summary>
     public virtual bool ScalesWithMenus => false;
 
+    /// <summary>Layers that it does not show, a bit each.</summary>
+    public virtual int HiddenLayers => 0;
+
+    /// <summary>The picture on its way here, with a progress from 0 to 1.</summary>
+    public virtual CameraPose Glide(in CameraPose from, float progress) => CameraPose.Lerp(from, Pose, progress);
+
     public virtual void Activate() => IsActive = true;
 
     public virtual void Deactivate() => IsActive = false;

@@ -15,6 +15,10 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
     float _blendTime;
     float _blendTimeLeft;
     Camera? _output;
+    int _wholeMask;
+
+    /// <summary>The eye has been moved for this frame.</summary>
+    public event Action<Camera>? Updated;
 
     public override bool EverySceneSingleton => false;
 
@@ -35,6 +39,8 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
     /// <summary>What the player sees.</summary>
     public CameraPose Shown { get; private set; }
 
+    public bool IsGliding => _blendTimeLeft > 0;
+
     /// <summary>The picture leaves what it shows now in so many seconds, whatever the camera does meanwhile.</summary>
     public void GlideFromHere(float seconds)
     {
@@ -51,6 +57,7 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
     {
         base.OnWake();
         _output = Object.GetOrAdd<Camera>();
+        _wholeMask = _output.Mask;
         // There is nothing to see before a camera is chosen.
         _output.Enabled = false;
         Object.GetOrAdd<AudioListener>();
@@ -70,7 +77,7 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
         if (_blendTimeLeft > 0)
         {
             var t = 1 - _blendTimeLeft / _blendTime;
-            pose = CameraPose.Lerp(_blendFrom, pose, t * t * (3 - 2 * t));
+            pose = _currentCamera.Glide(_blendFrom, t * t * (3 - 2 * t));
         }
         Shown = pose;
         _output.Enabled = true;
@@ -78,6 +85,9 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
         Transform.Position = pose.Position;
         Transform.Rotation = LookAt(pose.Target - pose.Position);
         _output.FieldOfView = Fit(pose.FieldOfView, _currentCamera.ScalesWithMenus);
+        _output.Near = MathF.Max(pose.Near, CameraPose.UsualNear);
+        _output.Mask = _wholeMask & ~_currentCamera.HiddenLayers;
+        Updated?.Invoke(_output);
     }
 
     static Quaternion LookAt(Vector3 direction)

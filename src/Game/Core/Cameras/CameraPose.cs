@@ -6,10 +6,16 @@ namespace Drayline.Core;
 /// <param name="FieldOfView">Degrees from the lower to the upper edge of a wide picture.</param>
 public readonly record struct CameraPose(Vector3 Position, Vector3 Target, float FieldOfView = 54)
 {
+    public const float UsualNear = 0.25f;
+
+    /// <summary>Metres. What is nearer to the eye is left out of the picture.</summary>
+    public float Near { get; init; } = UsualNear;
+
     public static CameraPose Lerp(in CameraPose from, in CameraPose to, float t) => new(
         Vector3.Lerp(from.Position, to.Position, t),
         Vector3.Lerp(from.Target, to.Target, t),
-        float.Lerp(from.FieldOfView, to.FieldOfView, t));
+        float.Lerp(from.FieldOfView, to.FieldOfView, t))
+    { Near = float.Lerp(from.Near, to.Near, t) };
 
     /// <summary>A pose on a smooth way through all of them, from 0 at the first to 1 at the last.</summary>
     public static CameraPose Along(ReadOnlySpan<CameraPose> way, float place)

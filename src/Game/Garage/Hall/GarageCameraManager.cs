@@ -6,6 +6,8 @@ public enum GarageCameraType
 {
     NewCarPreview = 0,
     OrbitFreeLook = 1,
+    Customization = 2,
+    DecalLayerCustomization = 3,
     OrbitFreeLookBlendHelper = 4,
 }
 
@@ -17,8 +19,19 @@ public sealed class GarageCameraManager : AbstractCameraManager<GarageCameraMana
     public OrbitFreeLookCamera OrbitFreeLookCamera { get; private set; } = null!;
     public OrbitFreeLookBlendHelperCamera OrbitFreeLookBlendHelperCamera { get; } = new();
     public NewCarPreviewCamera NewCarPreviewCamera { get; private set; } = null!;
+    public CustomizationCamera CustomizationCamera { get; private set; } = null!;
+    public DecalLayerCustomizationCamera DecalLayerCustomizationCamera { get; } = new();
 
     public void SetCameraType(GarageCameraType type) => CurrentCamera = _cameras[type];
+
+    /// <summary>After a close look at a part or a decal the orbit camera takes over on the side where the picture is.</summary>
+    public void ReturnToOrbit()
+    {
+        if (!CustomizationCamera.IsActive && !DecalLayerCustomizationCamera.IsActive)
+            return;
+        SetCameraType(GarageCameraType.OrbitFreeLook);
+        OrbitFreeLookCamera.ForceCameraPosition(Shown.Position);
+    }
 
     public void OnNewCarPreviewCameraTimelineFinished() => MenuEventHelper.FinishNewCarPreview();
 
@@ -27,10 +40,13 @@ public sealed class GarageCameraManager : AbstractCameraManager<GarageCameraMana
         base.OnWake();
         OrbitFreeLookCamera = new(this);
         NewCarPreviewCamera = new(OnNewCarPreviewCameraTimelineFinished);
+        CustomizationCamera = new(this);
         _cameras = new()
         {
             [GarageCameraType.NewCarPreview] = NewCarPreviewCamera,
             [GarageCameraType.OrbitFreeLook] = OrbitFreeLookCamera,
+            [GarageCameraType.Customization] = CustomizationCamera,
+            [GarageCameraType.DecalLayerCustomization] = DecalLayerCustomizationCamera,
             [GarageCameraType.OrbitFreeLookBlendHelper] = OrbitFreeLookBlendHelperCamera,
         };
     }

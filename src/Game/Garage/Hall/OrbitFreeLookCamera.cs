@@ -65,6 +65,15 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
 
     public void SetCarLocalBounds(Box bounds) => _carLocalBounds = bounds;
 
+    /// <summary>Goes to the place of its orbit that lies in the direction of a point.</summary>
+    public void ForceCameraPosition(Vector3 position)
+    {
+        var outwards = position - Centre;
+        _turn = float.RadiansToDegrees(MathF.Atan2(-outwards.X / Narrowness, -outwards.Z));
+        _lift = Math.Clamp((outwards.Y - Lowest) / (Highest - Lowest), 0, 1);
+        Refresh(0);
+    }
+
     public override void ResetCamera()
     {
         if (StartAxisPosition is { } start)

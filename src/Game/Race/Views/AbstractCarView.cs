@@ -40,6 +40,16 @@ public abstract class AbstractCarView : Component
         return _load = _UpdateCarInstanceAsync(carModel, progress, _loading.Token);
     }
 
+    /// <summary>The box round the body or the windows, in this view's space. False without a rig.</summary>
+    public bool TryGetLocalBounds(Visuals.CarVisuals.VehicleLayerEnum layer, out Box bounds)
+    {
+        bounds = default;
+        if (CarVisuals is not Visuals.CarVisuals rig || !rig.TryGetLocalBounds(layer, out var inRig))
+            return false;
+        bounds = inRig.Transform(rig.Transform.LocalToWorld * Transform.WorldToLocal);
+        return true;
+    }
+
     public void SetAnimationState(AnimationStateEnum state)
     {
         _animationState = state;
@@ -96,17 +106,6 @@ public abstract class AbstractCarView : Component
             rig?.Object.DestroyNow();
         else
             _SetCarVisuals(rig);
-    }
-}
-
-/// <summary>A truck of the player that stands in the garage.</summary>
-public sealed class GarageCarView : AbstractCarView
-{
-    protected override void _SetCarVisuals(ICarVisuals? carVisuals)
-    {
-        base._SetCarVisuals(carVisuals);
-        carVisuals?.SetActiveAllParticleSystem(false);
-        carVisuals?.SetLightEnabledState(CarLightEnableStateEnum.GarageLight);
     }
 }
 
