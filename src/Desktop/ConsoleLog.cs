@@ -4,7 +4,7 @@ using Velmora.Engine;
 namespace Drayline.Desktop;
 
 /// <summary>The log on the terminal, in colours where there are any. Errors go to the error output.</summary>
-static partial class ConsoleLog
+static class ConsoleLog
 {
     public static void Start() => Log.Written += Write;
 
@@ -13,11 +13,8 @@ static partial class ConsoleLog
         var isError = level == LogLevel.Error;
         var output = isError ? Console.Error : Console.Out;
         var isPlain = isError ? Console.IsErrorRedirected : Console.IsOutputRedirected;
-        output.WriteLine(isPlain ? Plain(text) : Tag().Replace(text, Code));
+        output.WriteLine(isPlain ? Log.Plain(text) : Log.Tag().Replace(text, Code));
     }
-
-    /// <summary>Without its colours.</summary>
-    public static string Plain(string text) => Tag().Replace(text, "");
 
     static string Code(Match tag) => tag.Groups["colour"] switch
     {
@@ -32,7 +29,4 @@ static partial class ConsoleLog
     };
 
     static int Part(string colour, int at) => Convert.ToInt32(colour.Substring(at, 2), 16);
-
-    [GeneratedRegex("<(?:b|/b|/color|color=(?<colour>green|#[0-9A-F]{6}))>")]
-    private static partial Regex Tag();
 }

@@ -44,7 +44,7 @@ sealed class LogFile : IDisposable
             length += text.Length;
             try
             {
-                writer.WriteLine(level == LogLevel.Info ? ConsoleLog.Plain(text) : $"{level}: {ConsoleLog.Plain(text)}");
+                writer.WriteLine(level == LogLevel.Info ? Log.Plain(text) : $"{level}: {Log.Plain(text)}");
             }
             catch (IOException)
             {

@@ -68,11 +68,12 @@ sealed class ProgramOptions
     public string Language { get; private set; } = "";
     public string? Picture { get; private set; }
 
-    /// <summary>Where everything of the player's goes.</summary>
+    /// <summary>Where everything of the player's goes. A debug build has its own: one click in its console can end a career.</summary>
     public string DataFolder { get; } = Environment.GetEnvironmentVariable("DRAYLINE_HOME") is { Length: > 0 } home
         ? Path.GetFullPath(home)
         : Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Drayline");
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            DebugConfigDatabase.IsDebugBuild ? "Drayline-Debug" : "Drayline");
 
     public static string FullHelp => DebugConfigDatabase.IsDebugBuild
         ? Help + DebugHelp + string.Concat(Switches.Select(static option => $"\n                                 {option.Name} ({option.FieldType.Name})"))

@@ -1,9 +1,11 @@
+using System.Text.RegularExpressions;
+
 namespace Velmora.Engine;
 
 public enum LogLevel { Info, Warning, Error }
 
 /// <summary>What the engine itself has to say. The host decides where the lines go; tests listen to them.</summary>
-public static class Log
+public static partial class Log
 {
     public static event Action<LogLevel, string>? Written;
 
@@ -11,4 +13,11 @@ public static class Log
     public static void Warn(string text) => Written?.Invoke(LogLevel.Warning, text);
     public static void Error(string text) => Written?.Invoke(LogLevel.Error, text);
     public static void Error(Exception error, string text) => Written?.Invoke(LogLevel.Error, $"{text}: {error}");
+
+    /// <summary>A line without its colours.</summary>
+    public static string Plain(string text) => Tag().Replace(text, "");
+
+    /// <summary>What colours a line, or makes it bold.</summary>
+    [GeneratedRegex("<(?:b|/b|/color|color=(?<colour>green|#[0-9A-F]{6}))>")]
+    public static partial Regex Tag();
 }

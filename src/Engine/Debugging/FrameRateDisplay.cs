@@ -3,7 +3,7 @@ using Velmora.Engine.UI;
 
 namespace Velmora.Engine.Debugging;
 
-/// <summary>Frames a second and the longest of them, in the upper right corner.</summary>
+/// <summary>Pictures a second and the longest wait for one, in the upper right corner.</summary>
 sealed class FrameRateDisplay
 {
     const float UpdateTime = 0.5f;
@@ -32,11 +32,11 @@ sealed class FrameRateDisplay
     {
         screen = new SceneObject("FrameRate", transform: new RectTransform()) { IsKept = true };
         screen.Add<Canvas>().SortOrder = 29001;
-        text = DebugConsole.Make<Text>("text", screen.Transform);
+        text = ConsolePanel.Make<Text>("text", screen.Transform);
         (text.Style, text.Wraps, text.CatchesPointer) = ("small", false, false);
         (text.RectTransform.Right, text.RectTransform.Top) = (16, 8);
-        var clock = Platform.Clock;
-        turn = Platform.Loop.Add(Phase.Update, () => Count(clock.UnscaledDeltaTime));
+        var rate = new TrueFramerateValueProvider(Platform.Clock);
+        turn = Platform.Loop.Add(Phase.Update, () => Count(rate));
     }
 
     void Hide()
@@ -46,8 +46,12 @@ sealed class FrameRateDisplay
         screen = null;
     }
 
-    void Count(float deltaTime)
+    void Count(TrueFramerateValueProvider rate)
     {
+        rate.Refresh();
+        if (!Platform.Clock.IsFrameDrawn || rate.Value == 0)
+            return;
+        var deltaTime = 1 / rate.Value;
         frames++;
         time += deltaTime;
         longest = Math.Max(longest, deltaTime);

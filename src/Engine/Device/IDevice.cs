@@ -24,6 +24,9 @@ public interface IDevice
     int DisplayCount { get; }
     int RefreshRate { get; }
 
+    /// <summary>What the window shows, as a PNG; none without a window. Call it at the end of a frame.</summary>
+    byte[]? TakePicture();
+
     /// <summary>Dots per inch, never 0.</summary>
     float Dpi { get; }
 

@@ -107,6 +107,8 @@ public abstract class Host : IHost, IApplication, IDevice
     public Vector4 SafeArea => new(0, 0, ScreenSize.X, ScreenSize.Y);
     public virtual string Language => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
 
+    public virtual byte[]? TakePicture() => null;
+
     public void Quit(int exitCode = 0)
     {
         if (IsQuitting)
@@ -192,6 +194,8 @@ public abstract class Host : IHost, IApplication, IDevice
     public virtual void Dispose()
     {
         Quit();
+        Platform.Console?.Dispose();
+        Platform.Console = null;
         Audio.Dispose();
         services.Dispose();
         Loop.Dispose();

@@ -190,8 +190,7 @@ public sealed unsafe class WindowHost : Host
         Raylib.SetTargetFPS(wanted);
     }
 
-    /// <summary>What the window shows, as a PNG. Call it at the end of a frame.</summary>
-    public byte[] TakePicture() => PictureFiles.EncodePng(TakePixels());
+    public override byte[] TakePicture() => PictureFiles.EncodePng(TakePixels());
 
     public Pixels TakePixels()
     {

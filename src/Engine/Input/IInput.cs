@@ -33,6 +33,9 @@ public interface IInput
     /// <summary>What was written in this frame, letter by letter.</summary>
     string TypedText { get; }
 
+    /// <summary>Whoever asks after this call finds no key pressed in this frame.</summary>
+    void TakeKeys();
+
     /// <summary>Whether a second finger counts. The garage camera reads it.</summary>
     bool IsMultiTouch { get; set; }
 

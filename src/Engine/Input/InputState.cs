@@ -41,6 +41,13 @@ public sealed class InputState : IInput
                 Release(i);
         }
 
+        public void ForgetFrame()
+        {
+            Array.Clear(held);
+            Array.Clear(pressed);
+            Array.Clear(typed);
+        }
+
         public void BeginFrame()
         {
             pressing.CopyTo(pressed, 0);
@@ -86,6 +93,12 @@ public sealed class InputState : IInput
     public void Release(PointerButton button) => pointer.Release((int)button);
     public void Press(Key key) => keys.Press((int)key);
     public void Release(Key key) => keys.Release((int)key);
+
+    public void TakeKeys()
+    {
+        keys.ForgetFrame();
+        TypedText = "";
+    }
 
     /// <summary>A window without focus hears of no release, so nothing may stay pressed.</summary>
     public void ReleaseAll()

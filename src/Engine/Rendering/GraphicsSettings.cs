@@ -13,12 +13,15 @@ public sealed class GraphicsSettings
     public int CrowdLevel { get; set; }
 
     public bool HasFog { get; set; } = true;
-    public bool HasBloom { get; set; } = true;
-    public bool HasVignette { get; set; } = true;
+
+    /// <summary>Off: no effect is laid over the picture, whatever its own switch says.</summary>
+    public bool HasEffects { get; set; } = true;
+    public bool HasBloom { get => field && HasEffects; set; } = true;
+    public bool HasVignette { get => field && HasEffects; set; } = true;
 
     /// <summary>More contrast, cooler shadows and warmer light. It comes with the other effects and starts no pass of its own.</summary>
-    public bool HasColourGrading { get; set; } = true;
+    public bool HasColourGrading { get => field && HasEffects; set; } = true;
 
     /// <summary>Colours part towards the corners at speed, together with the blur.</summary>
-    public bool HasChromaticAberration { get; set; } = true;
+    public bool HasChromaticAberration { get => field && HasEffects; set; } = true;
 }

@@ -9,8 +9,24 @@ public static class Layers
         "Vehicles", "SelectedVehicle", "Shadow", "FakeReflections", "Snapshot", "Ground",
     ];
 
+    /// <summary>Parts of a place that has one object for everything.</summary>
+    internal static readonly int GroundMask = MaskOf("Ground"), WaterMask = MaskOf("Water");
+
+    /// <summary>Kinds of drawing, on whichever layer their object lies.</summary>
+    internal static readonly int ShadowMask = MaskOf("Shadow"), TransparentMask = MaskOf("TransparentFX"),
+        ReflectionsMask = MaskOf("FakeReflections"), UiMask = MaskOf("UI");
+
     /// <summary>-1 for a name that is no layer.</summary>
     public static int NumberOf(string name) => Array.IndexOf(Names, name);
+
+    /// <summary>The layer without which the window's picture leaves a pass out; 0 for none.</summary>
+    internal static int MaskOf(RenderPass pass) => pass switch
+    {
+        RenderPass.Shadow => ShadowMask,
+        RenderPass.GroundLight => ReflectionsMask,
+        RenderPass.Smoke or RenderPass.Light => TransparentMask,
+        _ => 0,
+    };
 
     public static int MaskOf(params ReadOnlySpan<string> names)
     {

@@ -93,6 +93,8 @@ public sealed class SceneGraphics : IDisposable
     void DrawWindow(Camera camera, Vector2 window)
     {
         camera.TellRendering();
+        if (!Settings.HasEffects)
+            MotionBlur.Intensity = 0;
         var lighting = camera.Lighting ?? Lighting;
         var size = Vector2.Max(Vector2.One, Vector2.Round(window * Settings.Scale));
         // Without a graphics card more samples double the cost of a picture; edges are then found in it and smoothed. Rooms can afford that.
@@ -104,7 +106,7 @@ public sealed class SceneGraphics : IDisposable
         BeforePicture?.Invoke(Renderer);
         // What is made once for many pictures is no part of this one's cost.
         Renderer.Count = default;
-        if (Reflections.Begin(Renderer, lighting, size))
+        if (Reflections.Begin(Renderer, lighting, (camera.Mask & Layers.ReflectionsMask) != 0 ? size : default))
         {
             DrawScene(mirrorView, camera, PlanarReflections.Mirror(camera.View), size, lighting, 0, isMirror: true);
             Reflections.End(Renderer, lighting);
@@ -158,8 +160,11 @@ public sealed class SceneGraphics : IDisposable
         if (lighting.Reflections is { } reflections)
             globals.Set(Irradiance, reflections.Cubemap.Irradiance);
 
+        var hidden = camera == MainCamera ? ~camera.Mask : 0;
         foreach (var pass in Passes)
         {
+            if ((hidden & Layers.MaskOf(pass)) != 0)
+                continue;
             for (var i = 0; i < renderables.Count; i++)
                 if (seen.Sees(renderables[i].Object.Layer))
                     renderables[i].Draw(Renderer, pass, seen);

@@ -66,6 +66,8 @@ public sealed class UiWorld
     /// <summary>Hands the canvases of one space to the painter, the lowest first.</summary>
     public void Draw(IUiPainter painter, CanvasSpace space)
     {
+        if (space == CanvasSpace.World && (Platform.Graphics.MainCamera?.Mask & Rendering.Layers.UiMask) == 0)
+            return;
         var sorted = Canvases;
         for (var i = 0; i < sorted.Count; i++)
             if (sorted[i].Space == space && sorted[i].IsShown && sorted[i].Batches() is { Batches.Count: > 0 } list)

@@ -20,6 +20,7 @@ public static class Launcher
         // The children sleep until the game starts.
         AddWindows(root.Transform);
         new SceneObject("AudioManager", root.Transform, active: false).Add<SimpleAudioManager>();
+        new SceneObject("InvisibleButton", root.Transform, active: false).Add<InvisibleButton>();
 
         root.ActiveSelf = true;
         return manager;

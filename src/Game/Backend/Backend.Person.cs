@@ -14,7 +14,8 @@ public static partial class Backend
                 AvatarBadge: {{Quote(avatar.Badge)}}) { Avatar {{Avatar}} AvatarInfo {{AvatarInfo}} }
             """);
 
-    public static Task SetCurrentTutorialStep(int step) => Mutate<string>($$"""profile_tutorial_step(ID: "#id", Step: {{step}})""");
+    public static async Task<bool> SetCurrentTutorialStep(int step) =>
+        await Mutate<string>($$"""profile_tutorial_step(ID: "#id", Step: {{step}})""") is not null;
 
     public static Task ProfileAnalytic(string eventName, string eventParamJson) =>
         Query<string>($$"""profile_analytic(ID: "#id", EventName: {{Quote(eventName)}}, EventParamJson: {{Quote(eventParamJson)}})""",

@@ -49,4 +49,7 @@ public sealed record CloudSettings
 
     /// <summary>Gets a report of each fatal error. It holds a secret, so it is never logged. Empty: reports go to the log only.</summary>
     public string ErrorReportAddress { get; init; } = "";
+
+    /// <summary>What the console fetches to try a certificate; empty for nothing.</summary>
+    public string CertificateTestAddress { get; init; } = "";
 }

@@ -1,7 +1,6 @@
 using Drayline.Debugging;
 using Drayline.UI;
 using Velmora.Engine.Debugging;
-using Velmora.Engine.Device;
 
 namespace Velmora.Debugging;
 
@@ -16,21 +15,25 @@ public static partial class Debug
         if (Platform.Console is not null || !(IsDebugMode || IsLogsEnabled))
             return;
         Platform.Console = new DebugConsole();
-        var isShown = PlayerPreferencesSingleton.Instance.FpsWindowEnabled;
-        Platform.Console.Add(new ConsoleOption("Common", "Is Fps Window Enabled")
+        DebugOptions.OnStartup();
+        GameManager.Instance?.Object.Add<UserReporting>();
+    }
+
+    /// <summary>A failure here is logged and must not end the login.</summary>
+    public static void CreateButtonToLaunchLevels(Drayline.Config.Config config)
+    {
+        if (!(IsDebugMode || IsLogsEnabled))
+            return;
+        try
         {
-            Type = typeof(bool),
-            Read = () => isShown.Value,
-            Write = value => isShown.Value = value is true,
-        });
-        Platform.Console.Add(new ConsoleOption("Trucks", "Dyno Test")
+            DebugLevels.CreateLaunchScenesButtons(config);
+            if (GameManager.Instance is { } game && game.Object.GetBelow<RemoteTestLevelShortcuts>(alsoInactive: true) is null)
+                RemoteTestLevelShortcuts.Create(game.Transform);
+        }
+        catch (Exception error)
         {
-            Call = static () =>
-            {
-                DebugDynoTestWindow.Open();
-                Platform.Console?.IsShown = false;
-            },
-        });
+            _logger.LogException(error);
+        }
     }
 
     /// <summary>Shows the developers' overlay as long as the preference says so.</summary>

@@ -21,17 +21,20 @@ public static class DebugLevels
         _options.Value.Clear();
         foreach (var info in config.Levels)
         {
-            var option = new ConsoleOption(Category, info.SceneName)
-            {
-                Call = () =>
-                {
-                    Start(Create(info.SceneName, config));
-                    console.IsShown = false;
-                },
-            };
+            var option = new ConsoleOption(Category, info.SceneName) { Call = () => Launch(info.SceneName, config) };
             console.Add(option);
             _options.Value.Add(option);
         }
+    }
+
+    static ConsoleAnswer Launch(string sceneName, Config.Config config)
+    {
+        // The buttons of the last login stay during the next one.
+        if (!Managers.Player.IsProfileApplied.CurrentValue)
+            return DebugOptions.NotSignedIn;
+        Start(Create(sceneName, config));
+        Platform.Console?.IsShown = false;
+        return ConsoleAnswer.Done;
     }
 
     /// <summary>A race that costs and pays nothing, against the first truck of the configuration.</summary>

@@ -234,7 +234,7 @@ public sealed class Scenery : Renderable
         var count = Sort(view, Farthest);
         var last = view.IsMirror ? Place.Surface.Cutout : Place.Surface.Water;
         for (var surface = Place.Surface.Trim; surface <= last; surface++)
-            for (var i = 0; i < count; i++)
+            for (var i = 0; i < count && IsShown(surface, view); i++)
             {
                 var distance = distances[i];
                 if (view.IsMirror && distance > (surface == Place.Surface.Cutout ? mirroredPeople : mirrorRange)
@@ -251,6 +251,9 @@ public sealed class Scenery : Renderable
                 }
             }
     }
+
+    static bool IsShown(Place.Surface surface, CameraView view) =>
+        surface < Place.Surface.Road || (view.Mask & (surface == Place.Surface.Water ? Layers.WaterMask : Layers.GroundMask)) != 0;
 
     void Draw(IRenderer renderer, in Placed cell, Place.Part part, int triangles)
     {

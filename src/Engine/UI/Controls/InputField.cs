@@ -31,6 +31,9 @@ public class InputField : Control, IPointerClick, ILayoutElement
     /// <summary>Turns every letter into a capital one.</summary>
     public bool Capitals { get; set; }
 
+    /// <summary>Shows a star for each letter.</summary>
+    public bool IsMasked { get; set; }
+
     public bool IsEditing => HasFocus && IsInteractable;
 
     public string Text
@@ -179,7 +182,7 @@ public class InputField : Control, IPointerClick, ILayoutElement
     {
         if (text == null || hint == null)
             return;
-        text.Text = value;
+        text.Text = IsMasked ? new string('*', value.Length) : value;
         hint.Object.ActiveSelf = value.Length == 0;
         Object.Get<Image>()!.Sprite = Platform.Ui.FindSprite(IsLit || HasFocus ? "ui/cell_on" : "ui/toggle_off");
         ShowCaret();

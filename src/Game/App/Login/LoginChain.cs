@@ -1,7 +1,6 @@
 using AWS;
 using Drayline.Core.Events;
 using Drayline.Core.States;
-using Drayline.Debugging;
 using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.UI.Windows;
@@ -234,7 +233,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
             player.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
             player.ApplyProfile(profile, Managers.Profiles.CancellationToken);
             CountPlayingTime(player.PlayerStatsModel);
-            OfferRacesToDevelopers();
+            Debug.CreateButtonToLaunchLevels(ConfigManager.Config);
             step?.Report(1);
             await Platform.Loop.NextFrame();
             await Platform.Loop.NextFrame();
@@ -245,14 +244,6 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         {
             throw LoginFailure.Of(error);
         }
-    }
-
-    static void OfferRacesToDevelopers()
-    {
-        if (Debug.IsDebugMode || Debug.IsLogsEnabled)
-            DebugLevels.CreateLaunchScenesButtons(ConfigManager.Config);
-        if (GameManager.Instance is { } game && game.Object.GetBelow<RemoteTestLevelShortcuts>(alsoInactive: true) is null)
-            RemoteTestLevelShortcuts.Create(game.Transform);
     }
 
     static void LeadOn(bool isNewPlayer)

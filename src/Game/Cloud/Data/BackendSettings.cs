@@ -43,6 +43,10 @@ public static partial class BackendSettings
     public static string SlackErrorChanelWebHook => CloudSettings.Current.ErrorReportAddress;
     public static string AppSyncIdForAnalytics => _state.Value.analyticsId;
 
+    /// <summary>Under these the console keeps a moderator's login; the password only in memory.</summary>
+    public static string CognitoModeratorPreferencesLoginKey => "ModeratorLogin";
+    public static string CognitoModeratorPreferencesPasswordKey => "ModeratorPassword";
+
     public static bool IsReady => AppsyncHost.Length > 0 && CognitoIdentityPoolId.Length > 0;
 
     public static void InitConfigUrl(string url)

@@ -26,7 +26,7 @@ public static class GraphQLws
 
     public static void Connect() => ConnectAsync().Run(onError: logger.LogError);
 
-    static async Task ConnectAsync()
+    public static async Task ConnectAsync()
     {
         var credentials = await Credential.Get(CancellationToken.None);
         var payload = new JObject();

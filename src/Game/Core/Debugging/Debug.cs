@@ -12,14 +12,19 @@ public enum PerformanceTestEnum
 /// <summary>The one place that knows whether this is a debug build and what its developer has switched.</summary>
 public static partial class Debug
 {
-    /// <summary>Which race the race loader starts; a performance run sets it.</summary>
-    public static PerformanceTestEnum PerformanceTest = PerformanceTestEnum.None;
-
     static readonly DebugConfig _config = DebugConfigDatabase.Instance ?? new DebugConfig();
+    static readonly PerHost<PerformanceTestEnum> performanceTest = new(static () => _config.PerformanceTest);
 
     static Debug() => LogConsole.Filter = IsLogsEnabled ? LogKinds.All : LogKinds.Exception;
 
     public static bool IsDebugMode => DebugConfigDatabase.IsDebugBuild;
+
+    /// <summary>Which kind of race the race loader starts.</summary>
+    public static PerformanceTestEnum PerformanceTest
+    {
+        get => IsDebugMode ? performanceTest.Value : PerformanceTestEnum.None;
+        set => performanceTest.Value = value;
+    }
 
     public static bool UseLocalConfig => _config.UseLocalConfig;
     public static bool FpsWindowEnabled => IsDebugMode && _config.ShowDebugWidnow;

@@ -25,6 +25,9 @@ public sealed class DebugConfig
     /// <summary>Writes into the log where every button is and which state runs, so that a program outside can play.</summary>
     public bool SupportRemoteTest;
 
+    /// <summary>Races drive themselves, again and again.</summary>
+    public PerformanceTestEnum PerformanceTest;
+
     /// <summary>Pretends to be this device when set.</summary>
     public DebugSystemInfoService? DebugSystemInfoService;
 }

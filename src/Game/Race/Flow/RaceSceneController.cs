@@ -136,7 +136,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
 
         var level = Level ?? throw new InvalidOperationException("A race needs a selected level.");
         _disposables.Add(RaceStatus.Subscribe(ShowStatus));
-        var player = level.LevelType is LevelTypeEnum.DailyBattle or LevelTypeEnum.ZorereRadu
+        var player = level.LevelType is LevelTypeEnum.DailyBattle or LevelTypeEnum.ZorereRadu || level.Player.CarInfo is not null
             ? level.Player
             : Managers.Player.SelectedCarModel.Value;
 
@@ -147,11 +147,20 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         var localView = await CreateTruck<LocalPlayerRaceCarView>(
             player, level.Trailer, _localPlayerCarPathBehaviour, _localPlayerSpawnPosition, localStep);
 
-        OtherCarController = string.IsNullOrEmpty(level.TournamentOpponentId)
-            ? new AICarController(otherView, this)
-            : new ReplayCarController(otherView, this);
+        if (Debug.PerformanceTest == PerformanceTestEnum.None)
+        {
+            OtherCarController = string.IsNullOrEmpty(level.TournamentOpponentId)
+                ? new AICarController(otherView, this)
+                : new ReplayCarController(otherView, this);
+            LocalCarController = new LocalPlayerCarController(localView, this);
+        }
+        else
+        {
+            var wins = Debug.PerformanceTest == PerformanceTestEnum.PerformanceTestWin;
+            OtherCarController = AbstractPerformanceTestAiCarController.Create(!wins, otherView, this);
+            LocalCarController = AbstractPerformanceTestAiCarController.Create(wins, localView, this);
+        }
         OtherCarController.StartTimeDelay = _otherPlayerSpawnDelayTime;
-        LocalCarController = new LocalPlayerCarController(localView, this);
     }
 
     public override Task UnloadResources(IProgress<float>? progress)

@@ -1,5 +1,3 @@
-using Drayline.Core.Events;
-using Drayline.Events;
 using Drayline.MVVM;
 using Drayline.MVVM.Models;
 using Drayline.Physics;
@@ -10,13 +8,9 @@ namespace Drayline.Core.States;
 public sealed class InRaceRaceState() : RaceState("InRace", RaceStatusEnum.InRace)
 {
     // Metres before the finish.
-    const float FinishCameraDistance = 30;
     const float LastHintDistance = 100;
 
-    // Full blur, mph.
-    const float BlurSpeed = 75;
-
-    bool _isFinishCamera;
+    readonly RaceChase _chase = new();
     bool _longPressWasShown;
     GameWindowButtonEnum? _shownButtons;
     Task _prompt = Task.CompletedTask;
@@ -29,32 +23,24 @@ public sealed class InRaceRaceState() : RaceState("InRace", RaceStatusEnum.InRac
     {
         base._OnEnterInternal();
         // Back from a pause it is still the same race.
-        if (Machine?.Previous is not PauseRaceState)
-            _isFinishCamera = _longPressWasShown = false;
+        var isResumed = Machine?.Previous is PauseRaceState;
+        _longPressWasShown &= isResumed;
         _shownButtons = null;
         _prompt = Task.CompletedTask;
         _GameWindow.IsHUD_Visible = true;
         _GameWindow.SetTachometerDisplayState(TachometerDisplayStateEnum.Speed);
-        GameCameraManager.SetCameraType(_isFinishCamera ? GameCameraType.Finish : GameCameraType.InRace);
+        _chase.Begin(isResumed);
         UpdateButtons();
     }
 
     protected override void _OnUpdateInternal()
     {
         base._OnUpdateInternal();
-        if (RaceSceneController.Instance is not { LocalCarController: { } driver } race)
+        if (RaceSceneController.Instance is not { LocalCarController: not null })
             return;
 
         UpdateButtons();
-        if (!_isFinishCamera && driver.GetDistanceToFinishLine() < FinishCameraDistance)
-        {
-            _isFinishCamera = true;
-            GameCameraManager.SetCameraType(GameCameraType.Finish);
-            EventSystem<RaceBeforeFinishGameEvent>.TriggerEvent();
-        }
-        race.MotionBlurIntensity = _isFinishCamera || RaceSceneController.IsRacePaused
-            ? 0
-            : driver.CarView.CarPhysics.SpeedMPH / BlurSpeed;
+        _chase.Update();
     }
 
     static GameWindowButtonEnum _GetButtonsVisibleState(CarPhysics truck)

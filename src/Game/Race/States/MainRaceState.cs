@@ -2,6 +2,7 @@ using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.Physics;
+using Velmora.Engine.States;
 
 namespace Drayline.Core.States;
 
@@ -9,6 +10,7 @@ namespace Drayline.Core.States;
 public sealed class MainRaceState() : MainNestedState("MainRace")
 {
     string _sceneName = "";
+    StateMachine? _usualPhases, _testPhases;
 
     static LevelModel Level =>
         Managers.Player.SelectedLevelModel.Value ?? throw new InvalidOperationException("A race needs a selected level.");
@@ -40,6 +42,8 @@ public sealed class MainRaceState() : MainNestedState("MainRace")
 
         var race = RaceSceneController.Instance ?? throw new InvalidDataException($"The scene {_sceneName} has no race.");
         await race.LoadResources(raceStep);
+        _usualPhases ??= Inner;
+        Inner = race.LocalCarController is AbstractPerformanceTestAiCarController ? _testPhases ??= PerformanceTestGraph.Create() : _usualPhases;
         using (ProgressStepHelper.BeginEnd(windowStep))
             RaceLinks.Screens.PrepareCountDown();
 

@@ -14,6 +14,9 @@ public sealed class WindowsSequence(params Window[] windows)
         for (var i = skipCount; i < windows.Length; i++)
         {
             var window = windows[i];
+            // The game has gone elsewhere meanwhile, and has taken the windows with it.
+            if (!window.Alive())
+                return;
             var skipping = (window as SkippableCharacterWindow)?.CancellationTokenSource.Token ?? CancellationToken.None;
             await _manager.ShowAsync(window, WindowTransitionsAsync.BasicWithoutBlock, priority, skipping);
             if (i < windows.Length - 1 && window.IsShowing)

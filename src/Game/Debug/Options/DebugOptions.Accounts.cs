@@ -1,0 +1,82 @@
+using System.ComponentModel;
+using AWS;
+using Drayline.Server;
+using Velmora.Engine.Device;
+
+namespace Drayline.Debugging;
+
+// Who is signed in. The moderator's login grants nothing here: rights come from the backend's developer mode alone.
+public sealed partial class DebugOptions
+{
+    const string LoginCategory = "Admin Login", ServiceCategory = "Service";
+    const string MaskedPassword = "*****";
+
+    /// <summary>A desktop has no protected store, so secrets last as long as the program and never reach a file.</summary>
+    readonly Dictionary<string, string> secrets = [];
+    string login = "", password = "";
+
+    [Category(LoginCategory), DisplayName("Enter login"), Sort(0)]
+    public string LoginValue
+    {
+        get => login.Length > 0 ? login : login = Platform.Store.Read(BackendSettings.CognitoModeratorPreferencesLoginKey) ?? "";
+        set => login = value;
+    }
+
+    [Category(LoginCategory), DisplayName("Enter password"), Sort(1), PasswordPropertyText(true)]
+    public string PasswordValue
+    {
+        get
+        {
+            if (password.Length == 0)
+                password = secrets.GetValueOrDefault(BackendSettings.CognitoModeratorPreferencesPasswordKey, "");
+            return MaskedPassword;
+        }
+        set => password = value;
+    }
+
+    [Category(LoginCategory), DisplayName("Login"), Sort(2)]
+    public ConsoleAnswer Login()
+    {
+        var description = $"Login: '{login}' Password: '{MaskedPassword}'";
+        if (password is "" or MaskedPassword || login.Length == 0)
+        {
+            var complaint = "Please check login and password. It can not be empty or contain only stars. Values now. " + description;
+            logger.LogError(complaint);
+            return ConsoleAnswer.Failure(complaint);
+        }
+        var answer = Say("Logging in with " + description);
+        KeepCredentialsAndRestart();
+        return answer;
+    }
+
+    [Category(LoginCategory), DisplayName("Logout"), Sort(3)]
+    public ConsoleAnswer Logout()
+    {
+        var answer = Say($"Logging out from: '{login}'");
+        login = password = "";
+        KeepCredentialsAndRestart();
+        return answer;
+    }
+
+    [Category(LoginCategory), DisplayName("Delete profile"), Sort(4)]
+    public async Task<ConsoleAnswer> ProfileDelete()
+    {
+        if (Managers.Profiles?.Current?.ID is not { Length: > 0 } id)
+            return NotSignedIn;
+        logger.Log("Deleting profile");
+        HideConsole();
+        if (!await Backend.ProfileDelete(id).SuppressThrow())
+            return Refused;
+        // Only now: a profile that stays must keep what this computer knows of it.
+        Preferences.Reset();
+        return Say("Profile deleted");
+    }
+
+    void KeepCredentialsAndRestart()
+    {
+        Platform.Store.Write(BackendSettings.CognitoModeratorPreferencesLoginKey, login);
+        Platform.Store.Flush();
+        secrets[BackendSettings.CognitoModeratorPreferencesPasswordKey] = password;
+        Restart();
+    }
+}

@@ -1,0 +1,97 @@
+using System.ComponentModel;
+using System.Globalization;
+using AWS;
+using Drayline.Profiles;
+using Drayline.Server;
+using Velmora.Engine.Data;
+using Velmora.Engine.Device;
+
+namespace Drayline.Debugging;
+
+// Single pieces of the game, tried by themselves.
+public sealed partial class DebugOptions
+{
+    const string CertificateCategory = "AWS Certificate Test", CrashesCategory = "Crashes";
+
+    static readonly ConsoleAnswer NoSocket = ConsoleAnswer.Failure("the websocket is not open");
+
+    Guid subscriptionId;
+
+    [Category(ServiceCategory), DisplayName("WebSocket Connection")]
+    public async Task<ConsoleAnswer> TestWebSocketConnection()
+    {
+        if (!IsSignedIn)
+            return NotSignedIn;
+        if (!GraphQLws.IsOpen)
+        {
+            await GraphQLws.ConnectAsync().SuppressThrow();
+            // The socket tells how it went in the next update.
+            await Platform.Loop.NextFrame(Phase.EndOfFrame);
+        }
+        return GraphQLws.IsOpen ? "open" : NoSocket;
+    }
+
+    [Category(ServiceCategory), DisplayName("WebSocket Close")]
+    public ConsoleAnswer TestWebSocketClose()
+    {
+        if (!GraphQLws.IsOpen)
+            return NoSocket;
+        GraphQLws.Close();
+        return "closing";
+    }
+
+    [Category(ServiceCategory), DisplayName("ProfileTeamCreate")]
+    public async Task<ConsoleAnswer> ProfileTeamCreate()
+    {
+        if (!IsSignedIn)
+            return NotSignedIn;
+        return await Backend.ProfileTeamCreate("myTeam", TeamAccessType.Opened) is { } team ? $"team {team.ID}" : Refused;
+    }
+
+    [Category(ServiceCategory), DisplayName("Subscribe")]
+    public async Task<ConsoleAnswer> Subscribe()
+    {
+        if (!GraphQLws.IsOpen)
+            return NoSocket;
+        subscriptionId = await GraphQLws.RequestSubscribe<Team>("subscription { data: profile_team_created { ID Name AccessType } }", OnMessage);
+        return $"subscription {subscriptionId}";
+    }
+
+    [Category(ServiceCategory), DisplayName("Unsubscribe")]
+    public ConsoleAnswer Unsubscribe()
+    {
+        if (subscriptionId != Guid.Empty && !GraphQLws.IsOpen)
+            return NoSocket;
+        GraphQLws.RequestUnregisterSubscription(subscriptionId);
+        return subscriptionId == Guid.Empty ? ConsoleAnswer.Failure("there is no subscription") : ConsoleAnswer.Done;
+    }
+
+    // As an error, so that it stands out in the log.
+    static void OnMessage(Team? team) => Log.Error("Message received with team id: " + team?.ID);
+
+    [Category(CertificateCategory)]
+    public async Task<ConsoleAnswer> TestTLS()
+    {
+        ResponseCode = "";
+        if (!Uri.TryCreate(CloudSettings.Current.CertificateTestAddress, UriKind.Absolute, out var address) || address.Scheme != Uri.UriSchemeHttps)
+            return ConsoleAnswer.Failure($"nothing was sent: cloud.json has no https address as {nameof(CloudSettings.CertificateTestAddress)}");
+        var answer = await Platform.Http.Send(new HttpCall("GET", address.AbsoluteUri) { TimeOut = TimeSpan.FromSeconds(30) });
+        var isFailure = answer.Outcome == HttpOutcome.ConnectionError;
+        ResponseCode = isFailure ? answer.Error ?? "no answer" : answer.Status.ToString(CultureInfo.InvariantCulture);
+        return new(ResponseCode, isFailure);
+    }
+
+    [Category(CertificateCategory)]
+    public string ResponseCode
+    {
+        get;
+        private set
+        {
+            field = value;
+            OnPropertyChanged(nameof(ResponseCode));
+        }
+    } = "";
+
+    [Category(CrashesCategory), Sort(20)]
+    public void Exception() => throw new TestException("This is test exception");
+}

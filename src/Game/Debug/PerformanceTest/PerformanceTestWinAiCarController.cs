@@ -1,0 +1,7 @@
+namespace Drayline.Core;
+
+public sealed class PerformanceTestWinAiCarController(RaceCarView carView, IRaceLines lines)
+    : AbstractPerformanceTestAiCarController(carView, lines)
+{
+    public override bool TryWin => true;
+}

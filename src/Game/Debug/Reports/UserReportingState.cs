@@ -1,0 +1,3 @@
+namespace Drayline.Debugging;
+
+public enum UserReportingState { Idle, CreatingUserReport, ShowingForm, SubmittingForm }

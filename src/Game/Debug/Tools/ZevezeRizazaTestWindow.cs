@@ -1,0 +1,55 @@
+using Drayline.MVVM.Models;
+using Drayline.UI;
+using Velmora.Engine.UI;
+
+namespace Drayline.Debugging;
+
+/// <summary>Starts a race between two trucks of the festival. Both drive alike and differ only in their look.</summary>
+public sealed class ZevezeRizazaTestWindow : Window
+{
+    static readonly string[] Looks =
+    [
+        "T1_Bulwark", "T1_Marshal_Police", "T1_Pellbrook_1949", "T1_Cardale_1948", "T1_Pumper_Fire", "T1_Ladder_II_Fire",
+        "T1_Talvik_Cab", "T1_Fenwick_F-Cab_2018",
+    ];
+
+    DropDown truck1 = null!, truck2 = null!, level = null!;
+    UIButton buttonGo = null!, close = null!;
+
+    public override WindowPriority Priority { get; set; } = WindowPriority.Debug;
+
+    protected override void OnWake()
+    {
+        truck1.Options = truck2.Options = Looks;
+        level.Options = [.. ConfigManager.Config.Levels.Select(static info => info.SceneName).Order(StringComparer.Ordinal)];
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        OnClick(close, () => _manager.Hide(this));
+        OnClick(buttonGo, Go);
+    }
+
+    public override bool OnBackKey()
+    {
+        _manager.Hide(this);
+        return true;
+    }
+
+    void Go()
+    {
+        var race = DebugLevels.Create(level.Text, ConfigManager.Config);
+        (race.Player, race.Competitor) = (Truck(truck1.Text), Truck(truck2.Text));
+        _manager.Hide(this);
+        DebugLevels.Start(race);
+    }
+
+    static CarModel Truck(string look)
+    {
+        var (key, info) = ConfigManager.Config.Cars.First();
+        var truck = new CarModel(key, look, info, isNew: false, stars: 1);
+        truck.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
+        return truck;
+    }
+}
