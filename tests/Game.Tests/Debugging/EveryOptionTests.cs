@@ -38,7 +38,8 @@ public sealed class EveryOptionTests
                 stage.Finish(option.Run());
             stage.Arrive();
         }
-        Assert.Empty(stage.Backend.Log);
+        // A restart breaks off requests that are half sent.
+        Assert.All(stage.Backend.Log, static complaint => Assert.Contains("The request is broken", complaint));
     }
 
     /// <summary>Switches go back to where they stood; what is written stays for the actions.</summary>

@@ -14,7 +14,7 @@ public static class GraphQLws
     static readonly SerialDisposable webSocketDisposable = new();
     static readonly SerialDisposable timerDisposable = new();
     static readonly Dictionary<Guid, Action<string>> callbacks = [];
-    static IWebSocket? webSocket;
+    static readonly PerHost<IWebSocket?> connection = new();
     static TimeSpan timeout;
 
     public sealed class Wrapper<T>
@@ -22,10 +22,13 @@ public static class GraphQLws
         public T? data;
     }
 
-    public static bool IsOpen => webSocket is { State: SocketState.Open };
+    static IWebSocket? Socket { get => connection.Value; set => connection.Value = value; }
+
+    public static bool IsOpen => Socket is { State: SocketState.Open };
 
     public static void Connect() => ConnectAsync().Run(onError: logger.LogError);
 
+    /// <summary>Ends when the connection does.</summary>
     public static async Task ConnectAsync()
     {
         var credentials = await Credential.Get(CancellationToken.None);
@@ -35,7 +38,7 @@ public static class GraphQLws
         var address = $"wss://{host}{BackendSettings.AppsyncUri}/connect";
         logger.Log("Connect to: {0}", address);
 
-        var socket = webSocket = Platform.Http.CreateWebSocket(
+        var socket = Socket = Platform.Http.CreateWebSocket(
             $"{address}?header={Uri.EscapeDataString(Base64(header))}&payload={Uri.EscapeDataString(Base64(payload))}", "graphql-ws");
         socket.Opened += OnOpen;
         socket.Closed += OnClose;
@@ -49,10 +52,10 @@ public static class GraphQLws
 
     public static void Close()
     {
-        if (webSocket == null)
+        if (Socket == null)
             logger.LogError("No WebSocket to close");
         else
-            webSocket.Close().Run(onError: logger.LogError);
+            Socket.Close().Run(onError: logger.LogError);
     }
 
     /// <summary>Signs a virtual request: what the service would have got over HTTPS.</summary>
@@ -80,9 +83,9 @@ public static class GraphQLws
     /// <summary>The query names its field "data". Gives the id that ends the subscription; the empty one when there is no connection.</summary>
     public static async Task<Guid> RequestSubscribe<T>(string query, Action<T?> onMessage)
     {
-        if (webSocket is not { State: SocketState.Open })
+        if (Socket is not { State: SocketState.Open })
         {
-            logger.LogError("Can't subscribe. WebSocket state is: {0}", webSocket?.State ?? SocketState.Closed);
+            logger.LogError("Can't subscribe. WebSocket state is: {0}", Socket?.State ?? SocketState.Closed);
             return Guid.Empty;
         }
         var data = new JObject { ["query"] = GraphQL.NormalizeQuery(query), ["variables"] = new JObject() };
@@ -120,7 +123,7 @@ public static class GraphQLws
         var logged = (JObject)obj.DeepClone();
         (logged["payload"] as JObject)?.Remove("extensions");
         logger.Log("Send object of type \"{0}\": {1}{2}", obj["type"], "\n", logged);
-        if (webSocket is { State: SocketState.Open } socket)
+        if (Socket is { State: SocketState.Open } socket)
             socket.Send(obj.ToString(Formatting.None)).Run(onError: logger.LogError);
     }
 
@@ -185,7 +188,7 @@ public static class GraphQLws
     static void OnClose(int code)
     {
         logger.Log("Closed with code {0}", code);
-        webSocket = null;
+        Socket = null;
         webSocketDisposable.Disposable = Disposable.Empty;
         timerDisposable.Disposable = Disposable.Empty;
         callbacks.Clear();

@@ -24,9 +24,8 @@ public sealed partial class DebugOptions
             return NotSignedIn;
         if (!GraphQLws.IsOpen)
         {
-            await GraphQLws.ConnectAsync().SuppressThrow();
-            // The socket tells how it went in the next update.
-            await Platform.Loop.NextFrame(Phase.EndOfFrame);
+            var connection = GraphQLws.ConnectAsync().SuppressThrow();
+            await Platform.Loop.Until(() => GraphQLws.IsOpen || connection.IsCompleted);
         }
         return GraphQLws.IsOpen ? "open" : NoSocket;
     }
