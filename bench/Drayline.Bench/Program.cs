@@ -17,6 +17,11 @@ switch (args.FirstOrDefault())
     case "races":
         await RaceMemoryBench.Run(args.Length > 1 ? int.Parse(args[1]) : 50);
         break;
+    case "loop":
+        return await PerformanceTestBench.Run(args.Length > 1 ? int.Parse(args[1]) : 50) ? 0 : 1;
+    case "console":
+        ConsoleBench.Run();
+        break;
     case "record":
         RaceBench.Record(args.ElementAtOrDefault(1) ?? "race.wav", args.ElementAtOrDefault(2));
         break;
@@ -83,6 +88,8 @@ switch (args.FirstOrDefault())
               fair      what good and careless driving are worth in every truck
               race      a race with its dials and sounds, without drawing
               races [COUNT]         memory of the whole game after every fifth race; needs a screen
+              loop [COUNT]          the race that drives itself: winner, time, memory; needs a screen and -c Debug
+              console   how long the console takes to open, and what it costs when closed
               record [FILE] [TRUCK] the sound of a race as a file
               player    reading the documents, signing a player with 60 trucks in, taking in an answer
               backend   logins, purchases and race ends at the local backend, and how many players it bears

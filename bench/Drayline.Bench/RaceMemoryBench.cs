@@ -16,9 +16,12 @@ static class RaceMemoryBench
 {
     static readonly string[] tracks = ["Festival_Night", "Farm_Day", "Port_Night", "Scrapyard_Day", "Arizona_Day"];
 
-    static string Phase => GameManager.Instance?.MainStateMachine.Path ?? "";
+    public static string Phase => GameManager.Instance?.MainStateMachine.Path ?? "";
 
-    public static async Task Run(int races)
+    public static Task Run(int races) => InWindow(() => Drive(races));
+
+    /// <param name="drive">Begins with the game, and ends it.</param>
+    public static async Task InWindow(Func<Task> drive)
     {
         var folder = Directory.CreateTempSubdirectory("drayline-bench-").FullName;
         await using (var backend = await LocalBackendHost.Start(new LocalBackendOptions
@@ -41,7 +44,7 @@ static class RaceMemoryBench
                 var game = Launcher.Create();
                 PlayerPreferencesSingleton.Instance.TutorialEnabled.Value = false;
                 game.StartGame();
-                Drive(races).Run();
+                drive().RunLogged();
             });
         }
         Directory.Delete(folder, recursive: true);
@@ -72,7 +75,7 @@ static class RaceMemoryBench
     }
 
     // Without what the runtime has freed and only keeps at hand.
-    static long WholeMemory()
+    public static long WholeMemory()
     {
         GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         using var process = Process.GetCurrentProcess();

@@ -1,7 +1,6 @@
 using Drayline.Core.PerformanceIndex;
 using Drayline.MVVM;
 using Drayline.MVVM.Models;
-using Drayline.Physics;
 
 namespace Drayline.Debugging;
 
@@ -11,17 +10,7 @@ public sealed class DynoTest
     public DynoTestResults Run(CarModel carModel)
     {
         var info = carModel.CarInfo ?? throw new InvalidOperationException($"The configuration has no truck {carModel.ConfigKey}.");
-        var truck = new CarPhysics();
-        var setup = new CarPhysicsSetupCreator(info, truck);
-        setup.InitialiseCarPhysics();
-        setup.ApplyCarUpgrades(carModel.Components);
-        new OptimalGearChangeSpeedCalculator(truck).CalculateGearChangeSpeeds();
-
-        var run = new BaseRunCarPhysicsInTightLoop(truck) { DistanceOfTest = PhysicsConstants.MILE, StartRevRPM = info.OptimalLaunchRPM };
-        run.StartTightLoopRun();
-        run.Execute(BaseRunCarPhysicsInTightLoop.MAX_NUM_FRAMES);
-
-        var times = run.SpeedMileStoneTimer;
+        var times = BaseRunCarPhysicsInTightLoop.Drive(info, carModel.GetUpgradeSetup(), PhysicsConstants.MILE).SpeedMileStoneTimer;
         return new DynoTestResults
         {
             From0To60MPH = times.TimeTo60,

@@ -13,6 +13,7 @@ public sealed class CarPhysicsSetupCreator(CarInfo carInfo, CarPhysics carPhysic
 {
     // Every truck of the game reads the same few hundred upgrade curves; each is sampled once.
     static readonly ConditionalWeakTable<Velmora.Maths.Curve, TorqueCurve> torqueDifferences = [];
+    static readonly CarUpgradeSetup noHelps = CarUpgradeSetup.NullCarSetup;
 
     public CarInfo CarInfo => carInfo;
 
@@ -70,8 +71,19 @@ public sealed class CarPhysicsSetupCreator(CarInfo carInfo, CarPhysics carPhysic
 
     public bool HasAnyTyreUpgradeBeenFitted { get; private set; }
 
+    /// <summary>A new truck with the levels and parts of a setup, and its best shift speeds.</summary>
+    public static CarPhysicsSetupCreator ReadyToDrive(CarInfo info, CarUpgradeSetup upgrades)
+    {
+        var setup = new CarPhysicsSetupCreator(info, new CarPhysics());
+        setup.InitialiseCarPhysics();
+        setup.ApplyCarUpgrades(upgrades);
+        new OptimalGearChangeSpeedCalculator(setup.CarPhysics).CalculateGearChangeSpeeds();
+        return setup;
+    }
+
     /// <summary>The truck as it left the factory.</summary>
-    public void InitialiseCarPhysics()
+    /// <param name="helps">Its mass, its mechanic's work and its consumables count; its levels and parts are not applied here.</param>
+    public void InitialiseCarPhysics(CarUpgradeSetup? helps = null)
     {
         carPhysics.CarGearChangeLightRangesInfo = carInfo.CarGearChangeLightRangesInfo ?? new CarGearChangeLightRangesInfo();
         carPhysics.GearBoxInfo = carInfo.BaseGearBoxInfo.Clone();
@@ -91,9 +103,7 @@ public sealed class CarPhysicsSetupCreator(CarInfo carInfo, CarPhysics carPhysic
         HasAnyTurboUpgradeBeenFitted = false;
         HasAnyTyreUpgradeBeenFitted = false;
 
-        carPhysics.FettledEngineFactor = 1;
-        carPhysics.FettledTyreFactor = 0;
-        carPhysics.ConsumableNitrousBodyFactor = 0;
+        ApplyHelps(helps ?? noHelps);
         carPhysics.CarTierEnum = carInfo.baseCarTier;
         carPhysics.PowerFactor = Math.Clamp(carInfo.PowerFactor, 0.1f, 2);
         carPhysics.Initialise();
@@ -227,6 +237,20 @@ public sealed class CarPhysicsSetupCreator(CarInfo carInfo, CarPhysics carPhysic
         var samples = new TorqueCurve();
         samples.SetFromAnimationCurve(difference, 1);
         return samples;
+    }
+
+    void ApplyHelps(CarUpgradeSetup helps)
+    {
+        if (helps.ModifiedCarMass > 0)
+            carPhysics.ChassisInfo.Mass = helps.ModifiedCarMass;
+        var percent = (helps.IsFettled ? helps.FettleEnginePercent : 0)
+            + (helps.EngineConsumableActive ? helps.EngConsumableEnginePercent : 0)
+            + (helps.TyreConsumableActive ? helps.TyreConsumableEnginePercent : 0);
+        carPhysics.FettledEngineFactor = 1 + percent / 100;
+        carPhysics.FettledTyreFactor = helps.IsFettled ? helps.FettleTyreAdd : 0;
+        carPhysics.ConsumableTyreFactor = (helps.EngineConsumableActive ? helps.EngConsumableTyreAdd : 0)
+            + (helps.TyreConsumableActive ? helps.TyreConsumableTyreAdd : 0);
+        carPhysics.ConsumableNitrousBodyFactor = helps.NitrousConsumableActive ? helps.NitConsumableBodyAdd : 0;
     }
 
     // One speed a gear, also when the record holds fewer.

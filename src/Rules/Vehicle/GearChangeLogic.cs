@@ -112,6 +112,15 @@ public sealed class GearChangeLogic
         CalculateOptimalShiftPoint();
     }
 
+    /// <summary>Lays the lights out by the truck's speed, which spinning wheels do not falsify, until the next step.</summary>
+    public void CalculateWheelSpinStart()
+    {
+        var topSpeed = carPhysics.TheoreticalMaxSpeedForThisGear * PhysicsConstants.METRES_SEC_TO_MPH;
+        state.normalisedLightsNumber = topSpeed > 0 ? Math.Clamp(carPhysics.SpeedMPH / topSpeed, 0, 1) : 0;
+        (state.earlyGearStartNumber, state.goodGearStartNumber, state.lateGearStartNumber) = (0.5f, 0.8f, 0.9f);
+        (state.perfectGearStartNumber, state.perfectGearEndNumber) = (0.825f, 0.875f);
+    }
+
     public void CalculateOptimalShiftPoint()
     {
         var gear = carPhysics.GearBox.CurrentGear;

@@ -22,6 +22,12 @@ public sealed class ConsoleTests : IDisposable
         [Category("Common")] public int Fuel { get; set; } = 7;
         [Category("Common")] public string Version => "7.8";
         [Category("Track")] public Weather Weather { get; set; }
+        [Category("Common"), NumberRange(0.25, 2), Increment(0.5)] public float Scale { get; set; } = 1;
+        public TaskCompletionSource<ConsoleAnswer> Answer { get; } = new();
+
+        [Category("Common")]
+        public Task<ConsoleAnswer> Ask() => Answer.Task;
+
         public int Hidden { get; set; }
     }
 
@@ -61,6 +67,43 @@ public sealed class ConsoleTests : IDisposable
         options.Fuel = 3;
         game.Run(1);
         Assert.Equal("3", fuel.Text);
+    }
+
+    string Said => game.Find("DebugConsole/answer").Get<Text>()!.Text;
+
+    [Theory]
+    [InlineData("1.5", 1.5f)]
+    [InlineData("1e30", 2)]
+    [InlineData("-3", 0.25f)]
+    [InlineData("NaN", 1)]
+    [InlineData("", 1)]
+    [InlineData("much", 1)]
+    public void ANumberStaysInItsRangeAndNonsenseChangesNothing(string text, float scale)
+    {
+        game.Click("DebugConsole/Scale");
+        game.Find("DebugConsole/Scale").Get<InputField>()!.Text = text;
+        game.Key(Key.Return);
+        Assert.Equal(scale, options.Scale);
+        Assert.Equal(scale == 1, Said.EndsWith("is no value for it"));
+
+        game.Click("DebugConsole/+");
+        Assert.Equal(Math.Min(2, scale + 0.5f), options.Scale);
+    }
+
+    [Fact]
+    public void AFailureThatComesLaterIsShownAndStillGoesUncaught()
+    {
+        List<string> log = [];
+        void Keep(Velmora.Engine.LogLevel level, string text) => log.Add($"{level} {text}");
+        game.Click("DebugConsole/Ask");
+        Assert.Equal("Ask: ...", Said);
+
+        Velmora.Engine.Log.Written += Keep;
+        options.Answer.SetException(new IOException("No road"));
+        game.Frame(2);
+        Velmora.Engine.Log.Written -= Keep;
+        Assert.Equal("Ask: IOException: No road", Said);
+        Assert.Contains(log, static line => line.StartsWith("Error") && line.Contains("No road"));
     }
 
     [Fact]

@@ -301,6 +301,22 @@ public sealed class DebugOptionsTests
     }
 
     [Fact]
+    public void EveryWayToMeasureATruckAgreesWithTheGarage()
+    {
+        using var stage = AtHome();
+        var truck = Managers.Player.SelectedCarModel.CurrentValue!;
+        var time = FormattableString.Invariant($"{truck.TightLoopQuarterMileTime.Value:0.00}");
+        var race = Managers.Player.SelectedLevelModel.Value = Managers.Player.Tiers[1].CareerLevels[3];
+
+        Assert.StartsWith($"{time} s a quarter", stage.Run("Stock Run").Text);
+        Assert.StartsWith($"{time}, ", stage.Run("Quarter Mile By Stage").Text);
+        var (stopped, index) = (Option("Performance Index").Run(), stage.Run("Performance Index").Text);
+        Assert.True(stage.Game.Await(stopped).IsFailure);
+        var rival = Drayline.Core.PerformanceIndex.TruckPerformance.Of(race.Competitor.CarInfo!, race.Competitor.GetUpgradeSetup());
+        Assert.StartsWith($"{truck.CurrentPPIndex.Value} ({time} s) against {rival.Index} ", index);
+    }
+
+    [Fact]
     public void TheBackendsSmokeTestSellsTheTruckThatItBought()
     {
         using var stage = AtHome();

@@ -7,6 +7,32 @@ namespace Drayline.Rules.Tests.Vehicle;
 public class PerformanceIndexTests
 {
     [Theory]
+    [InlineData(false, false, false, 1, 0, 0)]
+    [InlineData(true, false, false, 1.1f, 100, 0)]
+    [InlineData(false, true, true, 1.07f, 0, 50)]
+    [InlineData(true, true, false, 1.15f, 100, 20)]
+    public void OnlyHelpsThatAreActiveAddTorqueAndGrip(bool fettled, bool engine, bool tyres, float torque, int fettleGrip, int grip)
+    {
+        var car = new CarPhysics();
+        new CarPhysicsSetupCreator(TestTruck.Info(), car).InitialiseCarPhysics(new CarUpgradeSetup
+        {
+            IsFettled = fettled,
+            FettleEnginePercent = 10,
+            FettleTyreAdd = 100,
+            EngineConsumableActive = engine,
+            EngConsumableEnginePercent = 5,
+            EngConsumableTyreAdd = 20,
+            TyreConsumableActive = tyres,
+            TyreConsumableEnginePercent = 2,
+            TyreConsumableTyreAdd = 30,
+        });
+
+        static float Torque(CarPhysics of) => of.Engine.TorqueCurve.EvaluateTorqueAtNormalisedRPM(0.5f);
+        Assert.Equal(torque, Torque(car) / Torque(TestTruck.Car()), 0.001f);
+        Assert.Equal((fettleGrip, grip), (car.Wheels.ExtraFettleGrip, car.ConsumableTyreFactor));
+    }
+
+    [Theory]
     [InlineData(1.7f, 1000)]
     [InlineData(4, 890)]
     [InlineData(5.9f, 800)]

@@ -1,6 +1,10 @@
 using System.ComponentModel;
+using Drayline.Core.PerformanceIndex;
+using Drayline.MVVM.Models;
+using Drayline.Physics;
 using Drayline.Visuals;
 using Velmora.Engine.Device;
+using static System.FormattableString;
 
 namespace Drayline.Debugging;
 
@@ -13,6 +17,8 @@ public sealed partial class DebugOptions
 
     public static IEnumerable<string> CarPrefabNames => TruckTemplates.Names;
 
+    static CarModel? Truck => IsSignedIn ? Managers.Player.SelectedCarModel.CurrentValue : null;
+
     [Category(ChangePlayerPrefabCategory), Sort(19), Choices(nameof(CarPrefabNames))]
     public string NewCarPrefabName { get => field ??= CarPrefabNames.First(); set; }
 
@@ -20,7 +26,7 @@ public sealed partial class DebugOptions
     [Category(ChangePlayerPrefabCategory), DisplayName("Apply"), Sort(19)]
     public ConsoleAnswer ApplyNewCarPrefabName()
     {
-        if (Managers.Player?.SelectedCarModel.CurrentValue?.PrefabName is not { Length: > 0 } look)
+        if (Truck?.PrefabName is not { Length: > 0 } look)
             return NoTruck;
         ResourceManager.CarNameReplacementDictionary[look] = NewCarPrefabName;
         RestartGame();
@@ -28,5 +34,39 @@ public sealed partial class DebugOptions
     }
 
     [Category(TrucksCategory)]
-    public ConsoleAnswer DynoTest() => Managers.Player?.SelectedCarModel.CurrentValue is null ? NoTruck : Open(DebugDynoTestWindow.Open);
+    public ConsoleAnswer DynoTest() => Truck is null ? NoTruck : Open(DebugDynoTestWindow.Open);
+
+    [Category(TrucksCategory)]
+    public ConsoleAnswer StockRun()
+    {
+        if (Truck?.CarInfo is not { } info)
+            return NoTruck;
+        var run = new TightLoopRun(info);
+        return Invariant($"{run.StartRun():0.00} s a quarter, {run.HalfMileTime:0.00} s a half, {run.TopSpeed} mph, {run.MaxHP} hp");
+    }
+
+    [Category(TrucksCategory)]
+    public ConsoleAnswer QuarterMileByStage()
+    {
+        if (Truck?.CarInfo is not { } info)
+            return NoTruck;
+        var sets = new CalculateUpgradeSetsTimes();
+        sets.Add(info);
+        return string.Join(", ", sets.Results[0].Times.Select(static set => Invariant($"{set.QmTime:0.00}"))) + " s";
+    }
+
+    /// <summary>Driven anew, whatever the garage remembers; with that of the opponent in the race that was chosen last.</summary>
+    [Category(TrucksCategory)]
+    public async Task<ConsoleAnswer> PerformanceIndex()
+    {
+        if (Truck is not { CarInfo: { } info } truck)
+            return NoTruck;
+        var physics = CarPhysicsSetupCreator.ReadyToDrive(info, truck.GetUpgradeSetup()).CarPhysics;
+        if (await CarStatsCalculator.Instance.CalculateNewPerformanceIndex(block: false, physics, 0, ignoreTierChange: true) is not { } run)
+            return ConsoleAnswer.Failure("another run took its place");
+        var own = Invariant($"{run.PerformanceIndex} ({run.QuarterMileTime:0.00} s)");
+        return Managers.Player.SelectedLevelModel.Value is { } race
+            ? $"{own} against {await CompetitorPerformanceIndexCalculator.Calculate(race.Competitor, CancellationToken.None)} in {race.LevelName}"
+            : own;
+    }
 }

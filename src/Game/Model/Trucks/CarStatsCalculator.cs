@@ -7,6 +7,8 @@ namespace Drayline.Core.PerformanceIndex;
 /// <summary>Figures of trucks for the screens of garage and shop: what a truck has, and what an upgrade or a part would change.</summary>
 public sealed class CarStatsCalculator
 {
+    const int StepsInFrame = 60;
+
     public static CarStatsCalculator Instance { get; } = new();
 
     /// <summary>The truck before and after the upgrade that was asked for last.</summary>
@@ -14,6 +16,11 @@ public sealed class CarStatsCalculator
 
     /// <summary>The truck of the shop that was asked for last, as it leaves the factory.</summary>
     public CarPhysicsSetupCreator? StockCarPhysicsSetup { get; private set; }
+
+    /// <summary>The run that was begun last.</summary>
+    public CarPerformanceIndexCalculator? PiCalculator { get; private set; }
+
+    public bool IsCalculatingPerformance { get; private set; }
 
     public static CarUpgradeSetup GetUpgradeSetupForCar(CarModel garageCar) => garageCar.GetUpgradeSetup();
 
@@ -59,6 +66,38 @@ public sealed class CarStatsCalculator
         figures.SetStatsPriorToUpgrade();
         figures.SetStatsAfterUpgrade();
         StockCarPhysicsSetup = figures;
+    }
+
+    /// <summary>Drives a truck that is set up over the quarter mile, a little in each frame. It ends the run before.</summary>
+    /// <param name="block">All at once.</param>
+    /// <returns>The run with its results; none when it was stopped.</returns>
+    public async Task<CarPerformanceIndexCalculator?> CalculateNewPerformanceIndex(
+        bool block, CarPhysics carPhysics, float launchVariation, bool ignoreTierChange)
+    {
+        Stop();
+        var run = PiCalculator = new CarPerformanceIndexCalculator(ignoreTierChange);
+        var steps = block ? BaseRunCarPhysicsInTightLoop.MAX_NUM_FRAMES : StepsInFrame;
+        run.SetupCalculation(carPhysics, steps, launchVariation);
+        IsCalculatingPerformance = true;
+        // A truck that never arrives must not be driven for ever.
+        for (var left = BaseRunCarPhysicsInTightLoop.MAX_NUM_FRAMES - steps; ; left -= steps)
+        {
+            var state = run.ContinueCalculation();
+            if (state == CarPerformanceIndexCalculator.StateEnum.CANCELLED)
+                return null;
+            if (state == CarPerformanceIndexCalculator.StateEnum.FINISHED || left <= 0)
+                break;
+            await Platform.Loop.NextFrame();
+        }
+        IsCalculatingPerformance = false;
+        run.CalculatePerformanceIndex();
+        return run;
+    }
+
+    public void Stop()
+    {
+        PiCalculator?.Stop();
+        IsCalculatingPerformance = false;
     }
 
     static CarPhysicsSetupCreator Create(string carKey)

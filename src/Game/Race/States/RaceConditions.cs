@@ -8,6 +8,7 @@ namespace Drayline.Core.States;
 
 public sealed class LoadRaceToRaceCondition : Condition<LoadRaceToRaceGameEvent>;
 public sealed class LoadRaceToPerformanceTestRaceCondition : Condition<LoadRaceToPerformanceTestRaceGameEvent>;
+public sealed class StartRaceCondition : Condition<RaceStartGameEvent>;
 public sealed class PreCountdownCondition : Condition<RacePreCountdownGameEvent>;
 public sealed class SkipCondition : Condition<SkipEvent>;
 
@@ -18,6 +19,7 @@ public sealed class WinRaceCondition : Condition<RaceFinishWinGameEvent>;
 public sealed class LoseRaceCondition : Condition<RaceFinishLoseGameEvent>;
 public sealed class AftermathCondition : Condition<RaceAftermathGameEvent>;
 public sealed class PauseRaceCondition : Condition<RacePauseGameEvent>;
+public sealed class ResumeRaceCondition : Condition<RaceResumeGameEvent>;
 public sealed class RestartRaceCondition : Condition<RaceRestartGameEvent>;
 public sealed class ExitRaceCondition : Condition<RaceExitGameEvent>;
 public sealed class GetMoreFuelCondition : Condition<GetMoreFuelEvent>;

@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.MVVM;
 using Drayline.Physics;
 
@@ -28,6 +29,17 @@ public class BaseRunCarPhysicsInTightLoop(CarPhysics carPhysics)
     public SpeedMileStoneTimer SpeedMileStoneTimer => carPhysics.SpeedMileStoneTimer;
 
     protected CarPhysics CarPhysics => carPhysics;
+
+    /// <summary>Sets a truck up and drives it over so many metres.</summary>
+    /// <returns>The truck behind the line, with its stopwatch.</returns>
+    public static CarPhysics Drive(CarInfo info, CarUpgradeSetup upgrades, float distance)
+    {
+        var truck = CarPhysicsSetupCreator.ReadyToDrive(info, upgrades).CarPhysics;
+        var run = new BaseRunCarPhysicsInTightLoop(truck) { DistanceOfTest = distance, StartRevRPM = info.OptimalLaunchRPM };
+        run.StartTightLoopRun();
+        run.Execute(MAX_NUM_FRAMES);
+        return truck;
+    }
 
     public void StartTightLoopRun()
     {

@@ -33,7 +33,7 @@ public sealed class OptimalGearChangeSpeedCalculator(CarPhysics carPhysics)
     {
         var gearBox = carPhysics.GearBox;
         var speeds = gearBox.CalculatedOptimalGearChangeMPHArray();
-        var tooEarly = 4 * new CarGearChangeLightRangesInfo().GoodGearChangeBand;
+        var tooEarly = 4 * new CarGearChangeLightRangesData().GoodGearChangeBand;
         for (var gear = 1; gear < gearBox.NumGears; gear++)
             speeds[gear - 1] = OptimalGearChangeSpeeds[gear - 1] - PhysicsConstants.METRES_SEC_TO_MPH
                 * CarPhysicsCalculations.WheelLinearSpeedFromRPM(carPhysics.TireInfo.WheelRadius, tooEarly / (gearBox.GearRatio(gear) * gearBox.GearRatioFinal));

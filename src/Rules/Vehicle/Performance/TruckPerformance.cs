@@ -28,12 +28,7 @@ public readonly record struct TruckPerformance(int Index, float QuarterMileTime)
     /// <summary>Drives the truck over a quarter mile.</summary>
     public static TruckPerformance Measure(CarInfo truck, CarUpgradeSetup upgrades)
     {
-        var car = new CarPhysics();
-        var setup = new CarPhysicsSetupCreator(truck, car);
-        setup.InitialiseCarPhysics();
-        setup.ApplyCarUpgrades(upgrades);
-        new OptimalGearChangeSpeedCalculator(car).CalculateGearChangeSpeeds();
-        var calculator = setup.CalculatePerformanceIndex();
+        var calculator = CarPhysicsSetupCreator.ReadyToDrive(truck, upgrades).CalculatePerformanceIndex();
         return new TruckPerformance(calculator.PerformanceIndex, calculator.QuarterMileTime);
     }
 
