@@ -28,6 +28,12 @@ public class Camera : Component
     public Lighting? Lighting { get; set; }
     public Colour Background { get; set; } = Colour.Black;
 
+    /// <summary>How much the surroundings blur behind <see cref="FocusDistance"/>, 0 to 1.</summary>
+    public float FocusWeight { get; set => field = Math.Clamp(value, 0, 1); }
+
+    /// <summary>Metres up to which everything is sharp.</summary>
+    public float FocusDistance { get; set; } = 10;
+
     /// <summary>The enabled camera with the highest one draws into the window.</summary>
     public int Priority { get; set; }
 

@@ -7,6 +7,11 @@ public sealed class CameraView
 {
     readonly Vector4[] planes = new Vector4[5];
 
+    public Camera Camera { get; private set; } = null!;
+
+    /// <summary>Metres behind which the picture will be blurred; 0 where all of it stays sharp.</summary>
+    public float Focus { get; internal set; }
+
     public Vector3 Eye { get; private set; }
     public Vector3 Forward { get; private set; }
     public Vector3 Right { get; private set; }
@@ -22,9 +27,11 @@ public sealed class CameraView
     /// <summary>The upside-down picture for wet ground: small, blurred later, so details are wasted on it.</summary>
     public bool IsMirror { get; private set; }
 
-    internal void Look(Matrix4x4 view, Matrix4x4 projection, Vector2 size, Lighting lighting, int mask, bool isMirror)
+    internal void Look(Camera camera, Matrix4x4 view, Vector2 size, Lighting lighting, bool isMirror)
     {
-        (View, Projection, Size, Lighting, Mask, IsMirror) = (view, projection, size, lighting, mask, isMirror);
+        var projection = camera.Projection(size.X / size.Y);
+        (Camera, Focus) = (camera, 0);
+        (View, Projection, Size, Lighting, Mask, IsMirror) = (view, projection, size, lighting, camera.Mask, isMirror);
         Matrix4x4.Invert(view, out var pose);
         Eye = pose.Translation;
         Right = Vector3.Normalize(new(pose.M11, pose.M12, pose.M13));

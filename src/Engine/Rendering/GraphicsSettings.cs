@@ -12,6 +12,12 @@ public sealed class GraphicsSettings
     /// <summary>0: all people move and are seen from afar; 1: only from nearer; 2: they also stand still.</summary>
     public int CrowdLevel { get; set; }
 
+    /// <summary>Share of a place's mist, smoke and paper that is shown, 0 to 1.</summary>
+    public float ParticleRate { get; set; } = 1;
+
+    /// <summary>The picture holds light beyond white, and only that blooms. Without bloom nothing would tell, so it rests then.</summary>
+    public bool HasHdr { get; set; } = true;
+
     public bool HasFog { get; set; } = true;
 
     /// <summary>Off: no effect is laid over the picture, whatever its own switch says.</summary>

@@ -7,7 +7,9 @@ namespace Velmora.Engine.Rendering;
 public sealed class MeshRenderer : Renderable
 {
     static readonly Uniform SunDirection = Uniform.Named("sunDir", 3), SunColour = Uniform.Named("sunColor", 3),
-        Turn = Uniform.Named("envTurn", 2);
+        Turn = Uniform.Named("envTurn", 2), Cover = Uniform.Named("cover", 1);
+
+    static readonly int SelectedLayer = Layers.NumberOf("SelectedVehicle");
 
     Box bounds;
     int boundsVersion = -1;
@@ -55,7 +57,10 @@ public sealed class MeshRenderer : Renderable
         if (pass != Pass || mesh == null || Material == null || !view.Sees(Bounds) || IsLost(view))
             return;
         if (Material.IsLit)
+        {
             TakeLight(view.Lighting);
+            TakeFocus(renderer, view);
+        }
         // A model's largest triangles come first; the others would be lost in a mirror's blur.
         var (shown, tenths) = view.IsMirror ? (mesh, view.Lighting.IsRoom ? 4 : 3) : DetailFor(view);
         renderer.Draw(shown, shown.TriangleCount * tenths / 10, Material, Transform.LocalToWorld, Block);
@@ -80,6 +85,16 @@ public sealed class MeshRenderer : Renderable
         const float farthest = 90;
         return view.IsMirror ? IsDetail || IsFaintOnRoads && !view.Lighting.IsRoom
             : IsDetail && Vector3.DistanceSquared(view.Eye, Bounds.Centre) > farthest * farthest;
+    }
+
+    /// <summary>Vehicles stay sharp, but for those that stand beside the one in focus: they blur with the hall.</summary>
+    void TakeFocus(IRenderer renderer, CameraView view)
+    {
+        var isBlurred = view.Focus > 0 && Object.Layer != SelectedLayer;
+        var nearness = isBlurred ? MathF.Min(1, view.Focus / Vector3.Distance(view.Eye, (LightAnchor ?? Transform).Position)) : 0;
+        Material!.Set(Cover, renderer.KeepsAlpha ? 1 : nearness);
+        if (Pass == RenderPass.Glass)
+            Material.Blending = isBlurred ? Blending.Alpha : Blending.Glass;
     }
 
     void TakeLight(Lighting lighting)

@@ -10,8 +10,12 @@ public sealed class SceneGraphics : IDisposable
 {
     static readonly Uniform ViewPosition = Uniform.Named("viewPos", 3), Fog = Uniform.Named("fog"), Misc = Uniform.Named("misc"),
         SunDirection = Uniform.Named("sunDir", 3), SunColour = Uniform.Named("sunColor", 3), Irradiance = Uniform.Named("sh"),
-        Exposure = Uniform.Named("exposure", 1), Screen = Uniform.Named("screen", 2), Cover = Uniform.Named("cover", 1),
-        Finish = Uniform.Named("finish"), Streaks = Uniform.Named("streaks", 2);
+        Exposure = Uniform.Named("exposure", 1), Screen = Uniform.Named("screen", 2),
+        Finish = Uniform.Named("finish"), Streaks = Uniform.Named("streaks", 2), Headroom = Uniform.Named("headroom", 1),
+        ParticleRate = Uniform.Named("particleRate", 1);
+
+    static readonly Shader BloomOfWhite = Shader.Named("screen", "bloom"), BloomBeyondWhite = Shader.Named("screen", "bloom", "HDR");
+
 
     static readonly RenderPass[] Passes = Enum.GetValues<RenderPass>();
 
@@ -24,12 +28,14 @@ public sealed class SceneGraphics : IDisposable
     readonly CameraView view = new(), mirrorView = new();
     readonly Material spread = Material.ForScreen("bloom"), finish = Material.ForScreen("finish");
     RenderTexture? picture, bloom;
+    bool isFloatRefused;
 
     public SceneGraphics(IRenderer renderer) => Renderer = renderer;
 
     public IRenderer Renderer { get; }
     public GraphicsSettings Settings { get; } = new();
     public HorizontalMotionBlur MotionBlur { get; } = new();
+    public DepthOfField DepthOfField { get; } = new();
     public PlanarReflections Reflections { get; } = new();
     internal ParticleBatch Smoke { get; } = new("puff", Blending.Alpha);
     internal ParticleBatch Flames { get; } = new("flame", Blending.Fire);
@@ -42,6 +48,9 @@ public sealed class SceneGraphics : IDisposable
 
     /// <summary>What the window's last picture cost, without the user interface.</summary>
     public RenderCount LastFrame { get; private set; }
+
+    /// <summary>The window's last picture held light beyond white.</summary>
+    public bool IsHdr => picture is { IsFloat: true };
 
     /// <summary>The camera that draws into the window.</summary>
     public Camera? MainCamera
@@ -60,7 +69,8 @@ public sealed class SceneGraphics : IDisposable
     public void Choose(bool isRich)
     {
         (Settings.Scale, Settings.Samples, Settings.CrowdLevel) = (1, isRich ? 4 : 1, isRich ? 0 : 1);
-        Settings.HasBloom = Settings.HasVignette = MotionBlur.Enabled = isRich;
+        Settings.HasBloom = Settings.HasVignette = Settings.HasHdr = MotionBlur.Enabled = DepthOfField.Enabled = isRich;
+        Settings.ParticleRate = isRich ? 1 : 0.5f;
         Reflections.Bias = isRich ? 0 : 2;
         Renderer.IsFast = !isRich;
     }
@@ -100,20 +110,27 @@ public sealed class SceneGraphics : IDisposable
         // Without a graphics card more samples double the cost of a picture; edges are then found in it and smoothed. Rooms can afford that.
         var smoothsEdges = Renderer.IsSoftware && (Settings.Samples > 1 || lighting.IsRoom && Settings.Scale >= 1);
         var samples = Renderer.IsSoftware ? 1 : Settings.Samples;
-        var isApart = MotionBlur.IsActive() || Settings.HasBloom || Settings.HasVignette || smoothsEdges || samples > 1 || size != window;
+        // Both blurs need the scene's alpha; speed goes first.
+        var focus = DepthOfField.IsActiveFor(camera) && !MotionBlur.IsActive() ? camera.FocusDistance : 0;
+        var isApart = MotionBlur.IsActive() || focus > 0 || Settings.HasBloom || Settings.HasVignette || smoothsEdges || samples > 1 || size != window;
         MotionBlur.Follow(camera.Transform.Position);
 
         BeforePicture?.Invoke(Renderer);
         // What is made once for many pictures is no part of this one's cost.
         Renderer.Count = default;
+        view.Look(camera, camera.View, size, lighting, isMirror: false);
+        view.Focus = focus;
         if (Reflections.Begin(Renderer, lighting, (camera.Mask & Layers.ReflectionsMask) != 0 ? size : default))
         {
-            DrawScene(mirrorView, camera, PlanarReflections.Mirror(camera.View), size, lighting, 0, isMirror: true);
+            mirrorView.Look(camera, PlanarReflections.Mirror(camera.View), size, lighting, isMirror: true);
+            DrawScene(mirrorView);
             Reflections.End(Renderer, lighting);
         }
-        RenderTexture.Fit(ref picture, isApart ? size : default, hasDepth: true, samples);
+        var wantsFloats = isApart && Settings.HasHdr && Settings.HasBloom && !isFloatRefused;
+        RenderTexture.Fit(ref picture, isApart ? size : default, hasDepth: true, samples, wantsFloats);
         Renderer.SetTarget(picture);
-        DrawScene(view, camera, camera.View, size, lighting, MotionBlur.IsActive() ? HorizontalMotionBlur.Distance : 0);
+        isFloatRefused |= wantsFloats && !IsHdr;
+        DrawScene(view, MotionBlur.IsActive() ? HorizontalMotionBlur.Distance : focus, IsHdr);
         if (picture != null)
             LayIntoWindow(picture, smoothsEdges);
     }
@@ -121,12 +138,12 @@ public sealed class SceneGraphics : IDisposable
     void LayIntoWindow(RenderTexture scene, bool smoothsEdges)
     {
         static float Weight(bool isOn) => isOn ? 1 : 0;
-        var smeared = MotionBlur.Draw(Renderer, scene, view);
+        var smeared = MotionBlur.Draw(Renderer, scene, view) ?? DepthOfField.Draw(Renderer, scene, view);
         RenderTexture.Fit(ref bloom, Settings.HasBloom ? view.Size / 4 : default);
         if (bloom != null)
         {
             Renderer.SetTarget(bloom);
-            spread.Main = scene;
+            (spread.Main, spread.Shader) = (scene, scene.IsFloat ? BloomBeyondWhite : BloomOfWhite);
             Renderer.DrawScreen(spread);
         }
         Renderer.SetTarget(null);
@@ -134,18 +151,18 @@ public sealed class SceneGraphics : IDisposable
         finish.Set(Finish, new Vector4(
             Weight(Settings.HasVignette), Weight(Settings.HasColourGrading), Weight(Settings.HasChromaticAberration) * MotionBlur.Intensity, 0));
         var effects = (bloom == null ? 0 : 2) + (smoothsEdges ? 4 : 0);
-        if (MotionBlur.Enabled)
+        if (MotionBlur.Enabled || DepthOfField.Enabled)
             Renderer.Prepare(Finishes[effects + 1]);
         finish.Shader = Finishes[effects + (smeared == null ? 0 : 1)];
         Renderer.DrawScreen(finish);
     }
 
-    void DrawScene(CameraView seen, Camera camera, Matrix4x4 from, Vector2 size, Lighting lighting, float smear, bool isMirror = false)
+    /// <param name="smear">The surroundings leave this by their distance in the picture's alpha, for a blur.</param>
+    void DrawScene(CameraView seen, float smear = 0, bool isHdr = false)
     {
-        var projection = camera.Projection(size.X / size.Y);
-        seen.Look(from, projection, size, lighting, camera.Mask, isMirror);
-        Renderer.Clear(camera.Background);
-        Renderer.SetView(from, projection);
+        var (lighting, size) = (seen.Lighting, seen.Size);
+        Renderer.Clear(seen.Camera.Background);
+        Renderer.SetView(seen.View, seen.Projection);
 
         var globals = Renderer.Globals;
         globals.Set(ViewPosition, seen.Eye);
@@ -156,11 +173,12 @@ public sealed class SceneGraphics : IDisposable
         globals.Set(SunColour, lighting.SunColour);
         globals.Set(Screen, new Vector2(1 / size.X, 1 / size.Y));
         globals.Set(Streaks, MotionBlur.Streaks);
-        globals.Set(Cover, Renderer.KeepsAlpha ? 1 : 0);
+        globals.Set(Headroom, isHdr ? 1 : 0);
+        globals.Set(ParticleRate, Settings.ParticleRate);
         if (lighting.Reflections is { } reflections)
             globals.Set(Irradiance, reflections.Cubemap.Irradiance);
 
-        var hidden = camera == MainCamera ? ~camera.Mask : 0;
+        var hidden = seen.Camera == MainCamera ? ~seen.Camera.Mask : 0;
         foreach (var pass in Passes)
         {
             if ((hidden & Layers.MaskOf(pass)) != 0)
@@ -179,7 +197,8 @@ public sealed class SceneGraphics : IDisposable
         camera.TellRendering();
         Renderer.KeepsAlpha = true;
         Renderer.SetTarget(target);
-        DrawScene(view, camera, camera.View, new(target.Width, target.Height), camera.Lighting ?? Lighting, 0);
+        view.Look(camera, camera.View, new(target.Width, target.Height), camera.Lighting ?? Lighting, isMirror: false);
+        DrawScene(view);
         Renderer.KeepsAlpha = false;
         Renderer.Finish();
     }
@@ -189,6 +208,7 @@ public sealed class SceneGraphics : IDisposable
         picture?.Dispose();
         bloom?.Dispose();
         MotionBlur.Dispose();
+        DepthOfField.Dispose();
         Reflections.Dispose();
         Smoke.Dispose();
         Flames.Dispose();

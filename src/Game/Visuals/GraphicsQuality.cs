@@ -32,6 +32,8 @@ public static class GraphicsQuality
             quality.ShaderQualityLevel.Subscribe(level => graphics.Renderer.IsFast = level == ShaderQualityLevelEnum.Low),
             quality.RenderScale.Subscribe(scale => settings.Scale = scale),
             quality.MsaaQuality.Subscribe(samples => settings.Samples = (int)samples),
+            quality.HDR_Enabled.Subscribe(isOn => settings.HasHdr = isOn),
+            quality.ParticlesRateOverTimeMultiplier.Subscribe(rate => settings.ParticleRate = rate),
             quality.FogEnabled.Subscribe(isOn => settings.HasFog = isOn),
             quality.CharactersLODLevel.Subscribe(level => settings.CrowdLevel = (int)Math.Min(level, int.MaxValue)),
             quality.PlanarReflectionResolutionMultiplierBias.Subscribe(bias => graphics.Reflections.Bias = bias),

@@ -8,7 +8,7 @@ sealed unsafe class GlSamples : IDisposable
 {
     // Names of OpenGL.
     const uint Renderbuffer = 0x8D41, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Rgba8 = 0x8058, Depth24 = 0x81A6, MaxSamples = 0x8D57;
-    const uint ColourBits = 0x4000, Nearest = 0x2600;
+    const uint Rgba16F = 0x881A, ColourBits = 0x4000, Nearest = 0x2600;
 
     static readonly nint getInteger = OpenGl.Find("glGetIntegerv"), generate = OpenGl.Find("glGenRenderbuffers"),
         bind = OpenGl.Find("glBindRenderbuffer"), reserve = OpenGl.Find("glRenderbufferStorageMultisample"),
@@ -24,7 +24,7 @@ sealed unsafe class GlSamples : IDisposable
         ((delegate* unmanaged<uint, int*, void>)getInteger)(MaxSamples, &most);
         var count = Math.Min(most, texture.Samples);
         Framebuffer = Rlgl.LoadFramebuffer();
-        colours = Attach(FramebufferAttachType.ColorChannel0, Rgba8, count);
+        colours = Attach(FramebufferAttachType.ColorChannel0, texture.IsFloat ? Rgba16F : Rgba8, count);
         if (texture.HasDepth)
             Attach(FramebufferAttachType.Depth, Depth24, count);
     }

@@ -57,16 +57,31 @@ sealed unsafe class GlTexture : IDisposable
 
     void MakeTarget(RenderTexture texture)
     {
+        if (TryMakeTarget(texture))
+            return;
+        if (texture.IsFloat)
+        {
+            Log.Warn("The graphics card refused a picture of floats; it gets one of bytes, without HDR.");
+            Free();
+            texture.IsFloat = false;
+            MakeTarget(texture);
+        }
+        else
+            Log.Warn($"The graphics card refused a picture of {texture.Width} x {texture.Height} pixels.");
+    }
+
+    bool TryMakeTarget(RenderTexture texture)
+    {
         samples = texture.Samples > 1 ? GlSamples.TryMake(texture) : null;
         framebuffer = Rlgl.LoadFramebuffer();
-        Id = Rlgl.LoadTexture(null, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Id = Rlgl.LoadTexture(null, texture.Width, texture.Height,
+            texture.IsFloat ? PixelFormat.UncompressedR16G16B16A16 : PixelFormat.UncompressedR8G8B8A8, 1);
         SetSampling(texture, false);
         Rlgl.FramebufferAttach(framebuffer, Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (texture.HasDepth && samples == null)
             Rlgl.FramebufferAttach(framebuffer, Rlgl.LoadTextureDepth(texture.Width, texture.Height, true),
                 FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
-        if (!Rlgl.FramebufferComplete(framebuffer))
-            Log.Warn($"The graphics card refused a picture of {texture.Width} x {texture.Height} pixels.");
+        return Rlgl.FramebufferComplete(framebuffer);
     }
 
     void SetSampling(Texture texture, bool hasMipmaps)
@@ -79,12 +94,14 @@ sealed unsafe class GlTexture : IDisposable
             : blendsSizes ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
     }
 
-    public void Dispose() => garbage.Add(() =>
+    public void Dispose() => garbage.Add(Free);
+
+    void Free()
     {
         samples?.Dispose();
         // Takes its depth buffer along.
         if (framebuffer != 0)
             Rlgl.UnloadFramebuffer(framebuffer);
         Rlgl.UnloadTexture(Id);
-    });
+    }
 }

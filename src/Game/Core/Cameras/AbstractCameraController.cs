@@ -8,6 +8,9 @@ public abstract class AbstractCameraController
     /// <summary>What it sees now.</summary>
     public CameraPose Pose { get; protected set; }
 
+    /// <summary>How much the surroundings blur behind what it looks at, 0 to 1. The picture follows smoothly.</summary>
+    public float CameraFocusWeight { get; set => field = Math.Clamp(value, 0, 1); }
+
     /// <summary>Seconds in which the picture glides over from the camera before; 0 is a cut.</summary>
     public virtual float BlendTime => 0;
 

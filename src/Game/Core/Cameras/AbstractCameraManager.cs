@@ -10,6 +10,9 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
     // The pictures are composed for this window; a narrower one sees a little more height, a wider one more width.
     const float ReferenceAspect = 16 / 9f;
 
+    // Seconds in which the blur comes and goes, and metres behind the target that are still sharp.
+    const float FocusTime = 0.5f, FocusDepth = 1;
+
     AbstractCameraController? _currentCamera;
     CameraPose _blendFrom;
     float _blendTime;
@@ -87,6 +90,8 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
         _output.FieldOfView = Fit(pose.FieldOfView, _currentCamera.ScalesWithMenus);
         _output.Near = MathF.Max(pose.Near, CameraPose.UsualNear);
         _output.Mask = _wholeMask & ~_currentCamera.HiddenLayers;
+        _output.FocusWeight += Math.Clamp(_currentCamera.CameraFocusWeight - _output.FocusWeight, -deltaTime / FocusTime, deltaTime / FocusTime);
+        _output.FocusDistance = Vector3.Distance(pose.Position, pose.Target) + FocusDepth;
         Updated?.Invoke(_output);
     }
 

@@ -19,6 +19,12 @@ public sealed class CustomizationCamera(GarageCameraManager cameraBrain) : Abstr
 
     public bool IsCameraOnAWayToPart => IsActive && cameraBrain.IsGliding;
 
+    public override void Activate()
+    {
+        base.Activate();
+        CameraFocusWeight = 1;
+    }
+
     public void SetTarget(GarageCarView? carView) => (_carView, _pivot) = (carView, null);
 
     /// <summary>False when the truck has no place from which to look at the part.</summary>

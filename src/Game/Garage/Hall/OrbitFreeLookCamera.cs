@@ -173,6 +173,7 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
         else if (!_isBeingZoomed && zoom > InspectionFrom && IsRaycastsEnabled)
         {
             _isBeingZoomed = true;
+            CameraFocusWeight = 1;
             MenuEventHelper.ShowTruckInspection();
         }
     }
@@ -181,6 +182,7 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
     {
         _radiusProposal = Radius;
         _isBeingZoomed = false;
+        CameraFocusWeight = 0;
     }
 
     void OnShowHomeMenu(ShowHomeMenuEvent _) => ResetZoom();
