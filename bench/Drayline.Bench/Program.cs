@@ -61,6 +61,8 @@ switch (args.FirstOrDefault())
         return PressesBench.Run(
             int.Parse(args.ElementAtOrDefault(1) ?? "10000"), int.Parse(args.ElementAtOrDefault(2) ?? "1"),
             args.Length > 3 ? Enum.Parse<CareerPoint>(args[3]) : null) ? 0 : 1;
+    case "looks":
+        return LooksBench.Run(int.Parse(args.ElementAtOrDefault(1) ?? "10000"), int.Parse(args.ElementAtOrDefault(2) ?? "1")) ? 0 : 1;
     case "rounds":
         return RoundsBench.Run(int.Parse(args.ElementAtOrDefault(1) ?? "100")) ? 0 : 1;
     case "closing":
@@ -104,6 +106,7 @@ switch (args.FirstOrDefault())
               menus     how long each click in garage, store, upgrades and race map makes the player wait; needs a screen
                         [--pictures FOLDER] [--size 1024x768] [--language German] [--only store,fuel]
               presses [COUNT] [SEED] [POINT]   random presses over a bad connection; points: FirstStart, Taught, SecondTier, Rich, Champion
+              looks [COUNT] [SEED]  random presses and drags in the customization over a bad connection; then what a hundred visits leave in memory
               rounds [COUNT]        through all screens and a race, again and again: what stays in memory
               closing   the first evening, with the window closed at every screen and before every answer
               save POINT FOLDER     writes the saved game of a player who has come so far

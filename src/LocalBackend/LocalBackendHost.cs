@@ -74,7 +74,7 @@ public sealed class LocalBackendHost : IAsyncDisposable
 
     /// <summary>Reads now what the game's own backend reads at first need: here all others would wait for that request.</summary>
     public Task PrepareForSeveralPlayers() => Task.WhenAll(
-        warmUp, Task.Run(() => (services.Judge, services.Decals.Contains(""), services.Files.BadWords)));
+        warmUp, Task.Run(() => (services.Judge, services.Decals.Contains(""), services.Variants.ReadAll(), services.Files.BadWords)));
 
     static async Task<LocalBackendHost> Listen(WebApplication web, BackendServices services, CancellationToken cancellationToken)
     {

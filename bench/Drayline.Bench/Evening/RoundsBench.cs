@@ -18,6 +18,7 @@ static class RoundsBench
     [
         ("Upgrades", MenuEventHelper.ShowUpgrades),
         ("Truck Selection", MenuEventHelper.ShowTruckSelection),
+        ("Paints Menu", MenuEventHelper.ShowPaints),
         ("Truck Inspection", MenuEventHelper.ShowTruckInspection),
         ("Settings", MenuEventHelper.ShowSettingsWindow),
         ("Language", MenuEventHelper.ShowLanguageSelectWindow),

@@ -15,6 +15,8 @@ public interface ICustomizationModel : IModel
 
     ICustomizationCart Cart { get; }
 
+    ICustomizationCostProvider CostProvider { get; }
+
     /// <summary>Speaks once at the start and after every change of the look that is paid for.</summary>
     Observable<Unit> Customized { get; }
 

@@ -9,6 +9,15 @@ namespace Drayline.Customization;
 /// <param name="Color">Shows where the list has its free colour.</param>
 public readonly record struct PaintData(CarPaintTypeEnum PaintType, int ColorIndex, Colour Color)
 {
+    /// <summary>Its entry in the catalogue; none for the factory's paint.</summary>
+    public PaintInfo? Info => SharedPaintsContainer.Instance.SharedPaints.GetValueOrDefault(PaintType)?.List?.ElementAtOrDefault(ColorIndex);
+
+    public bool HasOwnColour => Info is { ColorName: CarPaintColorEnum.Custom };
+
+    /// <summary>The free colour counts only where it shows.</summary>
+    public bool LooksLike(PaintData other) => (PaintType, ColorIndex) == (other.PaintType, other.ColorIndex)
+        && (!HasOwnColour || PackedColour.Pack(Color) == PackedColour.Pack(other.Color));
+
     /// <summary>Goes into the names of preview pictures, so it must not depend on the language.</summary>
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,

@@ -8,12 +8,17 @@ namespace Drayline.LocalBackend.Documents;
 sealed class TruckVariants(string contentFolder)
 {
     readonly Lazy<Dictionary<string, string>> files = new(() => Path.Combine(contentFolder, "trucks", "models") is var folder && Directory.Exists(folder)
-        ? Directory.EnumerateFiles(folder, "*.glb").ToDictionary(file => Path.GetFileNameWithoutExtension(file)) : []);
+        ? Directory.EnumerateFiles(folder, "*.glb").Where(file => !file.EndsWith("_race.glb", StringComparison.Ordinal))
+            .ToDictionary(file => Path.GetFileNameWithoutExtension(file)) : []);
     readonly ConcurrentDictionary<string, HashSet<string>> nodes = [];
 
     /// <summary>Variant 0 is what the truck was built with.</summary>
     public bool Has(string prefabName, CustomizablePart part, int variant) => variant == 0
         || files.Value.TryGetValue(prefabName, out var file) && nodes.GetOrAdd(file, ReadNodeNames).Contains(NodeName(part, variant));
+
+    /// <summary>So that no request has to wait for a file.</summary>
+    /// <returns>The number of models.</returns>
+    public int ReadAll() => files.Value.Values.Select(file => nodes.GetOrAdd(file, ReadNodeNames)).ToList().Count;
 
     static string NodeName(CustomizablePart part, int variant) => part switch
     {

@@ -54,6 +54,28 @@ public sealed class CarPreviewTests : IDisposable
     }
 
     [Fact]
+    public void DecalsMakeALookOfTheirOwnAndATriedOneIsNotKeptForThePaidOne()
+    {
+        string FileOf(string truck) => CarPreviewLoader.GetTemporaryAppCacheTexturePath(new(SnapshotType.GarageSuiatableTruck, ModelOf(truck)));
+        var (look, bare) = (ModelOf("second").CustomizationModel, FileOf("second"));
+        using var first = Get("first");
+        Update(first);
+
+        // Two alike layers must not cancel each other out.
+        var bat = new DecalData(0, "bat", DecalPose.OnRightSide(new(1, 1.5f, -1), new(1, 1)).Matrix, false, 1);
+        look.DecalsModel.CurrentDecalLayers.AddRange([bat, bat]);
+        using var tried = Get("second");
+        Assert.False(tried.IsCached());
+        Assert.NotEqual(bare, FileOf("second"));
+
+        Update(tried);
+        var withDecals = tried.Texture.CurrentValue;
+        look.Reset();
+        Update(tried);
+        Assert.NotSame(withDecals, tried.Texture.CurrentValue);
+    }
+
+    [Fact]
     public void ThePictureLivesAsLongAsItsLastView()
     {
         var first = Get("first");

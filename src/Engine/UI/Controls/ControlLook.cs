@@ -41,6 +41,7 @@ sealed record ControlLook(
         ["held"] = new("btn_held", null, null, "btn_held", "white", "white", 0.4f),
         ["tab"] = new("tab_off", null, null, "tab_on", "chrome300", "headlightInk", 0.08f, true, "tab") { Height = 68, Padding = 32, Gap = 14, TextSize = 40 },
         ["pill"] = new("pill", null, null, "btn_held", "chrome100", "white", 0.1f, true, "label") { TextSize = 34, IconSize = 46, Padding = 28, Gap = 18, Packs = Pack.Start },
+        ["lit"] = new("tab_on", null, null, "tab_on", "headlightInk", "headlightInk", 0.76f, true, "label") { TextSize = 34, IconSize = 46, Padding = 28, Gap = 18, Packs = Pack.Start },
         ["hot"] = new("cell_on", null, null, "btn_held", "headlight", "white", 0.1f, true, "label") { TextSize = 34, IconSize = 46, Padding = 28, Gap = 18, Packs = Pack.Start },
         ["door"] = new("btn_steel", "btn_steel_hover", "btn_steel_press", "btn_held", "chrome100", "white", 0.17f, true, "label") { Height = 112, TextSize = 32, Padding = 20 },
         ["cell"] = new("cell", "cell_hover", "cell_hover", "cell_on", "chrome100", "headlight", 0.1f, false, "h3") { Packs = Pack.Start, Height = 100, Padding = 22, Gap = 20, TextSize = 40 },

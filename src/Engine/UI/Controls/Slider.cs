@@ -21,6 +21,9 @@ public class Slider : Control, IDrag, IBeginDrag, ILayoutElement
     /// <summary>Stops only at whole numbers.</summary>
     public bool WholeNumbers { get; set; }
 
+    /// <summary>Share of the whole way that an arrow key goes.</summary>
+    public float KeyStep { get; set; } = 0.05f;
+
     public float Value { get => value; set => Set(value, true); }
 
     /// <summary>Where the knob stands, 0 to 1.</summary>
@@ -78,7 +81,7 @@ public class Slider : Control, IDrag, IBeginDrag, ILayoutElement
     {
         if (side.X == 0)
             return false;
-        Value += side.X * (WholeNumbers ? 1 : (max - min) / 20);
+        Value += side.X * (WholeNumbers ? 1 : (max - min) * KeyStep);
         return true;
     }
 

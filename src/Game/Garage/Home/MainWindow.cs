@@ -69,7 +69,7 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         OnClick(_buttonTrucksStore, MainEventsHelper.ToStore);
         OnClick(_buttonUpgrades, MenuEventHelper.ShowUpgrades);
         OnClick(_buttonRace, MenuEventHelper.RaceSelection);
-        Offer<PaintsMenuState>(_buttonPaints, MenuEventHelper.ShowPaints);
+        OnClick(_buttonPaints, MenuEventHelper.ShowPaints);
         Offer<InventoryMenuState>(_buttonInventory, MenuEventHelper.ShowInventory);
         Offer<ChallengeMenuState>(_buttonChallenge, MenuEventHelper.ShowChallenge);
         Offer<DailyRewardState>(_buttonDailyReward, MenuEventHelper.ShowDailyRewardWindow);

@@ -35,6 +35,9 @@ public sealed class HintWindow : Window
         Place();
     }
 
+    public void ShowHintAbove(string text, Transform target) =>
+        ShowHint(text, target, target is RectTransform area ? new(area.Rect.Centre.X, area.Rect.MaxY, 0) : default);
+
     protected override void OnActivate()
     {
         base.OnActivate();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Velmora.Engine.Input;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -27,7 +28,15 @@ public sealed class UIPositionHandleView : Component, IPointerDown, IPointerUp
         _bindings.Add(_pressedTouchCollection.ObserveCount.Subscribe(count => _isDragging.Value = count > 0));
     }
 
-    public void OnPointerDown(PointerData pointer) => _pressedTouchCollection[pointer.Id] = pointer;
+    public void OnPointerDown(PointerData pointer)
+    {
+        if (pointer.Button != PointerButton.Left)
+            return;
+        // The way that the pointer came in this frame is no drag yet.
+        pointer.Delta = Vector2.Zero;
+        _pressedTouchCollection[pointer.Id] = pointer;
+    }
+
     public void OnPointerUp(PointerData pointer) => _pressedTouchCollection.Remove(pointer.Id);
 
     protected override void OnDisable() => _pressedTouchCollection.Clear();

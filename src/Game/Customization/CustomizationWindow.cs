@@ -1,0 +1,339 @@
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.Customization;
+using Drayline.Economy;
+using Drayline.UI.Dialogs;
+using Velmora.Engine.Tweens;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI.Windows;
+
+/// <summary>
+/// Parts, paint and decals of the selected truck. Every choice shows on it at once; what the player likes goes into the cart, and
+/// all else comes off when its level is left.
+/// </summary>
+public sealed class CustomizationWindow : Window
+{
+    /// <summary>Seconds: the highlight waits until the row has come to rest.</summary>
+    const float SelectionDelay = 0.5f, SelectionFadeTime = 0.25f;
+
+    static readonly CustomizablePart[] PartOrder =
+    [
+        CustomizablePart.Wheels, CustomizablePart.Tubes, CustomizablePart.Lights,
+        CustomizablePart.Cabine, CustomizablePart.Mirrors, CustomizablePart.Bumper,
+    ];
+
+    UIMainSelectionScrollView uiMainSelection = null!;
+    UIPaintTypesScrollView uiPaintTypes = null!;
+    UIPaintColorsScrollView uiPaintColors = null!;
+    UIPaintCustomScrollView uiPaintCustom = null!;
+    UIPartsVariantsScrollView uiPartVariants = null!;
+    UIDecalTypesScrollView uiDecalTypes = null!;
+    UIDecalVariantsScrollView uiDecalVariants = null!;
+    UIButton buttonAddToCart = null!;
+    UICustomizationCartScrollView uiCustomizationCart = null!;
+    UIDecalLayersScrollView uiDecalLayers = null!;
+    UIDecalLayerHandleView uiDecalLayerHandleView = null!;
+    UIParkedScrollView _parked = null!;
+    CanvasGroup _selection = null!;
+    SceneObject _cartPlace = null!, _parkedShade = null!;
+    Localized _title = null!;
+    Text _caption = null!;
+
+    readonly Value<MenuState> _menuState = new(MenuState.MainSelection);
+    readonly Value<IUICustomizationCategory?> _selectedCategory = new(null);
+    readonly SerialDisposable _selectedColour = new(), _cameraBlock = new();
+    IUIBaseCustomizationWindowScrollView[] _lists = [];
+    IUICustomizationCategory[] _categories = [];
+    ICustomizationModel? _look;
+    CarPaintDataFacade _paints = null!;
+    Tween? _selectionFade;
+    bool _isAskingToLeave;
+
+    public override SoundsEnum ShowSound => SoundsEnum.NoSound;
+    public override SoundsEnum HideSound => SoundsEnum.NoSound;
+    public override bool DisableMultiTouchOnShow => false;
+    public override string LocalizedName => "Customization/Title";
+
+    public MenuState MenuState => _menuState.Value;
+
+    /// <summary>None until the window has been shown.</summary>
+    public CarDecalsDataFacade? DecalEditor { get; private set; }
+
+    IUIBaseCustomizationWindowScrollView ActiveList => FindList(ScrollState.Active)!;
+
+    public override bool OnBackKey()
+    {
+        SimpleBackButtonAction();
+        return true;
+    }
+
+    public void SimpleBackButtonAction()
+    {
+        if (MenuState == MenuState.MainSelection)
+            Leave().RunLogged();
+        else
+            GoUp();
+    }
+
+    protected override void OnWake()
+    {
+        _lists = [uiMainSelection, uiPaintTypes, uiPaintColors, uiPaintCustom, uiPartVariants, uiDecalTypes, uiDecalVariants];
+        _categories = [new DecalCategory(uiDecalTypes), new PaintCategory(uiPaintTypes, _menuState), .. PartOrder.Select(part => new PartsCategory(uiPartVariants, part))];
+
+        uiMainSelection.ClickEvent += OnMainSelectionClicked;
+        uiPaintTypes.ClickEvent += OnPaintTypesClicked;
+        uiPaintColors.ClickEvent += OnPaintColorsClicked;
+        uiDecalTypes.ClickEvent += OnDecalTypesClicked;
+        _parked.ClickEvent += OnParkedClicked;
+        uiPaintColors.SelectEvent += OnPaintColorsSelect;
+        uiMainSelection.SelectEvent += ShowSelection;
+        uiPaintTypes.SelectEvent += ShowSelection;
+        uiPartVariants.SelectEvent += ShowSelection;
+        uiDecalTypes.SelectEvent += ShowSelection;
+        uiDecalVariants.SelectEvent += ShowSelection;
+    }
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        _manager.GetWindow<TopPanel>().SetBackButtonAction(SimpleBackButtonAction);
+        (_menuState.Value, _selectedCategory.Value) = (MenuState.MainSelection, null);
+        foreach (var list in _lists)
+            new ScrollViewAnimator(list, _menuState, list == uiMainSelection ? ScrollState.Active : ScrollState.Closed).AddTo(ActivateDisposables);
+        if (GarageSceneController.Instance?.GetCurrentCarView is not { CarModel.CustomizationModel: { } look } view)
+        {
+            Platform.Loop.Post(MenuEventHelper.ShowHomeMenu);
+            return;
+        }
+
+        _look = look;
+        GarageCameraManager.Instance?.CustomizationCamera.SetTarget(view);
+        GarageCameraManager.Instance?.DecalLayerCustomizationCamera.SetTarget(view);
+        var decals = InitCategories(look, view);
+        uiMainSelection.Init(_categories);
+        uiCustomizationCart.Init(look.Cart).AddTo(ActivateDisposables);
+        uiDecalLayers.Init(decals).AddTo(ActivateDisposables);
+        uiDecalLayerHandleView.Init(decals, look.CostProvider).AddTo(ActivateDisposables);
+
+        Bind(_menuState, ShowLevel);
+        Bind(decals.SelectedDecalLayer.Select(static layer => layer is not null).DistinctUntilChanged(), ShowEditing);
+        Bind(
+            _selectedCategory.Select(static category => category?.CanAddSelectedToCart() ?? Observable.Return(false)).Switch().CombineLatest(
+                _menuState, static (canAdd, level) => canAdd && level is MenuState.PartVariants or MenuState.PaintColors or MenuState.PaintCustom),
+            canAdd =>
+            {
+                buttonAddToCart.Object.ActiveSelf = canAdd;
+                ShowCaption();
+            });
+        OnClick(buttonAddToCart, OnAddToCartButtonClicked);
+    }
+
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        _selectedColour.Disposable = _cameraBlock.Disposable = null;
+        _selectionFade?.Kill();
+        foreach (var category in _categories)
+            category.Dispose();
+        GarageCameraManager.Instance?.ReturnToOrbit();
+        // The cart stays, and is shown again at the next visit.
+        _look?.Reset();
+        _look = null;
+    }
+
+    protected override void OnUpdate()
+    {
+        var isFlying = GarageCameraManager.Instance is { CustomizationCamera.IsCameraOnAWayToPart: true };
+        if (isFlying != _cameraBlock.Disposable is not null)
+            _cameraBlock.Disposable = isFlying ? GlobalWindowBlockerDisposable.SetBlock(_manager) : null;
+    }
+
+    CarDecalsDataFacade InitCategories(ICustomizationModel look, GarageCarView view)
+    {
+        var decals = DecalEditor = new CarDecalsDataFacade(Managers.Player.CarDecalCategoriesModel, look.DecalsModel, look.Cart, view).AddTo(ActivateDisposables);
+        var parts = new CarPartsDataFacade(look.PartsModel, look.Cart, view);
+        _paints = new(look.PaintModel, look.Cart, view);
+        uiDecalVariants.Init(decals);
+        uiPaintColors.Init(_paints);
+        uiPartVariants.Init(parts);
+        foreach (var category in _categories)
+        {
+            (category as DecalCategory)?.Init(decals);
+            (category as PaintCategory)?.Init(_paints);
+            (category as PartsCategory)?.Init(parts);
+        }
+        return decals;
+    }
+
+    IUIBaseCustomizationWindowScrollView? FindList(ScrollState state) => Array.Find(_lists, list => list.StatesMap.GetValueOrDefault(MenuState) == state);
+
+    // The ways between the levels
+
+    void OnMainSelectionClicked(IUICustomizationCategory category)
+    {
+        if (MenuState != MenuState.MainSelection)
+            return;
+        if (!category.CanCustomize)
+        {
+            category.ShowCantCustomizeMessage(uiMainSelection.SelectedCell!);
+            return;
+        }
+        _selectedCategory.Value = category;
+        category.Open();
+        _menuState.Value = category.PreferredState;
+    }
+
+    void OnPaintTypesClicked(CarPaintModel paint)
+    {
+        if (MenuState != MenuState.PaintTypes)
+            return;
+        PaintData?[] known = [_paints.ChosenPaint, _paints.PaintModel.RealPaint.CurrentValue];
+        uiPaintColors.Show(paint.CarPaintType, Array.Find(known, one => one?.PaintType == paint.CarPaintType)?.ColorIndex ?? 0);
+        _menuState.Value = MenuState.PaintColors;
+    }
+
+    void OnPaintColorsSelect(PaintColor colour)
+    {
+        if (colour.IsCustom)
+            colour.CustomColor.Value = _paints.TruckColour;
+        _selectedColour.Disposable = colour.CustomColor.Subscribe(_ => _paints.PaintModel.SetCurrentPaint(colour.Paint));
+        ShowSelection(colour);
+    }
+
+    void OnPaintColorsClicked(PaintColor colour)
+    {
+        if (MenuState != MenuState.PaintColors || !colour.IsCustom)
+            return;
+        uiPaintCustom.Show(colour);
+        _menuState.Value = MenuState.PaintCustom;
+    }
+
+    void OnDecalTypesClicked(DecalTypeFacade type)
+    {
+        if (MenuState != MenuState.DecalTypes)
+            return;
+        uiDecalVariants.Show(type, 0);
+        _menuState.Value = MenuState.DecalVariants;
+    }
+
+    /// <summary>The open entry leads back to its level; another one is opened from there at once.</summary>
+    void OnParkedClicked(ParkedEntry entry)
+    {
+        if (entry.Locked is { } locked)
+        {
+            locked.ShowCantCustomizeMessage(_parked.CellOf(entry));
+            return;
+        }
+        GoUp();
+        if (!entry.IsOpen)
+            entry.Open();
+    }
+
+    void OnAddToCartButtonClicked()
+    {
+        var category = _selectedCategory.Value ?? throw new InvalidOperationException("Can't add to cart nothing. Selected category is null");
+        category.AddSelectedToCart();
+        category.Close();
+        _selectedColour.Disposable = null;
+        _menuState.Value = MenuState.MainSelection;
+    }
+
+    void GoUp()
+    {
+        switch (MenuState)
+        {
+            case MenuState.PaintCustom:
+                _menuState.Value = MenuState.PaintColors;
+                OnPaintColorsSelect(uiPaintColors.GetSelectedCellData()!);
+                break;
+            case MenuState.PaintColors:
+                _selectedColour.Disposable = null;
+                _paints.ResetPaintToCartValueOrDefault();
+                _menuState.Value = MenuState.PaintTypes;
+                break;
+            case MenuState.DecalVariants:
+                _menuState.Value = MenuState.DecalTypes;
+                break;
+            default:
+                _selectedCategory.Value?.Close();
+                _menuState.Value = MenuState.MainSelection;
+                break;
+        }
+    }
+
+    async Task Leave()
+    {
+        if (_isAskingToLeave)
+            return;
+        if (_look?.Cart is { IsEmpty.CurrentValue: false } cart)
+        {
+            var question = new Message { Header = "Customization/CartIsNotEmpty/Title", Term = "Customization/CartIsNotEmpty/Text" };
+            _isAskingToLeave = true;
+            try
+            {
+                if (!await Managers.Dialogs.ShowCharacterQuestionWindow(question, WindowPriority.Dialogs))
+                    return;
+            }
+            finally
+            {
+                _isAskingToLeave = false;
+            }
+            cart.Clear();
+        }
+        MenuEventHelper.ShowHomeMenu();
+    }
+
+    // What is shown round the lists
+
+    void ShowLevel(MenuState level)
+    {
+        uiDecalLayers.Active.Value = uiDecalLayerHandleView.Active.Value = level is MenuState.DecalTypes or MenuState.DecalVariants;
+        _title.Term = level == MenuState.MainSelection ? LocalizedName : LookNames.CategoryTerm(_selectedCategory.Value!.Key);
+        _parked.Show(FindList(ScrollState.PreStash));
+        _parkedShade.ActiveSelf = _parked.Object.ActiveSelf;
+        ShowSelection(level);
+    }
+
+    /// <summary>The panel of a layer takes the place of the cart, and the keyboard stays with it.</summary>
+    void ShowEditing(bool isEditing)
+    {
+        _cartPlace.ActiveSelf = _parked.TakesFocus = !isEditing;
+        if (!isEditing)
+            ActiveList.TakeFocus();
+        ShowCaption();
+    }
+
+    void ShowSelection<T>(T _)
+    {
+        FadeSelection();
+        ShowCaption();
+    }
+
+    void FadeSelection()
+    {
+        _selectionFade?.Kill();
+        _selection.Alpha = 0;
+        if (MenuState == MenuState.PaintCustom || ActiveList.SelectedCell is not { } cell)
+            return;
+        _selection.Transform.SetParent(cell);
+        _selectionFade = _selection.FadeTo(1, SelectionFadeTime).After(SelectionDelay);
+    }
+
+    /// <summary>The name of what is being tried, and its price while it could go into the cart.</summary>
+    void ShowCaption()
+    {
+        if (_look?.CostProvider is not { } prices)
+            return;
+        string Priced(string name, Func<ItemCost> price) => buttonAddToCart.Object.ActiveSelf ? $"{name}   {LookNames.Of(price())}" : name;
+        _caption.Text = MenuState switch
+        {
+            MenuState.PartVariants when uiPartVariants.GetSelectedCellData() is { } part =>
+                Priced(part.ToString(), () => prices.GetPartVariantCost(part.Part, part.Variant)),
+            MenuState.PaintColors or MenuState.PaintCustom when uiPaintColors.GetSelectedCellData() is { } colour =>
+                Priced(LookNames.Of(colour.Paint), () => prices.GetRepaintCost(colour.PaintType, colour.ColorIndex)),
+            MenuState.DecalVariants when DecalEditor is { HasSelection: false } => Translation.Text("Customization/Editor/ChooseDecal"),
+            _ => "",
+        };
+    }
+}

@@ -1,0 +1,29 @@
+namespace Drayline.Customization;
+
+/// <summary>One layer, as the column of layers shows it.</summary>
+public sealed class DecalLayerModelFacade : IDisposable
+{
+    readonly CompositeDisposable _bindings = [];
+
+    public DecalLayerModelFacade(CarDecalsDataFacade editor, int index, DecalData decalData)
+    {
+        Index = new(index);
+        DecalData = new(decalData);
+        var versions = editor.VersionsChanged.Select(_ => editor.VersionsOf(decalData.Id)).ToReadOnlyReactiveProperty().AddTo(_bindings);
+        IsSelected = editor.SelectedDecalLayerIndex.CombineLatest(Index, static (selected, own) => selected == own).ToReadOnlyReactiveProperty().AddTo(_bindings);
+        IsChanged = versions.Select(static layer => layer.IsChanged).ToReadOnlyReactiveProperty().AddTo(_bindings);
+        IsActive = versions.Select(static layer => layer.Saved is not null).ToReadOnlyReactiveProperty().AddTo(_bindings);
+    }
+
+    /// <summary>Its place among the layers; the column keeps it right.</summary>
+    public Value<int> Index { get; }
+
+    public DecalDataReactiveProperty DecalData { get; }
+    public ReadOnlyReactiveProperty<bool> IsSelected { get; }
+    public ReadOnlyReactiveProperty<bool> IsChanged { get; }
+
+    /// <summary>It is in the cart or paid for.</summary>
+    public ReadOnlyReactiveProperty<bool> IsActive { get; }
+
+    public void Dispose() => _bindings.Dispose();
+}

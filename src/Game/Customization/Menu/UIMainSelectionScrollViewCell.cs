@@ -1,0 +1,24 @@
+using Drayline.UI;
+using Velmora.Engine.Maths;
+using Velmora.Engine.UI;
+
+namespace Drayline.Customization;
+
+public sealed class UIMainSelectionScrollViewCell : UICustomizationCell<IUICustomizationCategory>
+{
+    Text categoryName = null!;
+    Image categoryIcon = null!;
+
+    public override string Name => Translation.Text(LookNames.CategoryTerm(Data.Key));
+
+    public override void ResetData(IUICustomizationCategory category)
+    {
+        base.ResetData(category);
+        categoryName.Term = LookNames.CategoryTerm(category.Key);
+        category.IconKey.Subscribe(key =>
+        {
+            categoryIcon.Sprite = Object.GetAbove<AssetSpritesCacheAssets>()!.GetSpriteByName(key);
+            categoryIcon.Colour = categoryName.Colour = Colour.Parse(key == PartsCategory.LockedIconKey ? "steel400" : "chrome100");
+        }).AddTo(Bindings);
+    }
+}

@@ -1,0 +1,17 @@
+using Drayline.Config;
+using Velmora.Engine.Maths;
+
+namespace Drayline.Customization;
+
+/// <summary>One colour of a paint type.</summary>
+/// <param name="IsFitted">It is the one in the cart or, without one there, the one that is paid for.</param>
+public sealed record PaintColor(CarPaintTypeEnum PaintType, int ColorIndex, PaintInfo PaintInfo, Observable<bool> IsFitted)
+{
+    /// <summary>What the sliders have mixed, for the entry that takes the player's own colour.</summary>
+    public Value<Colour> CustomColor { get; } = new(PaintInfo.AlbedoColor);
+
+    public bool IsCustom => PaintInfo.ColorName == CarPaintColorEnum.Custom;
+
+    /// <summary>With the colour as the backend will store it.</summary>
+    public PaintData Paint => new(PaintType, ColorIndex, PackedColour.Unpack(PackedColour.Pack(CustomColor.Value)));
+}

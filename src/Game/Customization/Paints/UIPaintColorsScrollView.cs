@@ -1,0 +1,23 @@
+using Drayline.Config;
+
+namespace Drayline.Customization;
+
+/// <summary>The colours of one paint type.</summary>
+public sealed class UIPaintColorsScrollView : UIBaseCustomizationWindowScrollView<UIPaintColorClickableScrollViewCell, PaintColor>
+{
+    CarPaintDataFacade _facade = null!;
+
+    public override IReadOnlyDictionary<MenuState, ScrollState> StatesMap => StatesMapping.PaintColors;
+
+    public void Init(CarPaintDataFacade facade) => _facade = facade;
+
+    public void Show(CarPaintTypeEnum type, int colorIndex)
+    {
+        var colours = _facade.PaintModel.AvailablePaints[type].PaintInfoList
+            .Select((info, index) => new PaintColor(
+                type, index, info, _facade.ObserveChosenPaint.Select(chosen => (chosen.PaintType, chosen.ColorIndex) == (type, index))))
+            .OrderBy(static colour => colour.PaintInfo.Priority)
+            .ToList();
+        ShowEntries(colours, colours.FindIndex(colour => colour.ColorIndex == colorIndex));
+    }
+}

@@ -1,0 +1,22 @@
+using Drayline.Config;
+using Drayline.Visuals;
+
+namespace Drayline.Customization;
+
+/// <summary>What the part menus work on.</summary>
+public sealed record CarPartsDataFacade(IPartsModel PartsModel, ICustomizationCart CartModel, GarageCarView GarageCarView)
+{
+    /// <summary>A truck that is still being read offers none.</summary>
+    public int GetCustomizationVariantsCount(CustomizablePart part) => (GarageCarView.CarVisuals as CarVisuals)?.GetCustomizationVariantsCount(part) ?? 0;
+
+    public int? CartVariant(CustomizablePart part) => CartModel.Parts.FirstOrDefault(line => line.PartType == part)?.Variant;
+
+    /// <summary>What the truck will wear once the cart is paid.</summary>
+    public int ChosenVariant(CustomizablePart part) => CartVariant(part) ?? PartsModel.RealParts[part];
+
+    /// <summary>Speaks at once, and whenever the part changes in the cart or on the truck that is paid for.</summary>
+    public Observable<int> ObserveChosenVariant(CustomizablePart part) => CartModel.ObserveCartPartVariant(part).AsUnitObservable()
+        .Merge(PartsModel.RealParts.ObserveReplace.Where(change => change.Key == part).AsUnitObservable())
+        .Prepend(Unit.Default)
+        .Select(_ => ChosenVariant(part));
+}

@@ -1,0 +1,24 @@
+using Drayline.Config;
+
+namespace Drayline.Customization;
+
+/// <summary>The variants of one part; the truck shows the selected one.</summary>
+public sealed class UIPartsVariantsScrollView : UIBaseCustomizationWindowScrollView<UIPartsVariantsScrollViewCell, PartVariant>
+{
+    CarPartsDataFacade _facade = null!;
+
+    public override IReadOnlyDictionary<MenuState, ScrollState> StatesMap => StatesMapping.PartVariants;
+
+    public void Init(CarPartsDataFacade facade) => _facade = facade;
+
+    public void Show(CustomizablePart part, int selectedVariant) => ShowEntries(
+        Enumerable.Range(0, _facade.GetCustomizationVariantsCount(part))
+            .Select(variant => new PartVariant(part, variant, _facade.ObserveChosenVariant(part).Select(chosen => chosen == variant))),
+        selectedVariant);
+
+    protected override void OnSelect(int index)
+    {
+        _facade.PartsModel.SetVisualPart(DataCollection![index].Part, index);
+        base.OnSelect(index);
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Drayline.Config;
+using Drayline.Core;
+using Drayline.Customization;
+using Drayline.Game.Tests.Model;
+using Drayline.Visuals;
+using Velmora.Engine;
+using Velmora.Engine.Maths;
+using Velmora.Engine.Rendering;
+using Velmora.Engine.Scenes;
+
+namespace Drayline.Game.Tests.Visuals;
+
+public sealed class DecalTests : IDisposable
+{
+    readonly PlayerStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    static CarVisuals Create(string truck, bool isNear = true) => TruckTemplates.Create(truck, new SceneObject("view").Transform, isNear)!;
+
+    static DecalData OnDoor(CarVisuals truck, Vector2 size) => new(0, "eagle", DecalPose.OnRightSide(truck.DoorCentre, size).Matrix, false, 1);
+
+    static DecalFootprint Project(PaintLayout layout, DecalData decal)
+    {
+        var footprint = new DecalFootprint();
+        new DecalProjector(layout).Project(decal, footprint);
+        return footprint;
+    }
+
+    /// <summary>The weights of a triangle's corners at a point, when that lies in it.</summary>
+    static Vector3? Weights(Vector2 a, Vector2 b, Vector2 c, Vector2 point)
+    {
+        static float Cross(Vector2 one, Vector2 other) => one.X * other.Y - one.Y * other.X;
+        var weights = new Vector3(Cross(b - point, c - point), Cross(c - point, a - point), Cross(a - point, b - point)) / Cross(b - a, c - a);
+        return Vector3.GreaterThanOrEqualAll(weights, new(-1e-4f)) ? weights : null;
+    }
+
+    /// <summary>All points of the truck that wear one point of the decal.</summary>
+    static List<Vector3> Wearing(PaintLayout layout, DecalFootprint footprint, Vector2 inDecal)
+    {
+        List<Vector3> found = [];
+        foreach (var corners in footprint.Faces.Chunk(3))
+        {
+            if (Weights(corners[0].TexCoord, corners[1].TexCoord, corners[2].TexCoord, inDecal) is not { } w)
+                continue;
+            var place = corners[0].Place * w.X + corners[1].Place * w.Y + corners[2].Place * w.Z;
+            foreach (var face in layout.Faces)
+                if (face.IsFixed && Weights(face.A.Place, face.B.Place, face.C.Place, place) is { } v)
+                    found.Add(face.A.Position * v.X + face.B.Position * v.Y + face.C.Position * v.Z);
+        }
+        return found;
+    }
+
+    [Theory]
+    [InlineData("T2_Fairhaul_D12")]
+    [InlineData("T1_Norvane_Drovere")]
+    [InlineData("T3_West_Horn_W48")]
+    public void ADecalLiesUprightWhereItWasAimedInTheGarageAndInARace(string name)
+    {
+        foreach (var isNear in (bool[])[true, false])
+        {
+            var truck = Create(name, isNear);
+            var (layout, decal) = (truck.PaintLayout, OnDoor(truck, new(0.8f, 0.4f)));
+
+            // The upper right quarter of the picture lies up and towards the nose.
+            var wanted = truck.DoorCentre + new Vector3(0, 0.1f, 0.2f);
+            var worn = Wearing(layout, Project(layout, decal), new(0.75f, 0.25f));
+            Assert.NotEmpty(worn);
+            Assert.All(worn, point => Assert.True(point.X > 0.5f && Vector3.Distance(point with { X = 0 }, wanted) < 0.02f, $"{point}"));
+
+            var mirrored = Wearing(layout, Project(layout, decal with { Mirrored = true }), new(0.75f, 0.25f));
+            Assert.Contains(mirrored, point => point.X < -0.5f && Vector3.Distance(point with { X = 0 }, wanted) < 0.02f);
+        }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(25)]
+    public void NothingGoesThroughToTheFarSide(float elevation)
+    {
+        var truck = Create("T1_Fairhaul_C12");
+        var (layout, decal) = (truck.PaintLayout, OnDoor(truck, new(4, 1.2f)));
+        var pose = DecalPose.Of(decal.Transform).Orbited(truck.DoorCentre with { X = 1 }, 0, elevation);
+        var footprint = Project(layout, decal with { Transform = pose.Matrix });
+
+        var worn = Enumerable.Range(0, 400).SelectMany(i => Wearing(layout, footprint, new((i % 40 + 0.5f) / 40, (i / 40 + 0.5f) / 10))).ToList();
+        Assert.True(worn.Count > 100);
+        // Over the hood it may reach across, but not down to the other fender.
+        Assert.DoesNotContain(worn, point => point is { X: < -0.5f, Y: < 1.5f });
+    }
+
+    [Fact]
+    public void BrokenDecalsAreLeftOut()
+    {
+        var truck = Create("T1_Fairhaul_C12");
+        var (layout, sound) = (truck.PaintLayout, OnDoor(truck, Vector2.One));
+        Matrix4x4[] broken =
+        [
+            default, DecalsModel.ToMatrix([1, 2]), sound.Transform with { M22 = float.NaN }, sound.Transform with { M13 = 3e38f },
+            sound.Transform with { M22 = 0 }, sound.Transform with { M22 = 0, M23 = 1 }, sound.Transform with { M14 = 1 },
+        ];
+        Assert.NotEmpty(Project(layout, sound).Rims);
+        Assert.All(broken, pose => Assert.Empty(Project(layout, sound with { Transform = pose }).Faces));
+        Assert.Empty(Project(layout, sound with { LayerMask = 2 }).Faces);
+        Assert.All((string?[])[null, "", "nothing", "../Animals/eagle"], id => Assert.Null(ResourceManager.LoadDecalTexture2D(id)));
+        Assert.Equal(512, ResourceManager.LoadDecalTexture2D("eagle")!.Width);
+    }
+
+    [Fact]
+    public void ThePaintWearsLiveryThenDecalsAndABoughtPaintReplacesTheLivery()
+    {
+        stage.Apply(PlayerStage.Truck("T1_Fairhaul_C12", "own"));
+        var look = stage.Player.SelectedCarModel.CurrentValue!.CustomizationModel;
+        var truck = Create("T1_Fairhaul_C12");
+        truck.SetVisuals(look);
+        var livery = truck.PaintOverlay!;
+        new SceneObject("eye").Add<Camera>().Transform.Position = new(0, 1, -30);
+        stage.Host.Frame(2);
+        var drawCalls = Platform.Graphics.LastFrame.DrawCalls;
+
+        look.DecalsModel.CurrentDecalLayers.Add(OnDoor(truck, Vector2.One));
+        stage.Host.Frame();
+        var baked = Assert.IsType<RenderTexture>(truck.PaintOverlay);
+        Assert.Equal((1024, drawCalls), (baked.Width, Platform.Graphics.LastFrame.DrawCalls));
+
+        truck.IsEditingDecals = true;
+        stage.Host.Frame();
+        var edited = truck.PaintOverlay!;
+        Assert.Equal((2048, false), (edited.Width, baked.IsAlive));
+
+        look.DecalsModel.CurrentDecalLayers.Clear();
+        Assert.Equal((livery, false), (truck.PaintOverlay, edited.IsAlive));
+        look.PaintModel.SetCurrentPaint(new(CarPaintTypeEnum.Metallic, 1, Colour.White));
+        Assert.Null(truck.PaintOverlay);
+    }
+}
