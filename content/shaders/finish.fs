@@ -11,9 +11,9 @@ void main()
 {
     vec2 uv = fragTexCoord, q = uv - 0.5;
 #ifdef EDGES
-    // Three corners of the pixel tell which way an edge runs; two samples along it even its steps out.
-    float here = texture(texture0, uv - 0.5*screen).g;
-    vec2 slope = vec2(texture(texture0, uv + vec2(0.5, -0.5)*screen).g, texture(texture0, uv + vec2(-0.5, 0.5)*screen).g) - here;
+    // Four pixels are shaded together. Their outer corners tell which way an edge runs; two samples along it even its steps out.
+    float corner = texture(texture0, uv + (fract(gl_FragCoord.xy*0.5) - 0.5)*2.0*screen).g;
+    vec2 slope = vec2(dFdx(corner), dFdy(corner))*0.7;
     float steep = length(slope);
     vec2 along = vec2(-slope.y, slope.x)*(smoothstep(0.02, 0.09, steep)*0.8/(steep + 0.0001))*screen;
     vec4 c = (texture(texture0, uv + along) + texture(texture0, uv - along))*0.5;

@@ -14,6 +14,11 @@ static unsafe class OpenGl
     public static string Renderer { get; } = Find("glGetString") is not 0 and var getString
         ? Marshal.PtrToStringAnsi((nint)((delegate* unmanaged<int, byte*>)getString)(RendererName)) ?? "unknown" : "unknown";
 
+    static readonly nint clear = Find("glClear");
+
+    /// <summary>Colours, depth and the unused stencil: that shares its bytes with the depth, and keeping it makes clearing slow.</summary>
+    public static void ClearAll() => ((delegate* unmanaged<uint, void>)clear)(0x4000 | 0x100 | 0x400);
+
     /// <summary>Waits until everything is drawn.</summary>
     public static void Finish() => ((delegate* unmanaged<void>)Find("glFinish"))();
 

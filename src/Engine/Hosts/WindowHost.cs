@@ -36,11 +36,7 @@ public sealed unsafe class WindowHost : Host
         windowInput = new(Input, () => IsFullScreen = !IsFullScreen);
         Audio.OpenCard();
         size = ScreenSize;
-        Loop.Add(Phase.Draw, static () =>
-        {
-            Raylib.BeginDrawing();
-            Raylib.ClearBackground(new Color(12, 14, 18, 255));
-        });
+        Loop.Add(Phase.Draw, Raylib.BeginDrawing);
         renderer = new(Path.Combine(options.ContentFolder, "shaders"), IsGraphicsSoftware);
         DrawWith(renderer, new UI.GlPainter());
         IsFullScreen = options.IsFullScreen || shape.IsFullScreen;

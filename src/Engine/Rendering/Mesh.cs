@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Velmora.Engine.Rendering;
 
@@ -25,6 +26,18 @@ public sealed class Mesh : IDisposable
 
     /// <summary>The smallest upright box around all corners.</summary>
     public Box Bounds => field.IsEmpty ? field = Box.Around(Positions) : field;
+
+    /// <summary>Orders a run of triangles by their corners. A corner is worked out once for all triangles that follow each other closely.</summary>
+    internal void GatherNeighbours(int first, int end)
+    {
+        var triangles = MemoryMarshal.Cast<ushort, Triangle>(Indices.AsSpan())[first..end];
+        var lowest = new int[triangles.Length];
+        for (var i = 0; i < triangles.Length; i++)
+            lowest[i] = Math.Min(triangles[i].A, Math.Min(triangles[i].B, triangles[i].C));
+        lowest.AsSpan().Sort(triangles);
+    }
+
+    internal readonly record struct Triangle(ushort A, ushort B, ushort C);
 
     /// <summary>Sends the first corners of a dynamic mesh again.</summary>
     public void Update(int vertices) => UpdatedVertices = vertices;

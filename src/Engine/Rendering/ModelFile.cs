@@ -105,7 +105,7 @@ public static class ModelFile
     /// <summary>The largest triangles first: they hide the most, and they alone make a rough picture of the whole.</summary>
     static void SortBySize(Mesh mesh)
     {
-        var triangles = System.Runtime.InteropServices.MemoryMarshal.Cast<ushort, Triangle>(mesh.Indices.AsSpan());
+        var triangles = System.Runtime.InteropServices.MemoryMarshal.Cast<ushort, Mesh.Triangle>(mesh.Indices.AsSpan());
         var smallness = new float[triangles.Length];
         for (var i = 0; i < triangles.Length; i++)
         {
@@ -113,9 +113,9 @@ public static class ModelFile
             smallness[i] = -Vector3.Cross(b - a, c - a).LengthSquared();
         }
         smallness.AsSpan().Sort(triangles);
+        for (var tenth = 0; tenth < 10; tenth++)
+            mesh.GatherNeighbours(triangles.Length * tenth / 10, triangles.Length * (tenth + 1) / 10);
     }
-
-    readonly record struct Triangle(ushort A, ushort B, ushort C);
 
     /// <summary>Corners close together make one lamp.</summary>
     static void FindLamps(Mesh mesh, int first, int end, string material, List<ModelLamp> into)

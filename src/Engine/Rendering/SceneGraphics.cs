@@ -1,4 +1,5 @@
 using System.Numerics;
+using Velmora.Engine.Maths;
 
 namespace Velmora.Engine.Rendering;
 
@@ -17,6 +18,7 @@ public sealed class SceneGraphics : IDisposable
     static readonly Shader BloomOfWhite = Shader.Named("screen", "bloom"), BloomBeyondWhite = Shader.Named("screen", "bloom", "HDR");
 
 
+    static readonly Colour Empty = Colour.Parse("#0C0E12");
     static readonly RenderPass[] Passes = Enum.GetValues<RenderPass>();
 
     // A processor would compute what is switched off too, so each choice of effects has its own shader.
@@ -89,12 +91,14 @@ public sealed class SceneGraphics : IDisposable
     internal void Add(Camera camera) => cameras.Add(camera);
     internal void Remove(Camera camera) => cameras.Remove(camera);
 
-    /// <summary>Draws the main camera's picture into the window; nothing into one without size.</summary>
+    /// <summary>Draws the main camera's picture into the window; with no size or no camera the window is only cleared.</summary>
     public void DrawFrame(Vector2 window)
     {
         Renderer.Count = default;
         if (MainCamera is { } camera && window is { X: >= 1, Y: >= 1 })
             DrawWindow(camera, window);
+        else
+            Renderer.Clear(Empty);
         MotionBlur.Intensity = 0;
         Renderer.Finish();
         LastFrame = Renderer.Count;

@@ -49,8 +49,8 @@ public class Texture : UI.ITexture, IDisposable
     /// <summary>Smaller copies are made for drawing it far away.</summary>
     public bool HasMipmaps { get; init; } = true;
 
-    /// <summary>Runs from near to far, as ground does: a step from one smaller copy to the next would show as a line.</summary>
-    public bool IsSeenFlat { get; init; }
+    /// <summary>Smoke or a glow, without any edge: a processor that draws reads one pixel of it in place of four.</summary>
+    public bool IsSoft { get; init; }
 
     public bool IsAlive { get; private set; } = true;
 

@@ -118,7 +118,12 @@ public class Image : Graphic, ILayoutElement
             var outer = Rect.FromCorners(
                 body.Min - new Vector2(shown.Outside.Left, shown.Outside.Bottom) * scale,
                 body.Max + new Vector2(shown.Outside.Right, shown.Outside.Top) * scale);
-            mesh.AddQuad(outer.Min, outer.Max, shown.UvMin, shown.UvMax, 0xffffffff);
+            // A shader of its own may move the picture into what is clear.
+            if (shown.Parts is { } parts && MaterialKey == null)
+                foreach (var part in parts)
+                    AddPart(mesh, outer, shown, part);
+            else
+                mesh.AddQuad(outer.Min, outer.Max, shown.UvMin, shown.UvMax, 0xffffffff);
             foreach (ref var corner in mesh.Vertices)
                 corner.Softness = Crisp;
         }
@@ -134,6 +139,10 @@ public class Image : Graphic, ILayoutElement
             foreach (ref var vertex in mesh.Vertices)
                 vertex.Position.X += (vertex.Position.Y - body.Centre.Y) * SlantTangent;
     }
+
+    static void AddPart(UiMesh mesh, Rect outer, Sprite shown, Rect part) => mesh.AddQuad(
+        outer.Min + outer.Size * new Vector2(part.MinX, 1 - part.MaxY), outer.Min + outer.Size * new Vector2(part.MaxX, 1 - part.MinY),
+        Vector2.Lerp(shown.UvMin, shown.UvMax, part.Min), Vector2.Lerp(shown.UvMin, shown.UvMax, part.Max), 0xffffffff);
 
     static Rect KeepRatio(Rect body, Vector2 size)
     {

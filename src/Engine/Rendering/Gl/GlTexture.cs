@@ -6,14 +6,14 @@ namespace Velmora.Engine.Rendering;
 sealed unsafe class GlTexture : IDisposable
 {
     readonly GlGarbage garbage;
-    readonly bool blendsSizes;
+    readonly bool isSoftware;
     GlSamples? samples;
     uint framebuffer;
 
-    /// <param name="blendsSizes">Reads two of its smaller copies, not only the nearest one; that takes twice as long.</param>
-    public GlTexture(Texture texture, GlGarbage garbage, bool blendsSizes)
+    /// <param name="isSoftware">Reads only the nearest of its smaller copies; two take twice as long.</param>
+    public GlTexture(Texture texture, GlGarbage garbage, bool isSoftware)
     {
-        (this.garbage, this.blendsSizes) = (garbage, blendsSizes);
+        (this.garbage, this.isSoftware) = (garbage, isSoftware);
         using var lasting = new NativeMemory.Lasting();
         if (texture is RenderTexture target)
             MakeTarget(target);
@@ -89,9 +89,11 @@ sealed unsafe class GlTexture : IDisposable
         var wrap = texture.Wrap == TextureWrap.Clamp ? Rlgl.TEXTURE_WRAP_CLAMP : Rlgl.TEXTURE_WRAP_REPEAT;
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_T, wrap);
-        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        var isCoarse = isSoftware && texture.IsSoft;
+        Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, isCoarse ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, !hasMipmaps ? Rlgl.TEXTURE_FILTER_LINEAR
-            : blendsSizes ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
+            : !isSoftware ? Rlgl.TEXTURE_FILTER_MIP_LINEAR
+            : isCoarse ? Rlgl.TEXTURE_FILTER_MIP_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
     }
 
     public void Dispose() => garbage.Add(Free);

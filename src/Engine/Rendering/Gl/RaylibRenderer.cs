@@ -63,7 +63,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         SetDepth(tests: true, writes: true);
         static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
         Rlgl.ClearColor(Byte(colour.R), Byte(colour.G), Byte(colour.B), Byte(colour.A));
-        Rlgl.ClearScreenBuffers();
+        Hosts.OpenGl.ClearAll();
     }
 
     public void SetView(in Matrix4x4 view, in Matrix4x4 projection)
@@ -291,7 +291,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
             return known;
         boundTextures[0] = 0;
         Rlgl.ActiveTextureSlot(0);
-        var made = new GlTexture(texture, garbage, blendsSizes: !isSoftware || texture.IsSeenFlat);
+        var made = new GlTexture(texture, garbage, isSoftware);
         texture.DeviceData = made;
         texture.Waiting = null;
         return made;

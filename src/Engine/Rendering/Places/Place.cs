@@ -242,6 +242,9 @@ public sealed class Place : IDisposable
         var surface = Enum.Parse<Surface>(primitive.Material.Name, ignoreCase: true);
         var turning = Extra(node, "hub") is { } hub ? new Turning(hub, Vector3.Normalize(Extra(node, "axis")!.Value), (float)node.Extras!["rate"]!) : null;
         var part = new Part(surface, mesh, (int?)node.Extras?["far"] ?? mesh.TriangleCount, (int?)node.Extras?["mid"] ?? mesh.TriangleCount, turning);
+        mesh.GatherNeighbours(0, part.Far);
+        mesh.GatherNeighbours(part.Far, part.Mid);
+        mesh.GatherNeighbours(part.Mid, mesh.TriangleCount);
         lock (Cells)
             CellOf(cellName).Parts.Add(part);
     }
@@ -328,7 +331,7 @@ public sealed class Place : IDisposable
             {
                 Wrap = texture.Wrap,
                 HasMipmaps = texture.HasMipmaps,
-                IsSeenFlat = texture.Name == Detail || texture.Name == Ground,
+                IsSoft = texture.Name is "glow" or "smoke",
             };
             var home = SharedNames.Contains(texture.Name) ? Shared : textures;
             lock (home)
@@ -348,7 +351,7 @@ public sealed class Place : IDisposable
     {
         lock (Shared)
             return Shared.TryGetValue(name, out var known) ? known
-                : Shared[name] = new Texture(PictureFiles.Load(files, $"tracks/textures/{name}")) { Wrap = TextureWrap.Clamp };
+                : Shared[name] = new Texture(PictureFiles.Load(files, $"tracks/textures/{name}")) { Wrap = TextureWrap.Clamp, IsSoft = true };
     }
 
     internal IEnumerable<Texture> Textures => [.. textures.Values, .. Shared.Values];

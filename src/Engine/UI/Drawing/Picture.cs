@@ -26,6 +26,9 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
     /// <summary>Nothing of it is see-through.</summary>
     public bool IsOpaque { get; init; }
 
+    /// <summary>Known of pictures that come from files and have clear parts.</summary>
+    internal Coverage? Coverage { get; private init; }
+
     public int Version { get; private set; }
     public IDisposable? PainterData { get; set; }
 
@@ -63,7 +66,12 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
     {
         var image = Read(file);
         var data = image.Channels == 4 ? image.Premultiply().Data : Widen(image);
-        return new(image.Width, image.Height, data) { HasMipmaps = true, IsOpaque = image.Channels != 4 };
+        return new(image.Width, image.Height, data)
+        {
+            HasMipmaps = true,
+            IsOpaque = image.Channels != 4,
+            Coverage = image.Channels == 4 ? new(image.Width, image.Height, data) : null,
+        };
     }
 
     /// <summary>Reads a grey picture as one value a pixel.</summary>

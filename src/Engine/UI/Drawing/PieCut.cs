@@ -10,8 +10,8 @@ static class PieCut
     /// <param name="amount">Part of the full circle; below 0 it runs against the clock.</param>
     public static void Apply(UiMesh mesh, Rect body, float start, float amount)
     {
-        // Gauges are cut anew in every frame; even a picture of nine slices has only 36 corners.
-        var source = mesh.Count <= 64 ? stackalloc UiVertex[mesh.Count] : new UiVertex[mesh.Count];
+        // Gauges are cut anew in every frame; even a ring in all its parts has fewer corners than this.
+        var source = mesh.Count <= 256 ? stackalloc UiVertex[mesh.Count] : new UiVertex[mesh.Count];
         mesh.Vertices.CopyTo(source);
         mesh.Clear();
         var from = start / 360;

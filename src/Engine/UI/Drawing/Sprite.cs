@@ -15,6 +15,9 @@ public sealed record Sprite(ITexture Texture, Rect Area, Edges Border = default,
     /// <summary>Natural size of the body in units.</summary>
     public Vector2 Size => new Vector2(Area.Width - Outside.Sum(0), Area.Height - Outside.Sum(1)) / PixelsPerUnit;
 
+    /// <summary>What is not clear of it, in shares of the area from its upper left. None: all.</summary>
+    internal Rect[]? Parts { get; init; }
+
     public bool IsSliced => Border != default;
 
     public Vector2 UvMin => Area.Min / new Vector2(Texture.Width, Texture.Height);

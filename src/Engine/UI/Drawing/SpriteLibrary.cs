@@ -135,7 +135,7 @@ public sealed class SpriteLibrary
                 $"{Path.Combine(folder, entry.File)}: expected at least {entry.Area.MaxX} x {entry.Area.MaxY} pixels for the sprite \"{name}\".");
         var isSurface = IsSurface(name);
         if (!IsShared(name))
-            return new(sheet, entry.Area, entry.Border, entry.Outside);
+            return new(sheet, entry.Area, entry.Border, entry.Outside) { Parts = sheet.Coverage?.PartsOf(entry.Area) };
 
         // What is empty around a glow costs drawing time and room on the page.
         var area = isSurface ? Trim(sheet, entry.Area) : entry.Area;
