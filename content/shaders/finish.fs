@@ -1,5 +1,5 @@
 #version 330
-// finish.fs - the last step into the window. EDGES smooths steps, BLUR lays the speed blur or the depth of field over the sharp picture, BLOOM lets light spill over
+// finish.fs - the last step into the window. EDGES smooths steps, BLUR lays the speed blur over the sharp picture, BLOOM lets light spill over
 in vec2 fragTexCoord;
 uniform sampler2D texture0;   // sharp; alpha = how near the surroundings are, 0 = a vehicle
 uniform sampler2D texture1;   // smeared, half size
@@ -11,16 +11,16 @@ void main()
 {
     vec2 uv = fragTexCoord, q = uv - 0.5;
 #ifdef EDGES
-    // Four pixels are shaded together. Their outer corners tell which way an edge runs; two samples along it even its steps out.
-    float corner = texture(texture0, uv + (fract(gl_FragCoord.xy*0.5) - 0.5)*2.0*screen).g;
-    vec2 slope = vec2(dFdx(corner), dFdy(corner))*0.7;
+    // Three corners of the pixel tell which way an edge runs; two samples along it even its steps out.
+    float here = texture(texture0, uv - 0.5*screen).g;
+    vec2 slope = vec2(texture(texture0, uv + vec2(0.5, -0.5)*screen).g, texture(texture0, uv + vec2(-0.5, 0.5)*screen).g) - here;
     float steep = length(slope);
     vec2 along = vec2(-slope.y, slope.x)*(smoothstep(0.02, 0.09, steep)*0.8/(steep + 0.0001))*screen;
     vec4 c = (texture(texture0, uv + along) + texture(texture0, uv - along))*0.5;
 #else
     vec4 c = texture(texture0, uv);
 #endif
-    vec3 col = clamp(c.rgb, 0.0, 1.0);
+    vec3 col = c.rgb;
 #ifdef BLUR
     vec4 b = texture(texture1, uv);
     b.r = texture(texture1, uv - q*(dot(q, q)*finish.z*0.018)).r;

@@ -11,8 +11,15 @@ sealed class ParticleBatch(string fragment, Blending blending) : IDisposable
     public const int PictureCount = 4;
     const int Capacity = 768, PicturesAcross = 2;
 
+    // A puff is round, so six corners hold it in three quarters of the pixels that four would take.
+    const int Corners = 6, Triangles = Corners - 2;
+    const float Reach = 1.04f;
+
+    static readonly Vector2[] Outline = [.. Enumerable.Range(0, Corners).Select(static corner =>
+        Reach * new Vector2(MathF.Cos(corner * MathF.Tau / Corners), MathF.Sin(corner * MathF.Tau / Corners)))];
+
     readonly Material material = new(Shader.Named("particle", fragment)) { Blending = blending, WritesDepth = false, IsTwoSided = true };
-    readonly Mesh mesh = CardMeshes.Cards(Capacity, isDynamic: true);
+    readonly Mesh mesh = CardMeshes.Cards(Capacity, isDynamic: true, Corners);
     readonly Card[] cards = new Card[Capacity];
     readonly float[] nearness = new float[Capacity];
     int count;
@@ -35,9 +42,9 @@ sealed class ParticleBatch(string fragment, Blending blending) : IDisposable
         nearness.AsSpan(0, count).Sort(cards.AsSpan(0, count));
         for (var i = 0; i < count; i++)
             Write(i, cards[i]);
-        mesh.Update(count * 4);
+        mesh.Update(count * Corners);
         material.Main ??= renderer.Draws ? Scenery.SharedTexture("smoke") : null;
-        renderer.Draw(mesh, count * 2, material, Matrix4x4.Identity);
+        renderer.Draw(mesh, count * Triangles, material, Matrix4x4.Identity);
         count = 0;
     }
 
@@ -45,10 +52,10 @@ sealed class ParticleBatch(string fragment, Blending blending) : IDisposable
     {
         var (sin, cos) = MathF.SinCos(card.Turn);
         var (left, top) = (card.Picture % PicturesAcross, card.Picture / PicturesAcross);
-        for (var corner = 0; corner < 4; corner++)
+        for (var corner = 0; corner < Corners; corner++)
         {
-            var (x, y) = CardMeshes.Corner(corner);
-            var at = index * 4 + corner;
+            var (x, y) = (Outline[corner].X, Outline[corner].Y);
+            var at = index * Corners + corner;
             mesh.Positions[at] = card.Position;
             mesh.Normals![at] = new Vector3(x * cos - y * sin, x * sin + y * cos, 0) * (card.Size / 2);
             mesh.TexCoords![at] = new((left + 0.5f + x * 0.49f) / PicturesAcross, (top + 0.5f - y * 0.49f) / PicturesAcross);

@@ -15,19 +15,19 @@ static class CardMeshes
     /// <summary>From the middle of a card, -1 or 1 each.</summary>
     public static (float X, float Y) Corner(int index) => (Corners[index].X * 2 - 1, Corners[index].Y * 2 - 1);
 
-    public static Mesh Cards(int count, bool isDynamic = false)
+    public static Mesh Cards(int count, bool isDynamic = false, int corners = 4)
     {
-        var indices = new ushort[count * 6];
-        ReadOnlySpan<ushort> card = [0, 1, 2, 0, 2, 3];
-        for (var i = 0; i < indices.Length; i++)
-            indices[i] = (ushort)(i / 6 * 4 + card[i % 6]);
+        var indices = new ushort[count * (corners - 2) * 3];
+        for (int first = 0, at = 0; at < indices.Length; first += corners)
+            for (var next = first + 1; next < first + corners - 1; next++, at += 3)
+                (indices[at], indices[at + 1], indices[at + 2]) = ((ushort)first, (ushort)next, (ushort)(next + 1));
         return new()
         {
-            Positions = new Vector3[count * 4],
-            TexCoords = new Vector2[count * 4],
-            Normals = new Vector3[count * 4],
-            Colours = new uint[count * 4],
-            Tangents = new Vector4[count * 4],
+            Positions = new Vector3[count * corners],
+            TexCoords = new Vector2[count * corners],
+            Normals = new Vector3[count * corners],
+            Colours = new uint[count * corners],
+            Tangents = new Vector4[count * corners],
             Indices = indices,
             IsDynamic = isDynamic,
         };
