@@ -8,7 +8,7 @@ namespace Drayline.UI.Windows;
 public sealed class TutorialHandController : Component
 {
     // Units of the canvas.
-    const float Drop = 20, Width = 220, Length = 230;
+    const float Reach = 16, Inset = 50, Width = 220, Length = 230;
 
     /// <param name="target">None hides the hand.</param>
     /// <returns>What it covers.</returns>
@@ -17,11 +17,15 @@ public sealed class TutorialHandController : Component
         Object.ActiveSelf = target is not null;
         if (target is not { } rect)
             return default;
-        var tip = rect.Centre - new Vector2(0, Drop);
-        Transform.LocalPosition = new(tip, 0);
 
         // At the upper edge of the screen it comes from below.
-        var isBelow = tip.Y + Length > ((RectTransform)Transform.Parent!).Rect.MaxY;
+        var screen = ((RectTransform)Transform.Parent!).Rect;
+        var isBelow = rect.MaxY + Length > screen.MaxY;
+
+        // It touches the edge near the right end, so that the word in the middle stays free.
+        var tip = new Vector2(
+            MathF.Max(rect.Centre.X, MathF.Min(rect.MaxX - Inset, screen.MaxX - Width / 2)), isBelow ? rect.MinY + Reach : rect.MaxY - Reach);
+        Transform.LocalPosition = new(tip, 0);
         Transform.LocalScale = new(1, isBelow ? -1 : 1, 1);
         return new(tip.X - Width / 2, isBelow ? tip.Y - Length : tip.Y, Width, Length);
     }

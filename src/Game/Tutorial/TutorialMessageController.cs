@@ -7,7 +7,8 @@ namespace Drayline.UI.Windows;
 
 /// <summary>
 /// The character of a hint with his balloon. He stands on the lower edge of the screen, on the wished side of the target, and
-/// moves as little from there as it takes to cover nothing that the hint shows.
+/// moves as little from there as it takes to cover nothing that the hint shows. Where he would stand on another character,
+/// the player's truck or figures to read, only his head looks out of a smaller balloon.
 /// </summary>
 public sealed class TutorialMessageController : Component
 {
@@ -20,8 +21,14 @@ public sealed class TutorialMessageController : Component
     /// <summary>The balloon's middle keeps between these parts of the character's height, so that its tail leads to him.</summary>
     const float Chest = 0.36f, Hat = 0.86f;
 
-    /// <summary>So much of a portrait's width is the character; the rest is air.</summary>
-    const float Body = 0.8f;
+    /// <summary>Square units that he may cover before he shows only his head.</summary>
+    const float MostCovered = 20_000;
+
+    /// <summary>A balloon over the truck is so much less in the way than one over figures.</summary>
+    const float BalloonOverTruck = 0.003f;
+
+    // The text with the whole character and with his head alone, and how far the head sticks out of the balloon.
+    const float TextSize = 46, SmallTextSize = 36, SmallWidth = 560, HeadRoom = 92;
 
     /// <summary>Changing sides is as bad as standing so many units off.</summary>
     const float TurnCost = 500;
@@ -29,6 +36,7 @@ public sealed class TutorialMessageController : Component
     const float TalkTime = 1.8f;
 
     Portrait _character = null!;
+    Image _head = null!;
     RectTransform _balloon = null!;
     SceneObject _leftTail = null!, _rightTail = null!;
     Localized _message = null!, _name = null!;
@@ -43,11 +51,19 @@ public sealed class TutorialMessageController : Component
             return;
         _name.Term = Characters.Names[hint.CharacterType];
         _character.Sprite = SpritesLoader.Load(SpritesLoader.GetOwnerCharacter(hint.CharacterType));
+        _head.Sprite = SpritesLoader.Load("Sprites/Heads/" + (hint.CharacterType == Characters.Type.Seller ? "Haul" : hint.CharacterType));
         _character.TalkTime = TalkTime;
         _message.Term = hint.Message!.Term;
         foreach (var (name, value) in hint.Message.Params)
             _message.SetParameter(name, value);
-        _message.Get<LayoutElement>()!.PreferredWidth = MathF.Min(_message.Target!.Measure().X + 1, MaxMsgHintWidth);
+    }
+
+    void Dress(bool isSmall)
+    {
+        (_character.Object.ActiveSelf, _head.Object.ActiveSelf, _name.Object.ActiveSelf) = (!isSmall, isSmall, !isSmall);
+        _message.Target!.Size = isSmall ? SmallTextSize : TextSize;
+        _balloon.Object.Get<Column>()!.Padding = isSmall ? new(44, 24) : new(52, 42);
+        _message.Get<LayoutElement>()!.PreferredWidth = MathF.Min(_message.Target.Measure().X + 1, isSmall ? SmallWidth : MaxMsgHintWidth);
         LayoutQueue.Force(_balloon);
     }
 
@@ -59,12 +75,20 @@ public sealed class TutorialMessageController : Component
         if (!Object.ActiveSelf)
             return;
         var screen = ((RectTransform)Transform).Rect;
-        var scene = HashCode.Combine(target, screen, _balloon.Rect.Size);
+        var scene = HashCode.Combine(target, screen);
         if (scene == _placedFor)
             return;
         _placedFor = scene;
 
-        var (place, side) = FreePlace(WishedPlace(target!.Value), screen, shown);
+        var obstacles = HintObstacles.Find((RectTransform)Transform);
+        Rect[] free = [.. shown, .. obstacles.Pieces];
+        Dress(isSmall: false);
+        var (place, side, covered) = FreePlace(WishedPlace(target!.Value), screen, free, obstacles.Truck);
+        if (covered > MostCovered)
+        {
+            Dress(isSmall: true);
+            (place, side) = (FreeSmallPlace(WishedPlace(target.Value), screen, free, obstacles.Truck), 0);
+        }
         _balloon.LocalPosition = new(place, 0);
         _character.Transform.LocalPosition = new(CharacterRect(place, side, screen).Centre, 0);
         _character.Mirrored = side > 0;
@@ -81,13 +105,13 @@ public sealed class TutorialMessageController : Component
         return target.Centre + new Vector2(_Across, up) * ((_balloon.Rect.Size + beyond) / 2 + new Vector2(Gap, up < 0 ? GapBelow : Gap));
     }
 
-    /// <returns>The balloon's middle, and on which side of it the character stands: 1 for the right one.</returns>
-    (Vector2 Place, int Side) FreePlace(Vector2 wished, Rect screen, ReadOnlySpan<Rect> shown)
+    /// <returns>The balloon's middle, on which side of it the character stands (1 for the right one), and the area that they cover.</returns>
+    (Vector2 Place, int Side, float Covered) FreePlace(Vector2 wished, Rect screen, Rect[] free, Rect truck)
     {
         // He stands on the far side of the balloon and looks at the target.
         var wishedSide = _Across > 0 != _hint.IsTextInverted ? 1 : -1;
         var (half, height) = (_balloon.Rect.Size / 2, _character.RectTransform.Rect.Height);
-        var (best, least) = ((wished, wishedSide), float.MaxValue);
+        var (best, least) = ((wished, wishedSide, 0f), float.MaxValue);
         for (var side = -1; side <= 1; side += 2)
             for (var x = screen.MinX + Margin + half.X; x <= screen.MaxX - Margin - half.X; x += SearchStep)
                 for (var y = screen.MinY + height * Chest; y <= screen.MinY + height * Hat; y += SearchStep)
@@ -95,19 +119,44 @@ public sealed class TutorialMessageController : Component
                     var place = new Vector2(x, y);
                     var character = CharacterRect(place, side, screen);
                     var balloon = Rect.FromCorners(place - half, place + half).Grow(Margin);
-                    var cost = Vector2.Distance(place, wished) + (side == wishedSide ? 0 : TurnCost)
+                    var covered = Covered(balloon, free) + Covered(character, free) + Area(truck.Intersect(character));
+                    var cost = covered + Area(truck.Intersect(balloon)) * BalloonOverTruck
+                        + Vector2.Distance(place, wished) + (side == wishedSide ? 0 : TurnCost)
                         + Area(character) - Area(character.Intersect(screen.Grow(Margin)));
-                    foreach (var rect in shown)
-                        cost += Area(rect.Intersect(balloon)) + Area(rect.Intersect(character));
                     if (cost < least)
-                        (best, least) = ((place, side), cost);
+                        (best, least) = ((place, side, covered), cost);
                 }
         return best;
     }
 
+    /// <summary>Without the bust the balloon may stand anywhere.</summary>
+    Vector2 FreeSmallPlace(Vector2 wished, Rect screen, Rect[] free, Rect truck)
+    {
+        var half = _balloon.Rect.Size / 2;
+        var (best, least) = (wished, float.MaxValue);
+        for (var x = screen.MinX + Margin + HeadRoom + half.X; x <= screen.MaxX - Margin - half.X; x += SearchStep)
+            for (var y = screen.MinY + Margin + half.Y; y <= screen.MaxY - Margin - half.Y; y += SearchStep)
+            {
+                var place = new Vector2(x, y);
+                var balloon = Rect.FromCorners(place - half - Vector2.UnitX * HeadRoom, place + half);
+                var cost = Covered(balloon, free) + Area(truck.Intersect(balloon)) * BalloonOverTruck + Vector2.Distance(place, wished);
+                if (cost < least)
+                    (best, least) = (place, cost);
+            }
+        return best;
+    }
+
+    static float Covered(Rect cover, Rect[] free)
+    {
+        var area = 0f;
+        foreach (var rect in free)
+            area += Area(rect.Intersect(cover));
+        return area;
+    }
+
     Rect CharacterRect(Vector2 balloon, int side, Rect screen)
     {
-        var size = _character.RectTransform.Rect.Size * new Vector2(Body, 1);
+        var size = _character.RectTransform.Rect.Size * new Vector2(HintObstacles.Body, 1);
         var middle = balloon.X + side * (_balloon.Rect.Width + size.X) / 2;
         // A breath must not lift him off the edge.
         return new(middle - size.X / 2, screen.MinY - 4, size.X, size.Y);
