@@ -14,6 +14,7 @@ public interface IDevice
     int ProcessorCount { get; }
     int MemoryMegabytes { get; }
     string Graphics { get; }
+    string GraphicsVersion { get; }
 
     /// <summary>No graphics card: the processor draws.</summary>
     bool IsGraphicsSoftware { get; }

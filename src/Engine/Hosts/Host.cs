@@ -98,6 +98,7 @@ public abstract class Host : IHost, IApplication, IDevice
     public virtual int ProcessorCount => Environment.ProcessorCount;
     public virtual int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public abstract string Graphics { get; }
+    public virtual string GraphicsVersion => "";
     public abstract bool IsGraphicsSoftware { get; }
     public abstract Vector2 ScreenSize { get; }
     public virtual Vector2 DisplaySize => ScreenSize;

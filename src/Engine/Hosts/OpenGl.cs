@@ -5,14 +5,19 @@ namespace Velmora.Engine.Hosts;
 /// <summary>The few things about the driver that the graphics library does not tell.</summary>
 static unsafe class OpenGl
 {
-    const int RendererName = 0x1F01;
+    const int RendererName = 0x1F01, VersionName = 0x1F02;
 
     static readonly nint library = new[] { "libGL.so.1", "opengl32.dll", "/System/Library/Frameworks/OpenGL.framework/OpenGL" }
         .Select(static name => NativeLibrary.TryLoad(name, out var handle) ? handle : 0).FirstOrDefault(static handle => handle != 0);
 
     /// <summary>The name of the graphics card, or of the program that draws in its place.</summary>
-    public static string Renderer { get; } = Find("glGetString") is not 0 and var getString
-        ? Marshal.PtrToStringAnsi((nint)((delegate* unmanaged<int, byte*>)getString)(RendererName)) ?? "unknown" : "unknown";
+    public static string Renderer { get; } = Text(RendererName);
+
+    /// <summary>Of OpenGL, and behind it that of the driver.</summary>
+    public static string Version { get; } = Text(VersionName);
+
+    static string Text(int name) => Find("glGetString") is not 0 and var getString
+        ? Marshal.PtrToStringAnsi((nint)((delegate* unmanaged<int, byte*>)getString)(name)) ?? "unknown" : "unknown";
 
     static readonly nint clear = Find("glClear");
 

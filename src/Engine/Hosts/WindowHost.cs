@@ -224,6 +224,7 @@ public sealed unsafe class WindowHost : Host
     public override float Dpi => base.Dpi * Math.Max(1, Raylib.GetWindowScaleDPI().X);
 
     public override string Graphics => OpenGl.Renderer;
+    public override string GraphicsVersion => OpenGl.Version;
 
     public override bool IsGraphicsSoftware
     {

@@ -24,6 +24,9 @@ public sealed record SocialPages
     /// <summary>Takes the player's rating; without it nobody is asked for one.</summary>
     public string Rating { get; init; } = "";
 
+    /// <summary>Where a newer version is to be had.</summary>
+    public string Update { get; init; } = "";
+
     /// <summary>Whoever publishes the game writes the addresses into <c>content/help/pages.json</c>.</summary>
     public static void Load()
     {

@@ -51,9 +51,9 @@ public class BackendDelegates : AbstractBackendDelegates
     /// <summary>Opens the game's page in the store.</summary>
     public static void UpdateAction()
     {
-        var link = "market://details?id=" + Platform.Application.Identifier;
+        var link = SocialPages.Current.Update;
         LoggingService.GetLogger<BackendDelegates>().Log("Update Action: " + link);
-        Platform.Application.OpenAddress(link);
+        SocialPages.Open(link);
     }
 
     void RestartUnlessCancelled(string line, CancellationToken cancellationToken)

@@ -31,7 +31,7 @@ public static class SystemInfoUtils
         ["deviceModel"] = DeviceModel,
         ["sysMemSize"] = $"{Platform.Device.MemoryMegabytes}",
         ["gdName"] = Platform.Device.Graphics,
-        ["gdVersion"] = Platform.Device.Graphics,
+        ["gdVersion"] = Platform.Device.GraphicsVersion,
         ["gMemSize"] = "0",
         ["resolution"] = Resolution,
         ["deviceLanguage"] = Platform.Device.Language,

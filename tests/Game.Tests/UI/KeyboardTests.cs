@@ -21,6 +21,7 @@ public sealed class KeyboardTests : IDisposable
     [InlineData("""<Button text="No"/><Button text="Yes" style="main"/>""", "Return", "Yes")]
     [InlineData("""<Button text="No"/><Button text="Yes" style="main"/>""", "Left Left Return", "No")]
     [InlineData("""<Button text="No"/><Button text="Yes" style="main"/>""", "Tab Return", "No")]
+    [InlineData("""<Row with="LastInTabOrder"><Button text="Back"/></Row><Button text="Buy"/>""", "Tab Return", "Buy")]
     [InlineData("""<Button text="Yes" style="main" interactable="false"/>""", "Return", "")]
     [InlineData("""<Button text="One" style="main"/><Button text="Two" style="main"/>""", "Return", "")]
     [InlineData("""<Button text="Yes" style="main" with="PressedByKey" key="Return"/>""", "Return", "Yes")]
@@ -33,6 +34,22 @@ public sealed class KeyboardTests : IDisposable
             stage.Game.Key(Enum.Parse<Key>(key));
 
         Assert.Equal(pressed, string.Join(' ', clicks));
+    }
+
+    [Fact]
+    public void AButtonWithAPressAnimationClicksOnceByKeyAndOnceByPointer()
+    {
+        var button = stage.Build("""<UIButton name="race" text="Race" style="main" with="TapScaleAnimation" centreX="0" centreY="0"/>""").Get<Drayline.UI.UIButton>()!;
+        button.OnClick.AddListener(_ => clicks.Add("Race"));
+        stage.Game.Frame();
+
+        stage.Game.Key(Key.Return);
+        Assert.Single(clicks);
+
+        stage.Game.Click("race");
+        Assert.Single(clicks);
+        stage.Game.Run(1);
+        Assert.Equal(2, clicks.Count);
     }
 
     [Fact]

@@ -10,6 +10,23 @@ namespace Drayline.Game.Tests.UI;
 public sealed class SettingsTests
 {
     [Fact]
+    public void EscapeClosesAnOpenListBeforeTheWindow()
+    {
+        using var garage = GarageStage.AtHome();
+        MenuEventHelper.ShowSettingsWindow();
+        garage.Click("SettingsWindow/_quality");
+        var list = garage.Game.Find("SettingsWindow/_quality").Get<DropDown>()!;
+        Assert.True(list.IsOpen);
+
+        garage.Game.Key(Key.Escape);
+        garage.Settle();
+        Assert.Equal((false, true), (list.IsOpen, garage.Game.Shows("SettingsWindow")));
+
+        garage.Game.Key(Key.Escape);
+        garage.Game.Until(() => !garage.Game.Shows("SettingsWindow"));
+    }
+
+    [Fact]
     public void EveryControlChangesWhatItNamesAtOnce()
     {
         using var garage = new GarageStage();

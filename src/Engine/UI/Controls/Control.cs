@@ -41,8 +41,10 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     /// <summary>Off: Tab and the arrows pass it by.</summary>
     public bool TakesFocus { get; set; } = true;
 
-    /// <summary>Hover and the keyboard's focus look the same.</summary>
-    protected bool IsLit => IsHovered || HasFocus && Platform.Ui.Focus.IsShown;
+    /// <summary>By the pointer or by the keyboard's focus.</summary>
+    protected bool IsLit => IsHovered || ShowsFocus;
+
+    protected bool ShowsFocus => HasFocus && Platform.Ui.Focus.IsShown;
 
     internal Vector2 DrawShift => SinksWhenPressed && IsPressed && IsInteractable ? new(0, -PressDepth) : default;
     internal float DrawAlpha => isInteractable ? 1 : DeadContentAlpha;
@@ -67,7 +69,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     /// <summary>An arrow key while it has the focus. True: it used the key itself.</summary>
     protected internal virtual bool Steer(Vector2 side) => false;
 
-    protected void Refresh()
+    protected internal void Refresh()
     {
         if (Object == null)
             return;

@@ -22,7 +22,9 @@ sealed record ControlLook(
     public string? PressColour { get; init; }
 
     /// <summary>A dark text on a light surface stays readable when the control is dead.</summary>
-    public float DeadContentAlpha => Dead > 0.3f ? 0.8f : DeadAlpha;
+    public float DeadContentAlpha => IsLight ? 0.8f : DeadAlpha;
+
+    public bool IsLight => Dead > 0.3f;
     const float DeadAlpha = 0.38f;
     public bool IsSquare { get; init; }
 

@@ -73,6 +73,7 @@ public class DropDown : Button
         if (RectTransform.Canvas is not { } canvas || options.Count == 0)
             return;
 
+        Platform.Ui.Focus.DropDown = this;
         // Covers the screen, so that a press beside the list closes it.
         list = new SceneObject("list", canvas.Root.Transform, transform: new RectTransform());
         ((RectTransform)list.Transform).Fill();

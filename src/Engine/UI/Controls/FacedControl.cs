@@ -8,6 +8,8 @@ namespace Velmora.Engine.UI;
 /// </summary>
 public abstract class FacedControl : Control, ILayoutElement
 {
+    const float RingGap = 11;
+
     string style = "";
     ControlLook? look;
     Image? surface, ring;
@@ -136,7 +138,7 @@ public abstract class FacedControl : Control, ILayoutElement
         Surface.Sprite = Look.Surface.Length == 0 ? null : Platform.Ui.FindSprite("ui/" + sprite);
         Surface.Colour = Look.Surface.Length == 0 ? Colour.Clear : tint;
         Surface.Slanted = Look.Slanted;
-        ShowRing(hasRing && (Look.Surface.Length > 0 || !IsHovered));
+        ShowRing(ShowsFocus || hasRing && (Look.Surface.Length > 0 || !IsHovered));
         var colour = Colour.Parse(isOn ? Look.TextOn : Look.Text);
         if (label != null)
             label.Colour = colour;
@@ -152,10 +154,12 @@ public abstract class FacedControl : Control, ILayoutElement
                 return;
             ring = Inside<Image>("ring");
             ring.RectTransform.IgnoresLayout = true;
-            ring.RectTransform.Fill();
             ring.Transform.SiblingIndex = 0;
             ring.Sprite = Platform.Ui.FindSprite("ui/focus_ring");
         }
+        // On a light surface a white ring is lost: it stands off, with the dark between them.
+        var inset = ShowsFocus && Look.IsLight ? -RingGap : 0;
+        ring.RectTransform.Fill(inset, inset, inset, inset);
         ring.Slanted = Surface.Slanted;
         ring.Object.ActiveSelf = isShown;
     }

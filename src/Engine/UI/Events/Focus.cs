@@ -32,9 +32,23 @@ public sealed class Focus
     /// <summary>Those that are switched on.</summary>
     internal List<PressedByKey> Shortcuts { get; } = [];
 
+    /// <summary>The one that opened its list last.</summary>
+    internal DropDown? DropDown { get; set; }
+
+    /// <summary>For the back key, which closes an open list before anything else. False when none is open.</summary>
+    public bool CloseList()
+    {
+        if (DropDown is not { IsOpen: true } open)
+            return false;
+        open.Close();
+        Current = open;
+        return true;
+    }
+
     internal void PointerPressed(SceneObject? over)
     {
         IsShown = false;
+        Current?.Refresh();
         // A line ends its writing; any other control keeps the focus unseen, so that the keys go on where they were.
         Current = over?.GetAbove<InputField>() ?? (Current is InputField ? null : Current);
     }
@@ -106,8 +120,9 @@ public sealed class Focus
                     if (control.TakesFocus && !found.Contains(control) && IsReachable(control))
                         found.Add(control);
         const float row = 40;
-        found.Sort(static (a, b) =>
-            (-MathF.Round(a.ScreenCentre.Y / row), a.ScreenCentre.X).CompareTo((-MathF.Round(b.ScreenCentre.Y / row), b.ScreenCentre.X)));
+        static (bool, float, float) Place(Control control) =>
+            (control.Object.GetAbove<LastInTabOrder>() != null, -MathF.Round(control.ScreenCentre.Y / row), control.ScreenCentre.X);
+        found.Sort(static (a, b) => Place(a).CompareTo(Place(b)));
         return found;
     }
 

@@ -12,6 +12,9 @@ public sealed class Lamps : Shape
     public int Count { get => count; set => Set(ref count, value, true); }
     public int Lit { get => lit; set => Set(ref lit, value); }
 
+    /// <summary>Pages: only the last of the lit ones shines.</summary>
+    public bool LightsOne { get; set; }
+
     /// <summary>Something is under way, nobody knows how long.</summary>
     public bool IsWaiting { get; set; }
 
@@ -26,6 +29,6 @@ public sealed class Lamps : Shape
     protected override void BuildMesh(UiMesh mesh)
     {
         for (var i = 0; i < count; i++)
-            Put(mesh, new(RectTransform.Rect.X + i * 44, RectTransform.Rect.Centre.Y - 6.5f, 30, 13), i < lit ? "ui/lamp_on" : "ui/lamp_off", Colour.White);
+            Put(mesh, new(RectTransform.Rect.X + i * 44, RectTransform.Rect.Centre.Y - 6.5f, 30, 13), (LightsOne ? i == lit - 1 : i < lit) ? "ui/lamp_on" : "ui/lamp_off", Colour.White);
     }
 }

@@ -35,25 +35,31 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         await LoadHardwareConfig(hardware);
 
         new ProgressCalculator(rest)
+            .AddProgressStep(1, out var hardwareApplied)
             .AddProgressStep(5, out var texts)
             .AddProgressStep(2, out var textsApplied)
             .AddProgressStep(5, out var configs)
-            .AddProgressStep(4, out var configsApplied)
+            .AddProgressStep(2, out var configApplied)
+            .AddProgressStep(2, out var additionalConfigApplied)
             .AddProgressStep(2, out var login)
             .ReportProgress();
+        hardwareApplied.Report(1);
         await LoadTexts(texts);
         textsApplied.Report(1);
         await LoadConfigs(configs);
-        configsApplied.Report(1);
+        additionalConfigApplied.Report(1);
+        configApplied.Report(1);
 
         new ProgressCalculator(login)
             .AddProgressStep(5, out var signIn)
-            .AddProgressStep(2, out var enter)
+            .AddProgressStep(1, out var loginApplied)
+            .AddProgressStep(1, out var enter)
             .ReportProgress();
         await SignIn();
         signIn.Report(1);
         await SaveRecoveryNotice.ShowIfDue(cancellationToken);
         await OfferEmptyProfile();
+        loginApplied.Report(1);
         await Enter(enter);
     }
 

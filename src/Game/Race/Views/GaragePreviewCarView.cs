@@ -11,6 +11,13 @@ public sealed class GaragePreviewCarView : AbstractPhysicsCarView
         CarPhysics.TireInfo.RoadFrictionCoefficient = 1;
     }
 
+    public override Task SetCarModelAsync(MVVM.Models.CarModel? carModel, IProgress<float>? progress = null)
+    {
+        var loading = base.SetCarModelAsync(carModel, progress);
+        CarPhysics.TireInfo.RoadFrictionCoefficient = 1;
+        return loading;
+    }
+
     protected override void _UpdateCarSounds(float deltaTime)
     {
         if (CarSounds?.SoundMixer is { } mixer)

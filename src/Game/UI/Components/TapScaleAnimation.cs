@@ -34,6 +34,9 @@ public sealed class TapScaleAnimation : Component, IPointerDown, IPointerUp
 
     /// <summary>The button may deliver its click.</summary>
     public event Action? AnimationEvent;
+    /// <summary>A press is being played that has not raised <see cref="AnimationEvent"/> yet.</summary>
+    public bool IsEventComing => _isBusy && (WaitUntilDecrease || _wasPointerDown || _pointerUpped);
+
     public event Action? Completed;
 
     protected override void OnWake()

@@ -71,7 +71,7 @@ public class UIButton : Button
         if (_tapScaleAnimation != null)
             _tapScaleAnimation.AnimationEvent -= OnTapScaleAnimationCompleted;
         IsPressed.Value = false;
-        IsDown = false;
+        IsDown = _clicked = false;
         base.OnDisable();
     }
 
@@ -110,11 +110,11 @@ public class UIButton : Button
     protected virtual void DoDown() => OnDown.Invoke(this);
     protected virtual void DoUp() => OnUp.Invoke(this);
 
-    /// <summary>The toolkit reports a click. With a press animation it waits until that has played.</summary>
+    /// <summary>The toolkit reports a click. With a press animation it waits until that has played; a key starts none.</summary>
     protected virtual void OnButtonClicked()
     {
         _clicked = true;
-        if (_tapScaleAnimation == null || _tapScaleCompleted)
+        if (_tapScaleAnimation is not { IsEventComing: true } || _tapScaleCompleted)
             InvokeOnClick();
     }
 

@@ -23,6 +23,14 @@ public sealed class DialogQuestionWindow : DialogWindow
         OnClick(buttonNo, () => Answer(false));
     }
 
+    /// <summary>A question that is cleared away has been declined.</summary>
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        if (_task.IsRunning)
+            _task.Finish(false);
+    }
+
     void Answer(bool answer)
     {
         EndDialog();

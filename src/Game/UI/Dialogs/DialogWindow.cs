@@ -10,7 +10,7 @@ namespace Drayline.UI.Windows;
 
 /// <summary>
 /// Plays a talk line by line: the player's side from the left, the opponent from the right. A tap or a key completes the line;
-/// after the last one it ends the talk.
+/// after the last one the prompt or a key ends the talk.
 /// </summary>
 public class DialogWindow : Window
 {
@@ -68,7 +68,7 @@ public class DialogWindow : Window
     protected override void OnActivate()
     {
         base.OnActivate();
-        GameManager.Instance?.ClickStream.Where(_ => IsOnTop).Subscribe(_ => OnBackKey()).AddTo(ActivateDisposables);
+        GameManager.Instance?.ClickStream.Where(_ => IsOnTop && !IsDialogAnimationFinished).Subscribe(_ => OnBackKey()).AddTo(ActivateDisposables);
         if (_showOnFinish != null)
             _showOnFinish.ActiveSelf = false;
         if (_tapToContinue != null)

@@ -99,13 +99,13 @@ public sealed class DialogWindowManager
         await Close(window);
     }
 
-    // A talk without lines was never shown.
+    // A talk without lines was never shown, and a change of scene may have cleared a window away.
     static Task Close(Window window) => window.IsShowing ? Managers.Windows.HideAsync(window) : Task.CompletedTask;
 
     static async Task<T> Ask<T>(InteractiveCharacterWindow<T> window, Message message, WindowPriority? priority)
     {
         var answer = await window.ShowMessage(message, priority);
-        await Managers.Windows.HideAsync(window);
+        await Close(window);
         return answer;
     }
 }

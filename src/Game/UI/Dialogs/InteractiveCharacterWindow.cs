@@ -55,6 +55,14 @@ public abstract class InteractiveCharacterWindow<T> : CharacterWindow
         }
     }
 
+    /// <summary>A question that is cleared away has been declined.</summary>
+    protected override void OnDeactivate()
+    {
+        base.OnDeactivate();
+        if (ConfirmationTask.IsRunning)
+            ConfirmationTask.Finish(HardwareBackButtonAnswer);
+    }
+
     public override bool OnBackKey()
     {
         ConfirmationTask.Finish(HardwareBackButtonAnswer);

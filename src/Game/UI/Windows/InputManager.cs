@@ -16,7 +16,7 @@ public sealed class InputManager : Component
 
     protected override void OnUpdate()
     {
-        if (_listener.Value == null || !Platform.Input.WasPressed(Key.Escape))
+        if (_listener.Value == null || !Platform.Input.WasPressed(Key.Escape) || Platform.Ui.Focus.CloseList())
             return;
         _logger.Log("Input handling by {0}", _listener.Value.GetType());
         _listener.Value.OnBackKey();
