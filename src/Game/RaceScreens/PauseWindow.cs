@@ -9,6 +9,7 @@ public sealed class PauseWindow : Window
 {
     UIButton _resumeButton = null!, _restartButton = null!, _quitButton = null!;
     Text _standing = null!;
+    Amount _restartFuel = null!;
 
     protected override void OnActivate()
     {
@@ -17,6 +18,7 @@ public sealed class PauseWindow : Window
         var isRegular = level?.LevelType is not (LevelTypeEnum.DailyBattle or LevelTypeEnum.Tournament);
         var isTutorialFinished = RaceLinks.Tutorial.IsFinished;
         _restartButton.Object.ActiveSelf = isRegular && (isTutorialFinished || Debug.IsDebugMode);
+        _restartFuel.ShowFuelPrice(level);
         _quitButton.Object.ActiveSelf = isRegular && isTutorialFinished;
         _standing.Text = RacerStatistics.Format(RaceSceneController.Instance?.Timer.TimeMs ?? 0);
 

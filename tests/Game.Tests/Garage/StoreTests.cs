@@ -86,8 +86,10 @@ public sealed class StoreTests
         stage.Click("UpgradesWindow/_types/ENGINE");
         stage.Click("UpgradesWindow/_stages/ENGINE/_uncommon/_button");
         game.Until(() => game.Shows("PartSetupWindow/_doImport"));
+        var power = stage.Text("UpgradesWindow/_power/_value");
         stage.Click("PartSetupWindow/_doImport");
         game.Until(() => Fitted == 1);
+        game.Until(() => stage.Text("UpgradesWindow/_power/_value") != power, atMost: 3);
         stage.Click("UpgradesWindow/_stages/ENGINE/_uncommon/_button");
         game.Until(() => game.Shows("PartSetupWindow/_doRemove"));
         stage.Click("PartSetupWindow/_doRemove");

@@ -51,6 +51,11 @@ public sealed class TalkTests : IDisposable
         Assert.False(end.IsCompleted);
         Assert.Throws<InvalidOperationException>(() => { _ = Window.ShowDialog(talk); });
 
+        stage.Game.PressAt(Platform.Device.ScreenSize / 2);
+        stage.Game.Release();
+        stage.Game.Run(1);
+        Assert.False(end.IsCompleted);
+
         stage.Game.Click("DialogWindow/_tapToContinue");
         stage.Game.Until(() => end.IsCompleted);
         Assert.False(Window.IsShowing);
@@ -66,6 +71,30 @@ public sealed class TalkTests : IDisposable
         stage.Game.Key(key);
         Assert.False(IsTyping(Shown[0]));
         stage.Game.Until(() => Shown is [_, var second] && IsTyping(second), atMost: 0.4);
+    }
+
+    [Fact]
+    public void QuestionsThatAreClearedAwayAreDeclined()
+    {
+        Task<bool>[] answers = [Managers.Dialogs.ShowDialogQuestionWindow(talk, "Yes", "No"), Managers.Dialogs.ShowCharacterQuestionWindow(new QuitMessage())];
+        stage.Game.Run(1);
+
+        stage.Windows.ClearStack();
+
+        Assert.All(answers, answer => Assert.False(stage.Game.Await(answer)));
+    }
+
+    [Theory]
+    [InlineData("English", "1,234,567", "12.34")]
+    [InlineData("German", "1.234.567", "12,34")]
+    [InlineData("French", "1\u00a0234\u00a0567", "12,34")]
+    [InlineData("Portuguese (Brazil)", "1.234.567", "12,34")]
+    [InlineData("Russian", "1\u00a0234\u00a0567", "12,34")]
+    public void NumbersAreWrittenAsTheLanguageDoes(string language, string sum, string time)
+    {
+        Platform.Texts.CurrentLanguage = language;
+
+        Assert.Equal((sum, time), (1_234_567.Grouped(), NumberTexts.OfHundredths(1234)));
     }
 
     [Fact]

@@ -62,7 +62,7 @@ public sealed class UITruckCharacteristicsPanel : Component
         }
         counting = new Sequence()
             .Append(label.Transform.ScaleTo(1.6f, ScaleUpDuration))
-            .Append(label.Count(lastPoints, points, CountDuration, value => label.Text = value.ToString("F1", CultureInfo.CurrentCulture)))
+            .Append(label.Count(lastPoints, points, CountDuration, value => label.Text = value.ToString("F1", Languages.Numbers)))
             .Append(() => UpdatePerformancePoints(points))
             .Append(label.Transform.ScaleTo(1, ScaleUpDuration));
         counting.Of(this);

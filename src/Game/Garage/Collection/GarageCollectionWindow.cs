@@ -12,6 +12,7 @@ public sealed class GarageCollectionWindow : Window
     UIGarageScrollView _garageScrollView = null!;
     Localized _title = null!;
     Lamps _garageMarks = null!;
+    SceneObject _takeHint = null!;
     UIButton _buttonSellTruck = null!, _buttonDeliverTruck = null!, _buttonTakeTruck = null!, _buttonPrevGarage = null!;
     UIButtonWithNotifications _buttonNextGarage = null!;
     UIGarageScrollViewCell? _prevGarageModelCell;
@@ -75,7 +76,7 @@ public sealed class GarageCollectionWindow : Window
     void ChangedGarageSlot(string _)
     {
         var selected = _Page?.SelectedTruck;
-        _buttonTakeTruck.Object.ActiveSelf = _buttonSellTruck.Object.ActiveSelf = selected is { Available: true };
+        _buttonTakeTruck.Object.ActiveSelf = _buttonSellTruck.Object.ActiveSelf = _takeHint.ActiveSelf = selected is { Available: true };
         _buttonDeliverTruck.Object.ActiveSelf = selected is { Available: false };
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Drayline.Config;
 using Drayline.Store.Deliveries;
@@ -47,7 +46,7 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
     void ShowPrice(int gold)
     {
         _offerVideo.ActiveSelf = gold > 0;
-        deliver.Text = gold > 0 ? gold.ToString("N0", CultureInfo.InvariantCulture) : Translation.Text("Labels/Free");
+        deliver.Text = gold > 0 ? gold.Grouped() : Translation.Text("Labels/Free");
     }
 
     public override bool OnBackKey()

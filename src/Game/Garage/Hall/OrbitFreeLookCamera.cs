@@ -57,6 +57,8 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
     /// <summary>Clicks select trucks, and zooming in opens the inspection.</summary>
     public bool IsRaycastsEnabled { get; set; }
 
+    public bool TurnsByItself { get; set; } = true;
+
     /// <summary>The spot of the truck that is looked at.</summary>
     public Vector3 Centre { get; set; }
 
@@ -144,7 +146,7 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
 
     void TurnByItself(float deltaTime)
     {
-        if (_isHeld)
+        if (_isHeld || !TurnsByItself)
         {
             _idleTime = 0;
             return;

@@ -20,6 +20,6 @@ public sealed class LocalProfileWindow : BaseLocalProfileWindow
     void ShowExperience((int Into, int Span) experience)
     {
         _rankProgress.Value = experience.Span > 0 ? (float)experience.Into / experience.Span : 0;
-        _experience.Text = string.Create(CultureInfo.InvariantCulture, $"{experience.Into:N0} / {experience.Span:N0}");
+        _experience.Text = string.Create(Languages.Numbers, $"{experience.Into:N0} / {experience.Span:N0}");
     }
 }

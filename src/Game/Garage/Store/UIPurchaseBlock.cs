@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Core.States;
@@ -106,8 +105,8 @@ public sealed class UIPurchaseBlock : Component
             return;
         }
         var product = seller.Product;
-        _buttonBuyForGold.Text = product.Gold.ToString("N0", CultureInfo.InvariantCulture);
-        _buttonBuyForCash.Text = product.Silver.ToString("N0", CultureInfo.InvariantCulture);
+        _buttonBuyForGold.Text = product.Gold.Grouped();
+        _buttonBuyForCash.Text = product.Silver.Grouped();
         _offerGold.ActiveSelf = product.CanBuyForGold;
         _offerCash.ActiveSelf = product.CanBuyForSilver;
         var time = new SerialDisposable();

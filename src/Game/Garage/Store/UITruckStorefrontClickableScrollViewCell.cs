@@ -1,5 +1,6 @@
 using Drayline.MVVM.Models.TrucksStore;
 using Drayline.Visuals;
+using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 using Velmora.UI.Helpers;
 
@@ -41,8 +42,10 @@ public sealed class UITruckStorefrontClickableScrollViewCell : AbstractClickable
         bindings.Clear();
         bindings.Add(data.Delivery.Subscribe(delivery =>
         {
-            _state.Object.ActiveSelf = Managers.Player.Garages.Any(garage => garage.Cars.Any(truck => data.Equals(truck)));
-            _state.Term = delivery is null ? "Labels/InYourGarage" : "Labels/OnItsWay";
+            var isOwned = Managers.Player.Garages.Any(garage => garage.Cars.Any(truck => data.Equals(truck)));
+            _state.Object.ActiveSelf = isOwned || !data.Config.CanBuyForCurrency;
+            _state.Term = !isOwned ? "Labels/NotForSale" : delivery is null ? "Labels/InYourGarage" : "Labels/OnItsWay";
+            _state.Target!.Colour = Colour.Parse(isOwned ? "good" : "marker");
         }));
         picture = CarPreviewCache.Get(StoreSceneController.CreateTruck(data.Config), SnapshotType.GarageSuiatableTruck);
         bindings.Add(picture);

@@ -42,9 +42,15 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
     {
         _profilesManager = Managers.Profiles;
         _profilesManager.ProfileChanged += _UpdateData;
+        Platform.Texts.TextsChanged += ShowProfile;
         _buttonShop.OnClick.AddListener(ToGold);
         _buttonGold.OnClick.AddListener(ToGold);
         _buttonCash.OnClick.AddListener(ToCash);
+        ShowProfile();
+    }
+
+    void ShowProfile()
+    {
         if (Profile is { } profile)
             _UpdateData(profile);
     }
@@ -54,6 +60,7 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
         base.OnDisable();
         if (_profilesManager != null)
             _profilesManager.ProfileChanged -= _UpdateData;
+        Platform.Texts.TextsChanged -= ShowProfile;
         _buttonShop.OnClick.RemoveListener(ToGold);
         _buttonGold.OnClick.RemoveListener(ToGold);
         _buttonCash.OnClick.RemoveListener(ToCash);

@@ -37,14 +37,13 @@ public sealed class FuelBar : UIAbstractAnimProfileBar
     /// <summary>The time to the next unit of fuel.</summary>
     public bool IsTimerVisible
     {
+        get;
         set
         {
-            _timerDisposable?.Dispose();
-            _timerDisposable = value && IsRunning ? Managers.Player.SecondsToNextFuel.Subscribe(_timerValue.SetSeconds) : null;
-            if (!value)
-                _timerValue.Clear();
+            field = value;
+            FollowTimer();
         }
-    }
+    } = true;
 
     public bool IsButtonEnabled { set => _buttonGetMoreFuel.Interactable = value; }
 
@@ -52,7 +51,7 @@ public sealed class FuelBar : UIAbstractAnimProfileBar
 
     protected override void OnEnable()
     {
-        _timerValue.Clear();
+        FollowTimer();
         _bindings =
         [
             Managers.Player.Fuel.Subscribe(_ => Refresh()),
@@ -65,6 +64,13 @@ public sealed class FuelBar : UIAbstractAnimProfileBar
         base.OnDisable();
         _bindings.Dispose();
         _timerDisposable?.Dispose();
+    }
+
+    void FollowTimer()
+    {
+        _timerDisposable?.Dispose();
+        _timerValue.Clear();
+        _timerDisposable = IsTimerVisible && IsRunning ? Managers.Player.SecondsToNextFuel.Subscribe(_timerValue.SetSeconds) : null;
     }
 
     void Refresh()

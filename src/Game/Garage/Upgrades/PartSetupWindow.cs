@@ -105,7 +105,8 @@ public sealed class PartSetupWindow : Window
             return;
         }
         var rarity = slots.RarityType.ToString().ToLowerInvariant();
-        _rarityName.Term = "CarItemsRarity/" + slots.RarityType;
+        // Where adjectives have a gender, the rarity goes with the word for a part and not with the component below it.
+        _rarityName.SetParameter("Rarity", Translation.Text("CarItemsRarity/" + slots.RarityType));
         _componentName.Term = slots.ComponentType.ToTranslationTerm();
         _header.Sprite = Platform.Ui.FindSprite("header_" + rarity);
         _part.Sprite = UICollectibleItem.PictureOf(slots.ComponentType, slots.RarityType);
@@ -124,8 +125,8 @@ public sealed class PartSetupWindow : Window
         _showRemove.Object.ActiveSelf = action != SetupAction.Remove && CanRemove;
         _doImport.Object.ActiveSelf = action == SetupAction.Import;
         _doRemove.Object.ActiveSelf = action == SetupAction.Remove;
-        _priceForFit.Text = PriceForFit.ToString("N0", CultureInfo.InvariantCulture);
-        _priceForUnfit.Text = PriceForUnfit.ToString("N0", CultureInfo.InvariantCulture);
+        _priceForFit.Text = PriceForFit.Grouped();
+        _priceForUnfit.Text = PriceForUnfit.Grouped();
 
         ShowChange(slots, action);
         // Every open place is taken, and the next one opens later.

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drayline.Config;
 using Velmora.Engine.Maths;
 using Velmora.Engine.Tweens;
@@ -33,9 +32,9 @@ public sealed class UIUpgradeCharacteristic : Component
 
     public void SetPotentialValue(float current, float potential)
     {
-        var number = current.ToString("#;-#;0", CultureInfo.InvariantCulture);
+        var number = current.ToString("N0", Languages.Numbers);
         _value.Text = UnitTerm.Length > 0 ? Translation.Text(UnitTerm, number) : number;
-        var difference = (potential - current).ToString("+#;-#;''", CultureInfo.InvariantCulture);
+        var difference = (potential - current).ToString("+#,#;-#,#;''", Languages.Numbers);
         var isBetter = potential > current == greaterValueIsPositive;
         _difference.Text = difference;
         _difference.Colour = isBetter ? better : worse;

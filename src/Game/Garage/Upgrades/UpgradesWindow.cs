@@ -1,13 +1,15 @@
 using Drayline.Config;
+using Drayline.Core.Events;
 using Drayline.Core.PerformanceIndex;
 using Drayline.Core.States;
 using Drayline.Debugging;
+using Drayline.Events;
 using Drayline.MVVM.Models;
 
 namespace Drayline.UI.Windows;
 
 /// <summary>
-/// The components of the selected truck: a row of buttons and, for each, a panel with its stage, its parts and what the next stage
+/// The components of the selected truck: a row of buttons and, for each, a panel with its level, its parts and what the next level
 /// costs. Both lists show the same component, whichever of them the player moves.
 /// </summary>
 public sealed class UpgradesWindow : Window
@@ -51,6 +53,8 @@ public sealed class UpgradesWindow : Window
             _truckCard.UpdatePerformancePointsBonus(now.bonus);
         }).AddTo(ActivateDisposables);
 
+        EventSystem<SuccessfulPartSetupEvent>.Subscribe(AfterPartSetup);
+        HoldCamera(true);
         _dynoButton.Object.ActiveSelf = Debug.IsDebugMode;
         OnClick(_dynoButton, DebugDynoTestWindow.Open);
 
@@ -65,11 +69,28 @@ public sealed class UpgradesWindow : Window
 
     protected override void OnDeactivate()
     {
+        EventSystem<SuccessfulPartSetupEvent>.Unsubscribe(AfterPartSetup);
+        HoldCamera(false);
         _stages.AfterUpgradeEvent -= AfterUpgrade;
         _stages.SelectEvent -= OnStageSelected;
         _types.SelectEvent -= OnTypeSelected;
         base.OnDeactivate();
     }
+
+    /// <summary>Only from the front does a truck fit between the panels.</summary>
+    static void HoldCamera(bool isHeld)
+    {
+        const float glideTime = 0.6f;
+        if (GarageCameraManager.Instance is not { OrbitFreeLookCamera: var orbit } cameras)
+            return;
+        orbit.TurnsByItself = !isHeld;
+        if (!isHeld || !orbit.IsActive)
+            return;
+        cameras.GlideFromHere(glideTime);
+        orbit.ResetCamera();
+    }
+
+    void AfterPartSetup(SuccessfulPartSetupEvent _) => UpdateCharacteristics();
 
     void OnStageSelected(UpgradeType type)
     {

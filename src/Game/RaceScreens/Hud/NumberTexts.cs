@@ -8,14 +8,20 @@ public static class NumberTexts
     const int Count = 10_000;
 
     static readonly string[] whole = [.. Enumerable.Range(0, Count).Select(Write)];
-    static readonly string[] hundredths = [.. Enumerable.Range(0, Count).Select(WriteHundredths)];
+    static string[] hundredths = [];
+    static string? decimalSeparator;
 
     public static string Of(int number) => (uint)number < Count ? whole[number] : Write(number);
 
     /// <summary>1234 is "12.34".</summary>
-    public static string OfHundredths(int number) => (uint)number < Count ? hundredths[number] : WriteHundredths(number);
+    public static string OfHundredths(int number)
+    {
+        if (decimalSeparator != Languages.Numbers.NumberDecimalSeparator)
+            (decimalSeparator, hundredths) = (Languages.Numbers.NumberDecimalSeparator, [.. Enumerable.Range(0, Count).Select(WriteHundredths)]);
+        return (uint)number < Count ? hundredths[number] : WriteHundredths(number);
+    }
 
     static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    static string WriteHundredths(int number) => (number / 100f).ToString("F2", CultureInfo.CurrentCulture);
+    static string WriteHundredths(int number) => (number / 100f).ToString("F2", Languages.Numbers);
 }

@@ -24,12 +24,13 @@ public sealed class EndRaceWindow : Window
 
     UIButton _garageButton = null!, _mapButton = null!, _nextRaceButton = null!, _restartRaceButton = null!, _skipPanel = null!;
     UIButton _watchAdButton = null!;
+    Amount _restartFuel = null!;
     DifficultyBar _nextRaceDifficultyBar = null!;
     Text _progressLabel = null!, _titleLabel = null!, _marginLabel = null!, _watchAdRewardAmount = null!;
     UIRaceStatisticsPanel _raceStatisticsPanel = null!;
     UIRaceEarningsPanel _raceEarningsPanel = null!;
 
-    readonly Value<bool> _needToSkip = new(false);
+    readonly Value<bool> _needToSkip = new(false), _isBonusTaken = new(false);
 
     public override SoundsEnum ShowSound => SoundsEnum.NoSound;
 
@@ -51,6 +52,7 @@ public sealed class EndRaceWindow : Window
         _mapButton.Object.ActiveSelf = level.LevelType == LevelTypeEnum.Ladder && isWinner && nextRace is null;
         _nextRaceButton.Object.ActiveSelf = isWinner && nextRace is not null;
         _restartRaceButton.Object.ActiveSelf = !isWinner || level.LevelType != LevelTypeEnum.Ladder;
+        _restartFuel.ShowFuelPrice(level);
         _nextRaceDifficultyBar.Object.ActiveSelf = nextRace is not null;
         if (nextRace is not null)
             _nextRaceDifficultyBar.SetDifficulty(nextRace.GetDifficulty(nextRace.GetCompetitorTier()));
@@ -87,9 +89,10 @@ public sealed class EndRaceWindow : Window
 
     protected override void OnDeactivate()
     {
-        if (CanvasGroup!.Alpha > 0 && _watchAdButton is { Object.IsActive: true, Interactable: true })
+        if (_watchAdButton is { Object.ActiveSelf: true, Interactable: true })
             Player.SkipedWatchAdAfterRace.Value++;
-        CanvasGroup.Alpha = 0;
+        _watchAdButton.Interactable = false;
+        CanvasGroup!.Alpha = 0;
         base.OnDeactivate();
     }
 
@@ -160,7 +163,11 @@ public sealed class EndRaceWindow : Window
         var ready = AdHelper.GetAdReadyReactive();
         ActivateDisposables.Add(ready);
         Bind(level.RewardBonusAvailable, isOffered => _watchAdButton.Object.ActiveSelf = isOffered && isWinner);
-        Bind(ready, isReady => _watchAdButton.Interactable = isReady && race.Earnings.RewardBonus > 0);
+        _isBonusTaken.Value = false;
+        Bind(ready.CombineLatest(_isBonusTaken, static (isReady, isTaken) => isReady && !isTaken),
+            isOpen => _watchAdButton.Interactable = isOpen && race.Earnings.RewardBonus > 0);
+        Bind(_watchAdButton.IsPressed.Where(isPressed => isPressed && !ready.CurrentValue && !_isBonusTaken.Value), _ => _manager.GetWindow<HintWindow>()
+            .ShowHint(Translation.Text("Windows/NotEnoughFuel/AdUnavailable"), _watchAdButton.Transform, new(0, 40, 0)));
         SkipAndDo(_watchAdButton, () =>
         {
             Player.SkipedWatchAdAfterRace.Value = 0;
@@ -176,7 +183,7 @@ public sealed class EndRaceWindow : Window
             response = (await Backend.TakeAdsReward(rankRewardedLevel).SuppressThrow()).Value;
         if (response?.Contains is not { Silver: > 0 } contents || !this.Alive() || !IsShowing)
             return;
-        _watchAdButton.Interactable = false;
+        _isBonusTaken.Value = true;
         _raceEarningsPanel.AddRewardBonus();
         await OpenReward(new ChestContains { Silver = contents.Silver });
     }

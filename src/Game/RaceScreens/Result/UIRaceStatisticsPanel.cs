@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drayline.Visuals;
 
 namespace Drayline.UI;
@@ -10,7 +9,7 @@ public sealed record RacerStatistics(float FinishTime, bool IsWin)
     public string FormattedFinishTime => float.IsFinite(FinishTime) ? Format(FinishTime) : "–";
 
     public static string Format(float seconds) =>
-        $"{MathF.Round(seconds, 3).ToString("F3", CultureInfo.CurrentCulture)} {Translation.Text("Race/TimeUnit")}";
+        $"{MathF.Round(seconds, 3).ToString("F3", Languages.Numbers)} {Translation.Text("Race/TimeUnit")}";
 }
 
 /// <summary>Both racers side by side.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -12,6 +11,6 @@ public sealed class UITimer : Component
     protected override void OnUpdate()
     {
         if (RaceSceneController.Instance is { } race)
-            Get<Text>()!.Text = race.Timer.TimeMs.ToString(TIMER_FORMAT, CultureInfo.InvariantCulture);
+            Get<Text>()!.Text = race.Timer.TimeMs.ToString(TIMER_FORMAT, Languages.Numbers);
     }
 }

@@ -10,7 +10,26 @@ public static class Languages
 {
     const string Key = "Language";
 
-    /// <summary>How the player's language writes dates and numbers.</summary>
+    static (string? Language, NumberFormatInfo Format) numbers;
+
+    /// <summary>The separators of the player's language, in signs that the fonts have.</summary>
+    public static NumberFormatInfo Numbers
+    {
+        get
+        {
+            if (numbers.Language == Platform.Texts.CurrentLanguage)
+                return numbers.Format;
+            var own = Culture.NumberFormat;
+            numbers = (Platform.Texts.CurrentLanguage, new NumberFormatInfo
+            {
+                NumberDecimalSeparator = own.NumberDecimalSeparator,
+                NumberGroupSeparator = string.IsNullOrWhiteSpace(own.NumberGroupSeparator) ? "\u00a0" : own.NumberGroupSeparator,
+            });
+            return numbers.Format;
+        }
+    }
+
+    /// <summary>How the player's language writes dates.</summary>
     public static CultureInfo Culture =>
         CultureInfo.GetCultures(CultureTypes.AllCultures).FirstOrDefault(static culture => culture.EnglishName == Platform.Texts.CurrentLanguage)
         ?? CultureInfo.InvariantCulture;

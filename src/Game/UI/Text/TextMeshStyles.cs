@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drayline.Config;
 using Velmora.Engine.Maths;
 
@@ -38,8 +37,7 @@ public static class TextMeshStyles
 
     public static string Color(string text, Colour colour) => $"<color=#{colour.ToHexStringColor()}>{text}</color>";
 
-    /// <summary>48,250: long sums are read in groups.</summary>
-    static string Style(string name, int amount) => Style(name, amount.ToString("N0", CultureInfo.InvariantCulture));
+    static string Style(string name, int amount) => Style(name, amount.Grouped());
 
     static string Style(string name, string content) => $"<style=\"{name}\">{content}</style>";
 }
