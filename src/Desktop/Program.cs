@@ -6,6 +6,8 @@ using Drayline.Desktop;
 using Drayline.UI.Windows;
 using Velmora.Debugging;
 using Velmora.Engine;
+using Velmora.Engine.Device;
+using Velmora.Engine.Device.StandIns;
 using Velmora.Engine.Hosts;
 
 ConsoleLog.Start();
@@ -35,6 +37,8 @@ catch (Exception e) when (e is NoWindowException or ArgumentException)
 static async Task<int> Play(ProgramOptions options)
 {
     using var log = LogFile.Open(options.DataFolder);
+    using var crashes = new CrashFiles(Path.Combine(options.DataFolder, "crashes"), options.Window.Version);
+    Platform.CrashLog = crashes;
     await using var backend = options.Backend is null ? new BackendBeside(options.DataFolder, DebugConfigDatabase.IsDebugBuild) : null;
     var window = options.Window with
     {
@@ -47,6 +51,7 @@ static async Task<int> Play(ProgramOptions options)
     return InWindow.Run(window, _ =>
     {
         SaveRecoveryNotice.Source = window.OutsideBackend.Length == 0 ? backend : null;
+        Platform.Notifications = new NotificationList(DesktopNotice.Show);
         Launcher.Create().StartGame();
         backend?.FailWithIt();
         TellWhenReady();

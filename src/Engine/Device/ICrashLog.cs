@@ -7,4 +7,7 @@ public interface ICrashLog
     void SetDetail(string name, string value);
     void Report(Exception error);
     void Report(string problem, string description);
+
+    /// <summary>For developers who want to see what a crash leaves behind. It may end the program.</summary>
+    void GenerateTestCrash();
 }

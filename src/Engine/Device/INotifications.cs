@@ -1,8 +1,10 @@
 namespace Velmora.Engine.Device;
 
-/// <summary>Messages that the system shows while the game does not run.</summary>
+/// <summary>Messages that the system shows while the player is elsewhere.</summary>
 public interface INotifications
 {
+    event Action<Notification>? Shown;
+
     IReadOnlyList<Notification> Scheduled { get; }
 
     /// <summary>Takes the place of one with the same id.</summary>

@@ -10,17 +10,19 @@ public static partial class Platform
 
     public static IRewardedVideo RewardedVideo { get; set; } = new TestVideo();
     public static IPublisher Publisher { get; set; } = LogServices;
-    public static IEventSink Events { get; set; } = LogServices;
     public static ICrashLog CrashLog { get; set; } = LogServices;
     public static IPerformanceTuner PerformanceTuner { get; set; } = LogServices;
 
     /// <summary>None until somebody sets one: only the game knows its own help pages.</summary>
     public static IHelpDesk? HelpDesk { get; set; }
 
+    static IAttribution? attribution;
     static INotifications? notifications;
     static IProductStore? productStore;
 
-    /// <summary>Belongs to the storage of the present host.</summary>
+    public static IAttribution Attribution { get => attribution ??= new LogSink("Attribution"); set => attribution = value; }
+
+    /// <summary>They end with the present host.</summary>
     public static INotifications Notifications { get => notifications ??= new NotificationList(); set => notifications = value; }
 
     /// <summary>What is sold and which receipts hold is the game's own affair, so the game sets the shop.</summary>
@@ -31,4 +33,10 @@ public static partial class Platform
 
     /// <summary>By the names of the networks.</summary>
     public static Dictionary<string, ISignIn> SignIns { get; } = [];
+
+    /// <summary>By the names of the services.</summary>
+    public static Dictionary<string, IAnalyticsSink> AnalyticsSinks { get; } = [];
+
+    public static IAnalyticsSink AnalyticsSink(string service) =>
+        AnalyticsSinks.TryGetValue(service, out var sink) ? sink : AnalyticsSinks[service] = new LogSink(service);
 }

@@ -24,7 +24,8 @@ public static partial class Platform
         (store, files, cache, http, datagram) = (null, null, null, null, null);
         (resources, scenes, templates, texts, audio) = (null, null, null, null, null);
         (notifications, productStore, Console) = (null, null, null);
-        HelpDesk = null;
+        (HelpDesk, attribution) = (null, null);
+        AnalyticsSinks.Clear();
         SignIns.Clear();
     }
 }

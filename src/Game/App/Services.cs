@@ -1,4 +1,6 @@
 using Velmora.Services;
+using Velmora.Services.Analytics;
+using Velmora.Services.Social;
 
 namespace Drayline.Core;
 
@@ -12,7 +14,8 @@ public static class Services
 
     // Coming: StoreService, Ads
 
-    // Coming: Analytics, Social
+    public static IAnalyticsService Analytics => Resolve<IAnalyticsService>();
+    public static ISocialService Social => Resolve<ISocialService>();
 
     public static ISystemInfoService SystemInfoService => Resolve<ISystemInfoService>();
     public static Velmora.Services.ClientServer.IClientServerTimer ClientServerTimer =>

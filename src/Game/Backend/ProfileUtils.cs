@@ -1,4 +1,5 @@
 using AWS;
+using Drayline.UI;
 using Drayline.UI.Dialogs;
 
 namespace Drayline.Server;
@@ -36,14 +37,31 @@ public static class ProfileUtils
         catch (BackendSocialAccessCheckError)
         {
             logger.LogError("Very ugly Facebook exception");
+            Release(cts);
+            await Managers.Dialogs.ShowMessageBox(Translation.Text("Windows/Accounts/Refused"), WindowPriority.BackendMessages);
             return (false, true);
         }
         catch (Exception e)
         {
-            logger.LogException(e);
+            if (e is not (OperationCanceledException or IBackendException { IsLogged: true }))
+                logger.LogException(e);
             return (false, true);
         }
 
+        try
+        {
+            return await Decide(other, alreadyLinked, mergeSource, cts);
+        }
+        catch (OperationCanceledException)
+        {
+            // The window was cleared away with its question.
+            return (false, true);
+        }
+    }
+
+    static async Task<(bool Switched, bool Failed)> Decide(
+        AlternativeProfileWrapper? other, bool alreadyLinked, ProfileMergeSource mergeSource, CancellationTokenSource? cts)
+    {
         if (other?.alt is { } profile)
         {
             Release(cts);

@@ -89,6 +89,9 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
             .CombineLatest(_profilesManager.IsProfileReceived, CurrentStep, static (isApplied, isReceived, step) => (isApplied && isReceived, step))
             .Where(static state => state.Item1)
             .Subscribe(state => Store(state.step)));
+        _disposable.Add(Observable.FromEvent(hint => ShowTutorialWindowCalled += hint, hint => ShowTutorialWindowCalled -= hint)
+            .Select(_ => CurrentStep.CurrentValue).Where(_ => _profilesManager.IsProfileReceived.CurrentValue).DistinctUntilChanged()
+            .Subscribe(Analytics.Tutorial));
         _tutorialIterator.Subscribe();
         _disposable.Add(PlayerPreferencesSingleton.Instance.TutorialEnabled.Subscribe(isOn =>
         {

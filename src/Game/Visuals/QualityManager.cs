@@ -105,6 +105,7 @@ public sealed class QualityManager : IQualityManager
                 return device.Clone();
             }
             _logger.LogForced("DeviceProductID: " + id + " not found");
+            Analytics.DeviceProductIdNotFound(id);
         }
         _logger.LogForced("Set default QualitySettingsGroupInfo");
         return new();

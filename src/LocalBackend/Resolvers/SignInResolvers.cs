@@ -1,3 +1,5 @@
+using System.Buffers.Text;
+using System.Text;
 using Drayline.LocalBackend.Graph;
 using Drayline.LocalBackend.Identity;
 using Drayline.LocalBackend.Players;
@@ -76,7 +78,10 @@ static class SignInResolvers
             : throw Refusal.OutOfStep("the device belongs to somebody else");
 
     static SocialAccount Account(RequestContext context, SocialNetwork network, string token) =>
-        context.Services.Options.AcceptsStandIns && TestSignIn.AccountOf(token) is { } account
+        context.Services.Options.AcceptsStandIns && TestSignIn.AccountOf(Unwrap(token)) is { } account
             ? new SocialAccount(network, account)
             : throw new Refusal("SocialAccessCheckError", "The account's sign-in was not accepted.");
+
+    /// <summary>A token that is bytes at its network comes as Base64.</summary>
+    static string Unwrap(string token) => Base64.IsValid(token) ? Encoding.UTF8.GetString(Convert.FromBase64String(token)) : token;
 }

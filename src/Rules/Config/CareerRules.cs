@@ -1,3 +1,5 @@
+using Drayline.Profiles;
+
 namespace Drayline.Config;
 
 /// <summary>Which races a tier has, and who may drive them.</summary>
@@ -18,4 +20,12 @@ public static class CareerRules
 
     /// <summary>Trucks of the last tier would win every other series in their sleep, so they race among themselves.</summary>
     public static bool MayDriveSeries(CarTierEnum truck, CarTierEnum race) => (truck == CarTierEnum.TIER_5) == (race == CarTierEnum.TIER_5);
+
+    /// <summary>The highest open tier: each opens when the story of the one before is won.</summary>
+    /// <param name="progress">A row for each tier, from the first on.</param>
+    public static CarTierEnum TierReached(List<RaceConfigServerData> story, IEnumerable<TierProgressServerData> progress)
+    {
+        var won = progress.TakeWhile(static tier => tier.StoryUID is null).Count();
+        return (CarTierEnum)Math.Clamp(won + 1, 1, story.Select(static race => (int)race.Tier).DefaultIfEmpty(1).Max());
+    }
 }

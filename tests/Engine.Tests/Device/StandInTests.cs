@@ -79,7 +79,7 @@ public sealed class StandInTests : IDisposable
     }
 
     [Fact]
-    public void NotificationsAndTheWordOnSharingAreKept()
+    public void TheWordOnSharingIsKeptAndNotificationsEndWithTheGame()
     {
         var at = new DateTimeOffset(2024, 3, 6, 12, 0, 0, TimeSpan.Zero);
         Platform.Notifications.Schedule(new("fuel", "Fuel", "The tank is full", at));
@@ -87,9 +87,10 @@ public sealed class StandInTests : IDisposable
         Platform.Notifications.Schedule(new("chest", "Chest", "Free", at));
         Platform.Notifications.Cancel("chest");
         Platform.Publisher.DoNotShare = true;
+        Assert.Equal(new Notification("fuel", "Fuel", "Full again", at), Assert.Single(Platform.Notifications.Scheduled));
         game.Dispose();
         game = Start();
-        Assert.Equal(new Notification("fuel", "Fuel", "Full again", at), Assert.Single(Platform.Notifications.Scheduled));
+        Assert.Empty(Platform.Notifications.Scheduled);
         Assert.True(Platform.Publisher.DoNotShare);
     }
 

@@ -1,51 +1,42 @@
-using System.Text.Json;
+using R3;
 
 namespace Velmora.Engine.Device.StandIns;
 
-/// <summary>Keeps the messages that a phone would show. They can be read, and survive a restart.</summary>
-public sealed class NotificationList : INotifications
+/// <summary>Keeps messages until their time has come. They live in the running game only: nothing comes after its end.</summary>
+/// <param name="show">Brings one before the player's eyes.</param>
+public sealed class NotificationList(Action<Notification>? show = null) : INotifications
 {
-    const string Key = "Notifications";
+    readonly List<Notification> scheduled = [];
+    IDisposable? watch;
 
-    readonly List<Notification> scheduled = Read();
+    public event Action<Notification>? Shown;
 
     public IReadOnlyList<Notification> Scheduled => scheduled;
 
     public void Schedule(Notification notification)
     {
-        scheduled.RemoveAll(other => other.Id == notification.Id);
+        Cancel(notification.Id);
         scheduled.Add(notification);
-        Keep();
+        // By the date, and not by one long timer: that would stand while the computer sleeps.
+        watch ??= Observable.Interval(TimeSpan.FromSeconds(1), Platform.Clock.RealTime).Subscribe(_ => ShowDue());
     }
 
-    public void Cancel(string id)
-    {
-        if (scheduled.RemoveAll(notification => notification.Id == id) > 0)
-            Keep();
-    }
+    public void Cancel(string id) => scheduled.RemoveAll(notification => notification.Id == id);
 
     public void CancelAll()
     {
         scheduled.Clear();
-        Keep();
+        watch?.Dispose();
+        watch = null;
     }
 
-    void Keep()
+    void ShowDue()
     {
-        Platform.Store.Write(Key, JsonSerializer.Serialize(scheduled));
-        Platform.Store.Flush();
-    }
-
-    static List<Notification> Read()
-    {
-        try
+        foreach (var due in scheduled.FindAll(static notification => notification.At <= Platform.Clock.Now))
         {
-            return Platform.Store.Read(Key) is { } text ? JsonSerializer.Deserialize<List<Notification>>(text) ?? [] : [];
-        }
-        catch (JsonException error)
-        {
-            Log.Warn($"The list of notifications was damaged and begins anew: {error.Message}");
-            return [];
+            scheduled.Remove(due);
+            show?.Invoke(due);
+            Shown?.Invoke(due);
         }
     }
 }

@@ -5,18 +5,34 @@ using Drayline.MVVM.Models;
 namespace Drayline.Core.Events;
 
 /// <summary>Tells the phases of a race.</summary>
-public static class RaceEventsHelper
+public static partial class RaceEventsHelper
 {
     public static void PreCountdown() => EventSystem<RacePreCountdownGameEvent>.TriggerEvent();
 
     public static void RaceCountdown(int remainSeconds) =>
         EventSystem<RaceCountDownGameEvent>.TriggerEvent(new RaceCountDownGameEvent { RemainSeconds = remainSeconds });
 
-    public static void Start(LevelModel level) => EventSystem<RaceStartGameEvent>.TriggerEvent();
+    public static void Start(LevelModel level)
+    {
+        Report(() => SendRaceStart(level));
+        EventSystem<RaceStartGameEvent>.TriggerEvent();
+    }
+
     public static void Pause() => EventSystem<RacePauseGameEvent>.TriggerEvent();
     public static void Resume() => CommonEventsHelper.ReturnToPreviousState();
-    public static void Win() => EventSystem<RaceFinishWinGameEvent>.TriggerEvent();
-    public static void Lose() => EventSystem<RaceFinishLoseGameEvent>.TriggerEvent();
+
+    public static void Win()
+    {
+        SendRaceResult(RaceResult.Win);
+        EventSystem<RaceFinishWinGameEvent>.TriggerEvent();
+    }
+
+    public static void Lose()
+    {
+        SendRaceResult(RaceResult.Lose);
+        EventSystem<RaceFinishLoseGameEvent>.TriggerEvent();
+    }
+
     public static void Aftermath() => EventSystem<RaceAftermathGameEvent>.TriggerEvent();
 
     /// <summary>Drives a race again, or the next one, once its fuel is there.</summary>
@@ -27,6 +43,7 @@ public static class RaceEventsHelper
             await RaceLinks.Screens.ShowNotEnoughFuel();
         if (!level.IsEnoughFuel.Value)
             return false;
+        SendLeaving();
         if (Managers.Player is { } player)
             player.SelectedLevelModel.Value = level;
         EventSystem<RaceRestartGameEvent>.TriggerEvent();
@@ -37,6 +54,7 @@ public static class RaceEventsHelper
     /// <param name="toMap">The garage opens the race map at once.</param>
     public static void Exit(bool toMap = false)
     {
+        SendLeaving();
         if (toMap)
             MainGarageState.SetEventToTriggerOnEnter<RaceSelectionEvent>();
         EventSystem<RaceExitGameEvent>.TriggerEvent();

@@ -1,10 +1,12 @@
+using Drayline.Core.Events;
+
 namespace Drayline.UI.Windows;
 
-/// <summary>Chet explains what happens to the player's data. Only OK closes it.</summary>
+/// <summary>Durir explains what happens to the player's data. Only OK closes it.</summary>
 public sealed class GDPRWindow : DialogWindow
 {
     readonly ConfirmationTaskBool _task = new();
-    UIButton buttonOk = null!;
+    UIButton buttonOk = null!, _buttonApple = null!, _buttonGoogle = null!, _buttonFacebook = null!;
 
     public override bool DisableMultiTouchOnShow => false;
 
@@ -21,10 +23,16 @@ public sealed class GDPRWindow : DialogWindow
     protected override void OnActivate()
     {
         base.OnActivate();
-        buttonOk.OnClickAsObservable.Subscribe(_ =>
+        OnClick(buttonOk, () =>
         {
+            SendAnalytics();
             EndDialog();
             _task.Finish(true);
-        }).AddTo(ActivateDisposables);
+            RaceEventsHelper.LocalPlayerGdprAccept();
+        });
+        SignInButtonsHelper.AppleButtonInitialization(_buttonApple, this);
+        SignInButtonsHelper.PlayGamesButtonInitialization(_buttonGoogle, this);
+        SignInButtonsHelper.FacebookButtonInitialization(_buttonFacebook, this);
+        RaceEventsHelper.LocalPlayerGdprShow();
     }
 }

@@ -236,10 +236,15 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         try
         {
             var (player, profile) = (Managers.Player, Managers.Profiles.Current!);
+            // The clocks of the career before may still run, and their time is that career's.
+            player.PlayerStatsModel.EndPlayingTime();
+            player.PlayerStatsModel.EndTuningTime();
+            PlayerPreferencesSingleton.Instance.UseProfile(profile.ID);
             player.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
             player.ApplyProfile(profile, Managers.Profiles.CancellationToken);
             CountPlayingTime(player.PlayerStatsModel);
             Debug.CreateButtonToLaunchLevels(ConfigManager.Config);
+            await SignInSilently();
             step?.Report(1);
             await Platform.Loop.NextFrame();
             await Platform.Loop.NextFrame();
@@ -250,6 +255,16 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         {
             throw LoginFailure.Of(error);
         }
+    }
+
+    /// <summary>The game goes on whether or not anybody is signed in.</summary>
+    async Task SignInSilently()
+    {
+        using var wait = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
+        using var timeOut = Observable.Timer(TimeSpan.FromSeconds(SignInButtonsHelper.LinkTimeoutSec), Platform.Clock.RealTime)
+            .Subscribe(_ => wait.Cancel());
+        await Services.Social.AuthenticateAsync(isInitial: true, wait.Token);
+        await SignInFlow.LinkNewCareer(wait.Token);
     }
 
     static void LeadOn(bool isNewPlayer)

@@ -1,11 +1,14 @@
 using Drayline.MVVM.Models;
+using Drayline.Notifications;
 using Drayline.Profiles;
 using Drayline.Server;
 using Drayline.Store.Deliveries;
 using Drayline.UI;
 using Drayline.Visuals;
 using Velmora.Services;
+using Velmora.Services.Analytics;
 using Velmora.Services.ClientServer;
+using Velmora.Services.Social;
 
 namespace Drayline.Core.States;
 
@@ -76,7 +79,7 @@ public sealed class LaunchState() : DraylineState("Launch")
         var deliveries = container.Register<IDeliveriesManager>(new DeliveriesManager(playerBackend));
         container.Register<IStoreManager>(new StoreManager(deliveries));
 
-        // Coming: IAnalyticsService
+        container.Register<IAnalyticsService>(new AnalyticsService(GameManager.Instance!, profiles));
 
         container.Register<IGameTimeService>(new GameTimeService());
         var player = container.Register<IPlayerModelService>(new PlayerModelService(playerBackend));
@@ -86,7 +89,8 @@ public sealed class LaunchState() : DraylineState("Launch")
 
         container.Register(new TutorialManager(profiles, player));
 
-        // Coming: INotificationManager, ISocialService
+        container.Register<INotificationManager>(new NotificationManager(GameManager.Instance!, player));
+        container.Register(SocialServiceBuilder.GetDefaultSocialService());
 
         container.Register<IDeliveriesWatcher>(new DeliveriesWatcher(deliveries));
         container.Register<ISystemInfoService>(Debug.DebugSystemInfoService ?? (ISystemInfoService)new SystemInfoService());

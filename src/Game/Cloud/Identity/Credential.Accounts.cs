@@ -80,18 +80,35 @@ public static partial class Credential
         switch (action)
         {
             case ProfileMergeAction.MergeUsingNew:
-                await DeviceForget(cancellationToken);
-                return (true, false);
+                return await HandOver(() => DeviceForget(cancellationToken), cancellationToken);
             case ProfileMergeAction.MergeUsingTheirs when _state.Value.others.TryGetValue(source, out var theirs):
                 var (_, operation, tokenName) = OperationsOf(source);
-                await Mutate(operation, $"{DeviceArguments}, {tokenName}: {GraphQLText.Quote(theirs.SocialToken)}", "",
-                    await Get(cancellationToken), cancellationToken);
-                _state.Value.player = null;
-                return (true, false);
+                var arguments = $"{DeviceArguments}, {tokenName}: {GraphQLText.Quote(theirs.SocialToken)}";
+                return await HandOver(
+                    async () => await Mutate(operation, arguments, "", await Get(cancellationToken), cancellationToken), cancellationToken);
             case ProfileMergeAction.MergeUsingMine or ProfileMergeAction.MergeUsingTheirs:
                 return (false, true);
             default:
                 return (false, false);
         }
+    }
+
+    /// <summary>
+    /// Gives the device to another player. When no answer comes, that may have happened all the same: then only a new login can tell
+    /// who plays here, and the game must not go on as the one before.
+    /// </summary>
+    static async Task<(bool Restart, bool SignOut)> HandOver(Func<Task> request, CancellationToken cancellationToken)
+    {
+        await Get(cancellationToken);
+        try
+        {
+            await request();
+        }
+        catch (BackendNetworkErrorException)
+        {
+            Logging.Logger.LogWarning("It is not known whether the device has changed hands");
+        }
+        _state.Value.player = null;
+        return (true, false);
     }
 }

@@ -60,7 +60,9 @@ public static partial class GraphQL
                 catch (BackendNetworkErrorException e)
                 {
                     networkErrors++;
-                    waiting ??= CloudScreen.Current.ShowWaiting();
+                    // Nobody waits for a request in the background, so nothing tells the player to.
+                    if (!callbacks.GivesUpEarly)
+                        waiting ??= CloudScreen.Current.ShowWaiting();
                     if (networkErrors > 1 && callbacks.GivesUpEarly)
                         throw;
                     await callbacks.HandleException(e, cancellationToken);

@@ -24,7 +24,7 @@ public sealed class PlayerPreferencesSingleton(PreferenceStorage storage)
     /// <summary>The player does not want personal data to be shared.</summary>
     public readonly Value<bool> CCPANotShare = storage.Setting(nameof(CCPANotShare), false);
     public readonly Value<bool> CCPANeedToBeVisible = storage.Setting(nameof(CCPANeedToBeVisible), false);
-    public readonly Value<bool> TutorialEnabled = storage.Progress(nameof(TutorialEnabled), true);
+    public readonly Value<bool> TutorialEnabled = storage.DeviceProgress(nameof(TutorialEnabled), true);
     public readonly Value<bool> FpsWindowEnabled = storage.Setting(nameof(FpsWindowEnabled), Debug.FpsWindowEnabled);
     public readonly Value<bool> RemoteTestEnabled = storage.Setting(nameof(RemoteTestEnabled), Debug.IsRemoteTestSupported);
     public readonly Value<int> QualitySettingsGroupInfoBias = storage.Setting(nameof(QualitySettingsGroupInfoBias), 0);
@@ -38,19 +38,19 @@ public sealed class PlayerPreferencesSingleton(PreferenceStorage storage)
     public readonly ReactiveList<string> OffersBannersShown = storage.ProgressList<string>(nameof(OffersBannersShown));
 
     /// <summary>One entry for each part that the player has not looked at.</summary>
-    public readonly ReactiveList<string> NewItems = storage.SettingList<string>(nameof(NewItems));
+    public readonly ReactiveList<string> NewItems = storage.CareerList<string>(nameof(NewItems));
     public readonly ReactiveList<string> ShownAvatarElements = storage.ProgressList<string>(nameof(ShownAvatarElements));
     public readonly ReactiveList<string> ShownAvailableUpgrades = storage.ProgressList<string>(nameof(ShownAvailableUpgrades));
     public readonly ReactiveList<DailyQuestType> ShownChallengeNotifications =
         storage.ProgressList<DailyQuestType>(nameof(ShownChallengeNotifications));
-    public readonly Value<int> ShownRateSuggestions = storage.Progress(nameof(ShownRateSuggestions), 0);
-    public readonly Value<bool> NeverShowRateSuggestion = storage.Progress(nameof(NeverShowRateSuggestion), false);
+    public readonly Value<int> ShownRateSuggestions = storage.DeviceProgress(nameof(ShownRateSuggestions), 0);
+    public readonly Value<bool> NeverShowRateSuggestion = storage.DeviceProgress(nameof(NeverShowRateSuggestion), false);
 
     /// <summary>Miles, until the player chooses, where the game speaks English.</summary>
     public readonly Value<bool> IsImperialSystem = storage.Setting(nameof(IsImperialSystem),
         Platform.Texts.CurrentLanguage.StartsWith("en", StringComparison.OrdinalIgnoreCase));
     public readonly Value<bool> SuggestBuyTierTwoTruck = storage.Progress(nameof(SuggestBuyTierTwoTruck), false);
-    public readonly Value<bool> NeverLoggedIn = storage.Progress(nameof(NeverLoggedIn), true);
+    public readonly Value<bool> NeverLoggedIn = storage.DeviceProgress(nameof(NeverLoggedIn), true);
     public readonly Value<int> LastSessionDayWithAdsAvailable = storage.Progress(nameof(LastSessionDayWithAdsAvailable), 0);
     public readonly Value<int> LastSessionDayWithHighStakeAvailable = storage.Progress(nameof(LastSessionDayWithHighStakeAvailable), 0);
     public readonly ReactiveList<string> ShownHighStakesPaidTrucks = storage.ProgressList<string>(nameof(ShownHighStakesPaidTrucks));
@@ -95,6 +95,9 @@ public sealed class PlayerPreferencesSingleton(PreferenceStorage storage)
     public readonly Value<float> MapZoom = storage.Progress(nameof(MapZoom), 0.5f);
 
     public bool IsAnyDataLoaded { get => storage.IsAnyDataLoaded; set => storage.IsAnyDataLoaded = value; }
+
+    /// <inheritdoc cref="PreferenceStorage.UseProfile"/>
+    public void UseProfile(string profileId) => storage.UseProfile(profileId);
 
     /// <summary>Forgets what the player has done and seen here; how the game is set up stays.</summary>
     public void Reset() => storage.Reset();

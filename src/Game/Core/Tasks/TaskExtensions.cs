@@ -27,7 +27,11 @@ public static class TaskExtensions
         catch (Exception e)
         {
             if (e is not (OperationCanceledException or IBackendException { IsLogged: true }))
+            {
                 LoggingService.GetLoggerExplicitly(typeof(Task), $"{Path.GetFileNameWithoutExtension(file)}.{caller}").LogException(e);
+                if (onFailed is null && e is not IBackendException)
+                    Log.TellUncaught(e);
+            }
             onFailed?.Invoke();
         }
     }

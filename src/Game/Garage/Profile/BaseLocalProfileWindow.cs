@@ -26,6 +26,7 @@ public abstract class BaseLocalProfileWindow : Window
         OnClick(_buttonChangeName, () => _manager.GetWindow<ChangeNameWindow>().ChangeName());
         OnClick(_buttonChangeAvatar, MenuEventHelper.ShowChangeAvatarWindow);
         Bind(Managers.Player.AvatarModel.UnseenElements, unseen => _buttonChangeAvatar?.NotificationCounter.Count = unseen.Count);
+        Object.GetBelow<SignInView>(alsoInactive: true)?.Connect(this);
     }
 
     /// <summary>Shows the player's own name, also after a change of it or of the language.</summary>

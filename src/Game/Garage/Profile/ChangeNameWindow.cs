@@ -105,8 +105,16 @@ public sealed class ChangeNameWindow : CharacterWindow
         if (paid)
             UISounds.Play(SoundsEnum.ClickBuy);
         using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
-        await Backend.ChangeNickname(nickname, paid);
-        Logger.Log("New player name: " + nickname);
+        try
+        {
+            await Backend.ChangeNickname(nickname, paid);
+            Logger.Log("New player name: " + nickname);
+        }
+        catch (InvalidOperationException)
+        {
+            // The player has read the backend's reason.
+            Logger.LogWarning("The name was not changed");
+        }
     }
 
     Task Cancel() => FinishChange("", paid: true);

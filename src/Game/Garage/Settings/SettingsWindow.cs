@@ -2,6 +2,7 @@ using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Core.States;
 using Velmora.Engine.UI;
+using Velmora.Services.Analytics;
 
 namespace Drayline.UI.Windows;
 
@@ -61,6 +62,7 @@ public sealed class SettingsWindow : Window
 
     void BindPrivacy()
     {
+        OstrelAnalytics.CheckCCPA();
         BindSetting(ccpaToggle, Preferences.CCPANotShare);
         Bind(Preferences.CCPANeedToBeVisible, isNeeded => ccpaBlock.Object.ActiveSelf = isNeeded);
         Bind(Preferences.CCPANotShare, isRefused =>

@@ -1,3 +1,6 @@
+using Drayline.UI;
+using Drayline.UI.Windows;
+
 namespace Drayline.MVVM.Models;
 
 /// <summary>Asks for a rating at most twice, at good moments of the first tier, and never one who has refused.</summary>
@@ -47,6 +50,17 @@ public sealed class RateSuggestionModel(IPlayerModelService player)
 
     /// <summary>Counts a question that is shown now. Who is asked late is asked only once.</summary>
     public void MarkShown() => Preferences.ShownRateSuggestions.Value = SecondSuggestionMoment.IsUnlocked ? 2 : 1;
+
+    /// <summary>Ends when the window is closed.</summary>
+    public async Task ShowSuggestion()
+    {
+        MarkShown();
+        var window = Managers.Windows.Show<RateSuggestionWindow>();
+        var topPanel = Managers.Windows.GetWindow<TopPanel>();
+        topPanel.Setup(TopPanelState.BackButton);
+        topPanel.SetBackButtonAction(() => window.OnBackKey());
+        await Platform.Loop.Until(() => !window.Alive() || !window.IsShowing);
+    }
 
     public void RateNow()
     {

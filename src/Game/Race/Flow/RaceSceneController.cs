@@ -184,17 +184,28 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         Timer.Start();
         _ratedByEarnings = LocalCarController?.CarView.CarPhysics.GearChangeLogic;
         if (_ratedByEarnings is not null)
-            _ratedByEarnings.FireGearChangeUpEvent += Earnings.ConsiderGearChange;
+            _ratedByEarnings.FireGearChangeUpEvent += OnLocalGearUp;
         if (Level is { } level)
             Managers.Player.PlayerStatsModel.LevelStarted(level);
         Object.GetOrAdd<GearLogicEcho>();
         RaceStarted = true;
     }
 
+    void OnLocalGearUp(GearChangeRating rating)
+    {
+        Earnings.ConsiderGearChange(rating);
+        if (RaceStatus.Value != RaceStatusEnum.InRace)
+            return;
+        if (rating <= GearChangeRating.WheelspinLaunch)
+            RaceEventsHelper.LocalPlayerLaunch(rating);
+        else
+            RaceEventsHelper.LocalPlayerGearUp(LocalCarController!.CarView.CarPhysics.GearBox.CurrentGear, rating);
+    }
+
     public void ExitRace()
     {
         if (_ratedByEarnings is not null)
-            _ratedByEarnings.FireGearChangeUpEvent -= Earnings.ConsiderGearChange;
+            _ratedByEarnings.FireGearChangeUpEvent -= OnLocalGearUp;
         _ratedByEarnings = null;
         RaceMessagesHelper.StopCountDown();
         RaceLinks.Audio.StopRaceSounds();

@@ -13,7 +13,7 @@ public sealed class AlternativePlayerProgress(List<TierProgressServerData> tiers
     public string ButtonTerm { get; set; } = "Windows/PlayerProgressConflict/Choose";
     public bool IsLocalProgress => false;
     public DateTime LastPlayingDate { get; } = TimeHelpers.TimeStampToDataTime(lastOnline);
-    public CarTierEnum MaxTierAvailable { get; } = (CarTierEnum)tiers.Count;
+    public CarTierEnum MaxTierAvailable { get; } = CareerRules.TierReached(ConfigManager.AdditionalConfig.Story, tiers);
     public int Experience { get; set; }
     public int Money { get; set; }
     public int Gold { get; set; }

@@ -14,7 +14,7 @@ public sealed class LocalPlayerProgress(bool showConfirm) : IPlayerProgress
     public string ButtonTerm { get; set; } = "Windows/PlayerProgressConflict/Choose";
     public bool IsLocalProgress => true;
     public DateTime LastPlayingDate => DateTime.MinValue;
-    public CarTierEnum MaxTierAvailable => (CarTierEnum)Profile.Progress.Count;
+    public CarTierEnum MaxTierAvailable => CareerRules.TierReached(ConfigManager.AdditionalConfig.Story, Profile.Progress);
     public int Experience => Profile.Exp;
     public int Money => Profile.Silver;
     public int Gold => Profile.Gold;

@@ -3,7 +3,10 @@ using Drayline.UI.Transitions;
 
 namespace Drayline.UI.Dialogs;
 
-/// <summary>Two progresses side by side, of which the player keeps one. There is no way round the choice.</summary>
+/// <summary>
+/// Two progresses side by side, of which the player keeps one. There is no way round the choice, but a window that is
+/// cleared away cancels it.
+/// </summary>
 public sealed class PlayerProgressConflictWindow : Window
 {
     const string ConfirmTerm = "Windows/PlayerProgressConflict/ConfirmMessage";
@@ -42,7 +45,7 @@ public sealed class PlayerProgressConflictWindow : Window
         Managers.Windows.Show(this, WindowTransitions.Basic, Priority);
         _localProgressView.Init(local, localConfirmTerm);
         _cloudProgressView.Init(cloud, ConfirmTerm);
-        return _task.StartAsync();
+        return _task.StartAsync(new CancellationDisposable().AddTo(ActivateDisposables).Token);
     }
 
     protected override void OnActivate()

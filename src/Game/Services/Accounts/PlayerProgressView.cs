@@ -31,7 +31,7 @@ public sealed class PlayerProgressView : Component
         _tierColor.Tier = (int)progress.MaxTierAvailable;
         _tierColor.Text = Translation.Text("Tiers/Tier",
             new Dictionary<string, string> { ["TierLabel"] = TierConstants.GetLabel(progress.MaxTierAvailable) });
-        _rank.SetParameters($"{ConfigManager.AdditionalConfig.Rank.GetRankData(progress.Experience).Rank}");
+        _rank.SetParameters($"{ConfigManager.AdditionalConfig.Rank.GetRankData(progress.Experience).Rank + 1}");
         _moneyNumber.Text = TextMeshStyles.CashStyle(progress.Money);
         _goldNumber.Text = TextMeshStyles.GoldStyle(progress.Gold);
     }

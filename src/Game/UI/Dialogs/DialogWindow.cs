@@ -37,6 +37,8 @@ public class DialogWindow : Window
     CancellationTokenSource _lineSkipping = new();
     TaskCompletionSource? _completionSource;
     int _talk;
+    float _openedAt, _typedLines;
+    bool _isReported;
 
     public override WindowPriority Priority { get; set; } = WindowPriority.Dialogs;
 
@@ -75,6 +77,7 @@ public class DialogWindow : Window
             _tapToContinue.Object.ActiveSelf = false;
         if (_scroll != null)
             _scroll.Enabled = false;
+        (_openedAt, _typedLines, _isReported) = (Platform.Clock.UnscaledTime, 0, false);
         PrepareLines();
         Play(++_talk).RunLogged();
     }
@@ -99,7 +102,10 @@ public class DialogWindow : Window
         if (!IsDialogAnimationFinished)
             _lineSkipping.Cancel();
         else
+        {
+            SendAnalytics();
             EndDialog();
+        }
         return true;
     }
 
@@ -120,6 +126,19 @@ public class DialogWindow : Window
             ? TextMeshStyles.Plain(nickname)
             : Translation.Text("Talk/Nameless"),
     };
+
+    /// <summary>Reports how much of the talk was read; once each time it is shown.</summary>
+    protected void SendAnalytics()
+    {
+        if (_isReported || _dialogData is not { Id: { } id } dialog)
+            return;
+        _isReported = true;
+        var shown = PlayerPreferencesSingleton.Instance.ShownDialogs;
+        var isFirst = !shown.Contains(id);
+        Analytics.DialogShow(id, _typedLines / Math.Max(1, dialog.Dialogs.Count), Platform.Clock.UnscaledTime - _openedAt, isFirst);
+        if (isFirst)
+            shown.Add(id);
+    }
 
     protected void EndDialog()
     {
@@ -183,7 +202,7 @@ public class DialogWindow : Window
             element.ShowInstantly();
             return;
         }
-        await element.ShowAnimation(_lineSkipping.Token);
+        _typedLines += await element.ShowAnimation(_lineSkipping.Token);
         if (i == _messageElements.Length - 1 || _lineSkipping.IsCancellationRequested)
             return;
         var until = Platform.Clock.Time + PauseBetweenLines;

@@ -52,6 +52,9 @@ public abstract class Window : Component, IInputManagerListener
     /// <summary>What is bound while the window is shown. It is emptied at the next hide.</summary>
     protected CompositeDisposable ActivateDisposables { get; } = [];
 
+    /// <summary>The same, for helpers that bind a part of this window.</summary>
+    internal ICollection<IDisposable> WhileShown => ActivateDisposables;
+
     /// <summary>Called each time the window manager hands the window out.</summary>
     public void Setup(IWindowManager manager)
     {

@@ -1,0 +1,6 @@
+namespace Velmora.Services.Social;
+
+public interface ISocialPlatformListener
+{
+    void OnAuthenticationChanged(SocialUserInfo? user);
+}

@@ -1,0 +1,5 @@
+using Velmora.Services;
+
+namespace Drayline.Notifications;
+
+public interface INotificationManager : IService;

@@ -1,0 +1,99 @@
+using Drayline.MVVM.Models;
+
+namespace Drayline.Notifications;
+
+/// <summary>When the player turns to something else, plans what shall call them back. Coming back cancels it all.</summary>
+public sealed class NotificationManager(IApplicationHandler handler, IPlayerModelService player) : INotificationManager
+{
+    const int LowFuel = 5;
+
+    static readonly TimeSpan MissedAfter = TimeSpan.FromMinutes(5), TutorialAfter = TimeSpan.FromHours(4);
+
+    /// <summary>Nobody needs to be reminded of a shorter one.</summary>
+    static readonly TimeSpan LongDelivery = TimeSpan.FromMinutes(30);
+
+    readonly ILogger _logger = LoggingService.GetLogger<NotificationManager>();
+    readonly NotificationService _service = new();
+
+    public void Initialize()
+    {
+        handler.ApplicationPaused += _OnApplicationPaused;
+        handler.ApplicationResumed += _OnApplicationResumed;
+    }
+
+    public void Dispose()
+    {
+        _logger.Log("Dispose");
+        handler.ApplicationPaused -= _OnApplicationPaused;
+        handler.ApplicationResumed -= _OnApplicationResumed;
+        _service.Dispose();
+    }
+
+    /// <summary>The next moment at which people have time for a game: 9 to 11, 12 to 14, 18 to 21.</summary>
+    public static DateTime CalculateScheduleTime(DateTime time)
+    {
+        var earliest = time.Date.AddHours(time.Hour switch { < 11 => 9, < 14 => 12, < 21 => 18, _ => 24 + 9 });
+        return time > earliest ? time : earliest;
+    }
+
+    void _OnApplicationPaused()
+    {
+        _logger.Log("Application paused");
+        if (!player.IsProfileApplied.CurrentValue)
+            return;
+        if (!PlayerPreferencesSingleton.Instance.NotificationsEnabled.Value)
+            _logger.Log("Notifications switched off by preferences.");
+        else if (!Managers.Tutorial.IsFinished.CurrentValue)
+            Schedule(Notifications.TutorialNotFinished, TutorialAfter, useThreshold: true);
+        else
+        {
+            ScheduleGifts();
+            ScheduleDeliveries();
+        }
+    }
+
+    void _OnApplicationResumed()
+    {
+        _logger.Log("Application resumed");
+        _service.ClearAllNotifications();
+    }
+
+    void ScheduleGifts()
+    {
+        var toChest = player.SecondsToNextFreeChest.CurrentValue;
+        Schedule(Notifications.FreeChest, TimeSpan.FromSeconds(toChest), useThreshold: true);
+        if (toChest < 1)
+            Schedule(Notifications.FreeChestMissed, MissedAfter);
+        Schedule(Notifications.DailyRace, TimeSpan.FromSeconds(player.DailyRaceModel.SecondsToNext.CurrentValue), useThreshold: true);
+        if (player.Fuel.CurrentValue <= LowFuel)
+            Schedule(Notifications.FuelFull, TimeSpan.FromSeconds(player.SecondsToMaxFuel.CurrentValue));
+    }
+
+    void ScheduleDeliveries()
+    {
+        var deliveries = Managers.Deliveries;
+        foreach (var (truck, delivery) in deliveries.TruckDeliveries)
+            if (delivery.DeliveryTimer.CurrentValue > LongDelivery)
+                Schedule(Notifications.TruckDelivered(truck.CarName), delivery.DeliveryTimer.CurrentValue);
+
+        // Upgrades come by the handful: the first one speaks for all.
+        foreach (var ((truck, component), delivery) in deliveries.ComponentsDeliveries
+            .Where(static upgrade => upgrade.Value.DeliveryTimer.CurrentValue > LongDelivery)
+            .OrderBy(static upgrade => upgrade.Value.DeliveryTimer.CurrentValue).Take(1))
+            Schedule(Notifications.ComponentDelivered(truck.CarName, component), delivery.DeliveryTimer.CurrentValue);
+    }
+
+    /// <param name="useThreshold">It can wait for a good time of the day.</param>
+    void Schedule(NotificationInfo notification, TimeSpan delay, bool useThreshold = false)
+    {
+        var secondsToFinish = (int)delay.TotalSeconds;
+        if (secondsToFinish < 1)
+            return;
+        var now = Platform.Clock.Now.DateTime;
+        var finished = now.AddSeconds(secondsToFinish);
+        var scheduled = useThreshold ? CalculateScheduleTime(finished) : finished;
+        _logger.Log("Notification '{0}' scheduler. Seconds to finish: '{1}'. Now: '{2}'. Finished: '{3}'. Schedule on: '{4}'",
+            notification.Title, secondsToFinish, now, finished, scheduled);
+        _service.ScheduleNotification(notification, scheduled);
+    }
+}
