@@ -39,6 +39,25 @@ LETTERS = (
 )
 
 
+# What else a player's name may hold: see NicknameRules. The font of the sentences gets all of it, and every other font falls back
+# on that one. The display fonts write capitals only, so they get the capitals that they have.
+NAME_LETTERS = [
+    chr(c)
+    for first, last in [
+        (0x100, 0x109), (0x10C, 0x113), (0x116, 0x11F), (0x122, 0x125), (0x12A, 0x12B), (0x12E, 0x12F), (0x134, 0x137), (0x139, 0x148),
+        (0x14C, 0x14D), (0x150, 0x155), (0x158, 0x165), (0x168, 0x16B), (0x16E, 0x17E), (0x1CD, 0x1CE), (0x218, 0x21B), (0x2B9, 0x2B9),
+        (0x301, 0x301), (0x308, 0x308), (0x370, 0x3E1), (0x3F0, 0x45F), (0x4EE, 0x4EF), (0x1E9E, 0x1E9E),
+    ]
+    for c in range(first, last + 1)
+    if chr(c) not in LETTERS
+]
+NAME_CAPITALS = [letter for letter in NAME_LETTERS if letter.isupper()]
+MORE_LETTERS = {"text": NAME_LETTERS, "black-italic": NAME_CAPITALS, "bold-italic": NAME_CAPITALS}
+
+# The same face, with the letters that its main file lacks.
+MORE_FILES = {"text": ["FiraSansCondensed-Medium-Greek.ttf"]}
+
+
 def kerning(font, names):
     """Distances between pairs of letters, in font units, from the font's pair positioning."""
     pairs = {}
@@ -90,23 +109,36 @@ def field(drawer, letter, outside, inside):
     return x0, y0, np.clip((sample + outside) / (outside + inside) * 255 + 0.5, 0, 255).astype(np.uint8)
 
 
+def draw_letters(file, letters, em, outside, inside):
+    """Those of the letters that the file has, each as its measures with its picture, or with None if it has no ink."""
+    font = TTFont(FOLDER / file)
+    drawer = ImageFont.truetype(str(FOLDER / file), em * FINER, layout_engine=ImageFont.Layout.BASIC)
+    cmap = font.getBestCmap()
+    for letter in letters:
+        if ord(letter) not in cmap:
+            continue
+        entry = {"letter": letter, "advance": round(font["hmtx"][cmap[ord(letter)]][0] / font["head"].unitsPerEm, 4)}
+        x0, y0, picture = field(drawer, letter, outside, inside) or (0, 0, None)
+        if picture is not None:
+            entry.update(x=x0, y=y0, w=picture.shape[1], h=picture.shape[0])
+        yield entry, picture
+
+
 def main():
     fonts, pieces = [], []
     for name, file, em, outside, inside, only in FONTS:
         font = TTFont(FOLDER / file)
-        drawer = ImageFont.truetype(str(FOLDER / file), em * FINER, layout_engine=ImageFont.Layout.BASIC)
         units = font["head"].unitsPerEm
         cmap = font.getBestCmap()
         names = {letter: cmap[ord(letter)] for letter in only or LETTERS if ord(letter) in cmap}
         glyphs = []
-        for letter, glyph in names.items():
-            entry = {"letter": letter, "advance": round(font["hmtx"][glyph][0] / units, 4)}
-            made = field(drawer, letter, outside, inside)
-            if made:
-                x0, y0, picture = made
-                entry.update(x=x0, y=y0, w=picture.shape[1], h=picture.shape[0])
-                pieces.append((entry, picture))
-            glyphs.append(entry)
+        wanted = list(only or LETTERS) + MORE_LETTERS.get(name, [])
+        for source in [file] + MORE_FILES.get(name, []):
+            for entry, picture in draw_letters(source, wanted, em, outside, inside):
+                glyphs.append(entry)
+                if picture is not None:
+                    pieces.append((entry, picture))
+            wanted = [letter for letter in wanted if all(glyph["letter"] != letter for glyph in glyphs)]
         pairs = kerning(font, names)
         letters_of = {}
         for letter, glyph in names.items():

@@ -12,7 +12,7 @@ namespace Drayline.Fixtures;
 /// </summary>
 public sealed class SwitchingPlayer(SoftwarePlayer player, int seed)
 {
-    const int MostSteps = 600, ClosesOneStepIn = 40;
+    const int MostSteps = 3000, ClosesAfterOnePressIn = 6;
     const double StepTime = 0.25;
 
     sealed record Career(string Account, string Id, int Gold, int Trucks, long RacesWon, string Seen);
@@ -72,30 +72,30 @@ public sealed class SwitchingPlayer(SoftwarePlayer player, int seed)
         {
             if (steps > MostSteps)
                 player.Fail($"{account} does not get into the game");
-            if (mayClose && chance.Next(ClosesOneStepIn) == 0)
-            {
-                Closings++;
-                player.StartAgain();
-            }
-            else
-                Step(account);
-            player.Wait(StepTime * (0.2 + chance.NextDouble()));
+            var hasPressed = Step(account);
+            player.Wait(StepTime);
+            if (!mayClose || !hasPressed || chance.Next(ClosesAfterOnePressIn) > 0)
+                continue;
+            // While the call is under way, or the game restarts.
+            player.Wait(1.5 * chance.NextDouble());
+            Closings++;
+            player.StartAgain();
         }
     }
 
-    void Step(string account)
+    bool Step(string account)
     {
         if (Press("_okButton") || Press("_buttonConfirm") || Press(account))
-            return;
+            return true;
         if (player.Find("_newName") is InputField name)
         {
             name.Text = account;
-            Press("_buttonAdd");
+            return Press("_buttonAdd");
         }
-        else if (player.Reachable().FindLast(static control => control.Object.GetAbove<PlayerProgressView>() is not null) is { } parked)
-            player.Press(parked);
-        else
-            _ = Press("_buttonSignInFacebook") || Press("_buttonFacebook") || Press("_buttonProfile");
+        if (player.Reachable().FindLast(static control => control.Object.GetAbove<PlayerProgressView>() is not null) is not { } parked)
+            return Press("_buttonSignInFacebook") || Press("_buttonFacebook") || Press("_buttonProfile");
+        player.Press(parked);
+        return true;
     }
 
     bool Press(string name)

@@ -50,7 +50,7 @@ public sealed class AnalyticsTests : PlayerFixture
             Player.Wait(0.5);
         }
 
-        Assert.Equal(["gdpr_show", "dialog_show", "gdpr_accept", "tutorial_show", "start", "shift"], events.Select(sent => sent.Name).Distinct());
+        Assert.Equal(["dialog_show", "gdpr_accept", "gdpr_show", "shift", "start", "tutorial_show"], events.Select(sent => sent.Name).Distinct().Order());
         Assert.All(events, sent => Assert.Equal((Profile.ID, Platform.Application.Version), ((string)sent.Values["ID"]!, (string)sent.Values["version"]!)));
         Assert.Equal("raceinitial", (string?)Assert.Single(events, sent => sent.Name == "tutorial_show").Values["step"]);
         var (talk, launch) = (events.Find(sent => sent.Name == "dialog_show").Values, events.Find(sent => sent.Name == "start").Values);

@@ -114,4 +114,12 @@ public sealed class ProfileTests : PlayerFixture
         Assert.Equal(new Avatar { Face = "avatar_free_1", Frame = "frame_free", Badge = "badge_tier1" }, Profile.Avatar);
         Assert.Empty(Player.Faults);
     }
+
+    [Fact]
+    public void EveryLetterOfANameIsOnTheLetterSheet()
+    {
+        using var stage = new Stage();
+        var allowed = Enumerable.Range(' ', 0x2000).Select(code => (char)code).Where(Names.NicknameRules.IsAllowed).ToList();
+        Assert.DoesNotContain(allowed.Concat(allowed.Select(char.ToUpperInvariant)), letter => !Velmora.Engine.Platform.Ui.Fonts["text"].Has(letter));
+    }
 }
