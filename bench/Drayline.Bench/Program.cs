@@ -65,6 +65,9 @@ switch (args.FirstOrDefault())
         return LooksBench.Run(int.Parse(args.ElementAtOrDefault(1) ?? "10000"), int.Parse(args.ElementAtOrDefault(2) ?? "1")) ? 0 : 1;
     case "rounds":
         return RoundsBench.Run(int.Parse(args.ElementAtOrDefault(1) ?? "100")) ? 0 : 1;
+    case "switches":
+        SwitchesBench.Run(int.Parse(args.ElementAtOrDefault(1) ?? "100"), int.Parse(args.ElementAtOrDefault(2) ?? "1"));
+        break;
     case "closing":
         ClosingBench.Run();
         break;
@@ -109,6 +112,7 @@ switch (args.FirstOrDefault())
               looks [COUNT] [SEED]  random presses and drags in the customization over a bad connection; then what a hundred visits leave in memory
               rounds [COUNT]        through all screens and a race, again and again: what stays in memory
               closing   the first evening, with the window closed at every screen and before every answer
+              switches [COUNT] [SEED]   two careers take turns by signing in, with lost answers and a window that is closed at any step
               save POINT FOLDER     writes the saved game of a player who has come so far
               sound     mixing the sounds of a loud race
               times     race times of all trucks as formulas, for art/balance/make.py
