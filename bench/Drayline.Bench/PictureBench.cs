@@ -17,10 +17,13 @@ namespace Drayline.Bench;
 /// </summary>
 static class PictureBench
 {
+    /// <summary>As on the home screen of a player who does nothing: no picture is that of the frame before.</summary>
+    const string TurningGarage = "GarageTurning";
+
     static readonly (string Track, string Group)[] runs =
     [
         ("Arizona_Day", "Low"), ("Scrapyard_Day", "Low"), ("Farm_Night", "Low"), ("Festival_Night", "Low"),
-        ("Arizona_Day", "Default"), ("Festival_Night", "Default"), ("Garage", "Low"),
+        ("Arizona_Day", "Default"), ("Festival_Night", "Default"), ("Garage", "Low"), (TurningGarage, "Low"),
     ];
 
     /// <summary>Each race has a process of its own, and so its own memory.</summary>
@@ -42,7 +45,7 @@ static class PictureBench
         if (isRace)
             RaceRun.Start(new RaceRunOptions { Track = track, Level = 5, DrivesItself = true });
         else
-            Furnish(track);
+            Furnish(track == TurningGarage ? "Garage" : track, turns: track == TurningGarage);
         var quality = new QualityManager();
         quality.ApplyQualitySettingsGroupInfo(
             LocalDatabase.Read<HardwareConfig>("hardware").QualitySettingsGroupsInfo.QualitySettingsGroups.First(known => known.Name == group));
@@ -89,7 +92,7 @@ static class PictureBench
     });
 
     /// <summary>A room with three trucks, all of them in the picture.</summary>
-    static void Furnish(string room)
+    static void Furnish(string room, bool turns)
     {
         new SceneObject("scenery").Add<Scenery>().Place = Place.Load(Platform.Content, room);
         foreach (var (truck, x) in new[] { ("T3_Grendal_G63", 0), ("T4_Kesterwood_K61", -7.6f), ("T1_Fairhaul_C12", 7.6f) })
@@ -100,6 +103,8 @@ static class PictureBench
         }
         var eye = new SceneObject("camera").Add<Camera>().Transform;
         (eye.Position, eye.LocalEuler) = (new(-4, 1.9f, 7), new(0, 160, 0));
+        if (turns)
+            Platform.Loop.Add(Phase.LateUpdate, () => eye.LocalEuler = new(0, 160 + MathF.Sin(Platform.Clock.Time), 0));
     }
 
     /// <summary>How long each place takes from its files to the graphics card.</summary>

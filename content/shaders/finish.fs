@@ -1,5 +1,5 @@
 #version 330
-// finish.fs - the last step into the window. EDGES smooths steps, BLUR lays the speed blur over the sharp picture, BLOOM lets light spill over
+// finish.fs - the last step into the window. EDGES smooths steps, BLUR lays the speed blur or the depth of field over the sharp picture, BLOOM lets light spill over
 in vec2 fragTexCoord;
 uniform sampler2D texture0;   // sharp; alpha = how near the surroundings are, 0 = a vehicle
 uniform sampler2D texture1;   // smeared, half size
@@ -20,7 +20,7 @@ void main()
 #else
     vec4 c = texture(texture0, uv);
 #endif
-    vec3 col = c.rgb;
+    vec3 col = clamp(c.rgb, 0.0, 1.0);
 #ifdef BLUR
     vec4 b = texture(texture1, uv);
     b.r = texture(texture1, uv - q*(dot(q, q)*finish.z*0.018)).r;

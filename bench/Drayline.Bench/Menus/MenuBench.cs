@@ -62,7 +62,7 @@ static class MenuBench
             foreach (var (name, walk) in RaceMapWalks.All.Concat(ProfileWalks.All).Concat(GarageWalks.All).Concat(CustomizationWalks.All))
                 if (only is null || only.Split(',').Contains(name))
                     await walk(hand);
-            Console.WriteLine($"{hand.Late} clicks were late");
+            Console.WriteLine($"{hand.Late} clicks were late; {System.Diagnostics.Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB at most");
             host.Quit(hand.Late == 0 ? 0 : 1);
         }
         catch (Exception error)

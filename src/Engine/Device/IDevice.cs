@@ -36,4 +36,7 @@ public interface IDevice
 
     /// <summary>The system's language, as "en" or "ru".</summary>
     string Language { get; }
+
+    /// <summary>Fires after each change of the picture's size, in pixels.</summary>
+    event Action? Resized;
 }

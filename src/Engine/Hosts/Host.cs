@@ -53,8 +53,13 @@ public abstract class Host : IHost, IApplication, IDevice
         graphics.Choose(isRich: !IsGraphicsSoftware);
         var ui = Platform.Ui;
         ui.ScreenSize = ScreenSize;
-        Loop.Add(Phase.Draw, () => graphics.DrawFrame(UI.SceneCover.HidesScene(ui) ? default : ScreenSize));
-        Loop.Add(Phase.Draw, () => ui.Draw(painter));
+        Loop.Add(Phase.Draw, () =>
+        {
+            if (IsMinimised)
+                return;
+            graphics.DrawFrame(UI.SceneCover.HidesScene(ui) ? default : ScreenSize);
+            ui.Draw(painter);
+        });
     }
 
     protected HostOptions Options { get; }

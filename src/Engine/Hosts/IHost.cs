@@ -7,7 +7,4 @@ public interface IHost : IDisposable
 {
     Loop Loop { get; }
     InputState Input { get; }
-
-    /// <summary>Fires after each change of the picture's size, in pixels.</summary>
-    event Action? Resized;
 }

@@ -124,6 +124,12 @@ public sealed unsafe class WindowHost : Host
             var now = Stopwatch.GetTimestamp();
             Loop.Frame(FixedFrameTime ?? (now - last) / (double)Stopwatch.Frequency, World);
             last = now;
+            if (IsMinimised)
+            {
+                Thread.Sleep(1000 / FramesWhileMinimised);
+                Raylib.PollInputEvents();
+                continue;
+            }
             KeepFrameRate();
             // Shows the picture, waits for the next frame's time and hears what the system has to say.
             Profile?.Begin("swap");
@@ -179,7 +185,7 @@ public sealed unsafe class WindowHost : Host
                 Raylib.ClearWindowState(ConfigFlags.VSyncHint);
         }
         // Some drivers ignore vertical sync; the display's rate as a limit then keeps the processor cool.
-        var wanted = IsMinimised ? FramesWhileMinimised : isVerticalSync ? RefreshRate : clock.TargetFrameRate;
+        var wanted = isVerticalSync ? RefreshRate : clock.TargetFrameRate;
         if (wanted == frameRate)
             return;
         frameRate = wanted;

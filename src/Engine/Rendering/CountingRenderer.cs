@@ -4,7 +4,7 @@ using Velmora.Engine.Maths;
 namespace Velmora.Engine.Rendering;
 
 /// <summary>Draws nothing and remembers how much there was to draw.</summary>
-public sealed class CountingRenderer : IRenderer
+public class CountingRenderer : IRenderer
 {
     public bool Draws => false;
     public bool IsSoftware => false;
@@ -13,7 +13,7 @@ public sealed class CountingRenderer : IRenderer
     public RenderCount Count { get; set; }
     public PropertyBlock Globals { get; } = new();
 
-    public void Draw(Mesh mesh, int triangles, Material material, in Matrix4x4 world, PropertyBlock? block = null) =>
+    public virtual void Draw(Mesh mesh, int triangles, Material material, in Matrix4x4 world, PropertyBlock? block = null) =>
         Count = new(Count.Triangles + triangles, Count.DrawCalls + 1);
 
     public void DrawScreen(Material material) => Count = Count with { DrawCalls = Count.DrawCalls + 1 };
@@ -28,5 +28,5 @@ public sealed class CountingRenderer : IRenderer
     public RenderTexture Borrow(int width, int height) => new(width, height, hasDepth: false);
     public Pixels? Read(RenderTexture texture) => null;
     public void Finish() { }
-    public void Dispose() { }
+    public void Dispose() => GC.SuppressFinalize(this);
 }

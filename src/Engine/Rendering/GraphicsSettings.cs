@@ -1,7 +1,7 @@
 namespace Velmora.Engine.Rendering;
 
 /// <summary>How much work goes into a picture. Every switch works from the next picture on.</summary>
-public sealed class GraphicsSettings
+public sealed record GraphicsSettings
 {
     /// <summary>Size of the drawn picture by that of the window, which keeps its own.</summary>
     public float Scale { get; set; } = 1;

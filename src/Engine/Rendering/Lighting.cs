@@ -19,6 +19,9 @@ public sealed class Lighting
     public bool IsNight { get; set; }
     public bool IsRoom { get; set; }
 
+    /// <summary>Nothing of the place moves with the clock: it has no people, mist or swinging beams.</summary>
+    public bool IsStill { get; set; }
+
     /// <summary>How finely wet ground shows the scene upside down; none where it is dry.</summary>
     public PlanarReflections.ResolutionMultiplier? Mirror { get; set; }
 

@@ -29,8 +29,13 @@ public sealed class SceneGraphics : IDisposable
     readonly List<Camera> cameras = [];
     readonly CameraView view = new(), mirrorView = new();
     readonly Material spread = Material.ForScreen("bloom"), finish = Material.ForScreen("finish");
+    readonly StillPicture still = new();
+    readonly SceneDigest digest = new();
     RenderTexture? picture, bloom;
     bool isFloatRefused;
+
+    // Something was drawn into a texture since the window's last picture.
+    bool hasNewTextures;
 
     public SceneGraphics(IRenderer renderer) => Renderer = renderer;
 
@@ -94,6 +99,7 @@ public sealed class SceneGraphics : IDisposable
     /// <summary>Draws the main camera's picture into the window; with no size or no camera the window is only cleared.</summary>
     public void DrawFrame(Vector2 window)
     {
+        hasNewTextures |= Renderer.Count != LastFrame;
         Renderer.Count = default;
         if (MainCamera is { } camera && window is { X: >= 1, Y: >= 1 })
             DrawWindow(camera, window);
@@ -120,26 +126,46 @@ public sealed class SceneGraphics : IDisposable
         MotionBlur.Follow(camera.Transform.Position);
 
         BeforePicture?.Invoke(Renderer);
+        hasNewTextures |= Renderer.Count.DrawCalls > 0;
         // What is made once for many pictures is no part of this one's cost.
         Renderer.Count = default;
         view.Look(camera, camera.View, size, lighting, isMirror: false);
         view.Focus = focus;
+        var mayBeStill = still.Rests(view, window) && isApart && lighting.IsStill && !hasNewTextures;
+        hasNewTextures = false;
+        if (still.Matches(mayBeStill ? Digest(focus) : null))
+        {
+            if (still.Open() is { } kept)
+                LayInto(kept, picture!, smoothsEdges);
+            still.Show(Renderer);
+            return;
+        }
         if (Reflections.Begin(Renderer, lighting, (camera.Mask & Layers.ReflectionsMask) != 0 ? size : default))
         {
             mirrorView.Look(camera, PlanarReflections.Mirror(camera.View), size, lighting, isMirror: true);
-            DrawScene(mirrorView);
+            DrawScene(Renderer, mirrorView);
             Reflections.End(Renderer, lighting);
         }
         var wantsFloats = isApart && Settings.HasHdr && Settings.HasBloom && !isFloatRefused;
         RenderTexture.Fit(ref picture, isApart ? size : default, hasDepth: true, samples, wantsFloats);
         Renderer.SetTarget(picture);
         isFloatRefused |= wantsFloats && !IsHdr;
-        DrawScene(view, MotionBlur.IsActive() ? HorizontalMotionBlur.Distance : focus, IsHdr);
+        DrawScene(Renderer, view, MotionBlur.IsActive() ? HorizontalMotionBlur.Distance : focus, IsHdr);
         if (picture != null)
-            LayIntoWindow(picture, smoothsEdges);
+            LayInto(null, picture, smoothsEdges);
     }
 
-    void LayIntoWindow(RenderTexture scene, bool smoothsEdges)
+    ulong Digest(float focus)
+    {
+        digest.Begin();
+        digest.Add(Settings.GetHashCode());
+        digest.Add(HashCode.Combine(Renderer.IsFast, Reflections.Bias, view.Camera.Mask, view.Camera.Background, MotionBlur.IsActive()));
+        DrawScene(digest, view, focus);
+        return digest.Value;
+    }
+
+    /// <param name="target">None is the window.</param>
+    void LayInto(RenderTexture? target, RenderTexture scene, bool smoothsEdges)
     {
         static float Weight(bool isOn) => isOn ? 1 : 0;
         var smeared = MotionBlur.Draw(Renderer, scene, view) ?? DepthOfField.Draw(Renderer, scene, view);
@@ -150,7 +176,7 @@ public sealed class SceneGraphics : IDisposable
             (spread.Main, spread.Shader) = (scene, scene.IsFloat ? BloomBeyondWhite : BloomOfWhite);
             Renderer.DrawScreen(spread);
         }
-        Renderer.SetTarget(null);
+        Renderer.SetTarget(target);
         (finish[0], finish[1], finish[2]) = (scene, smeared, bloom);
         finish.Set(Finish, new Vector4(
             Weight(Settings.HasVignette), Weight(Settings.HasColourGrading), Weight(Settings.HasChromaticAberration) * MotionBlur.Intensity, 0));
@@ -162,16 +188,16 @@ public sealed class SceneGraphics : IDisposable
     }
 
     /// <param name="smear">The surroundings leave this by their distance in the picture's alpha, for a blur.</param>
-    void DrawScene(CameraView seen, float smear = 0, bool isHdr = false)
+    void DrawScene(IRenderer renderer, CameraView seen, float smear = 0, bool isHdr = false)
     {
         var (lighting, size) = (seen.Lighting, seen.Size);
-        Renderer.Clear(seen.Camera.Background);
-        Renderer.SetView(seen.View, seen.Projection);
+        renderer.Clear(seen.Camera.Background);
+        renderer.SetView(seen.View, seen.Projection);
 
-        var globals = Renderer.Globals;
+        var globals = renderer.Globals;
         globals.Set(ViewPosition, seen.Eye);
         globals.Set(Fog, Settings.HasFog ? lighting.Fog : Vector4.Zero);
-        globals.Set(Misc, new Vector4(lighting.Exposure, lighting.BakedRange, smear, Platform.Clock.Time));
+        globals.Set(Misc, new Vector4(lighting.Exposure, lighting.BakedRange, smear, lighting.IsStill ? 0 : Platform.Clock.Time));
         globals.Set(Exposure, lighting.Exposure);
         globals.Set(SunDirection, lighting.SunDirection);
         globals.Set(SunColour, lighting.SunColour);
@@ -189,9 +215,9 @@ public sealed class SceneGraphics : IDisposable
                 continue;
             for (var i = 0; i < renderables.Count; i++)
                 if (seen.Sees(renderables[i].Object.Layer))
-                    renderables[i].Draw(Renderer, pass, seen);
-            Smoke.Draw(Renderer);
-            Flames.Draw(Renderer);
+                    renderables[i].Draw(renderer, pass, seen);
+            Smoke.Draw(renderer);
+            Flames.Draw(renderer);
         }
     }
 
@@ -202,7 +228,7 @@ public sealed class SceneGraphics : IDisposable
         Renderer.KeepsAlpha = true;
         Renderer.SetTarget(target);
         view.Look(camera, camera.View, new(target.Width, target.Height), camera.Lighting ?? Lighting, isMirror: false);
-        DrawScene(view);
+        DrawScene(Renderer, view);
         Renderer.KeepsAlpha = false;
         Renderer.Finish();
     }
@@ -211,6 +237,7 @@ public sealed class SceneGraphics : IDisposable
     {
         picture?.Dispose();
         bloom?.Dispose();
+        still.Dispose();
         MotionBlur.Dispose();
         DepthOfField.Dispose();
         Reflections.Dispose();

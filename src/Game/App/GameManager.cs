@@ -21,6 +21,10 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
 {
     const string LinkScheme = "vok://";
 
+    // The scene never gets more pixels than a screen of this size has, nor more than so many an inch.
+    const int _targetWidth = 1920, _targetHeight = 1080;
+    const float _maxDPI = 250;
+
     static readonly PerHost<Dictionary<string, Action>> deepLinkWords = new(static () => []);
 
     /// <summary>Seconds without a touch after which a phone draws every second frame again.</summary>
@@ -28,7 +32,9 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
 
     readonly ILogger _logger = LoggingService.GetLogger<GameManager>();
     readonly CompositeDisposable _subscriptions = [];
+    readonly Value<float> _screenDpi = new(Platform.Device.Dpi);
     IDisposable? _frameInterval;
+    float _screenRatio = 1, _dpiScale = 1;
 
     /// <summary>The player is elsewhere: the window is minimised or has lost the focus.</summary>
     public static Value<bool> IsPaused { get; private set; } = new(false);
@@ -41,6 +47,9 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     public StateMachine MainStateMachine { get; set; } = null!;
     public GamePerformanceManager GamePerformanceManager { get; } = new(Platform.PerformanceTuner);
     public bool IsQuitting { get; private set; }
+
+    /// <summary>Pixels an inch of the scene; the interface always has those of the window.</summary>
+    public ReadOnlyReactiveProperty<float> ScreenDpi => _screenDpi;
 
     public event Action? ApplicationPaused;
     public event Action? ApplicationResumed;
@@ -124,10 +133,42 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
         var quality = Managers.QualityManager;
         quality.DynamicTargetFPS.Subscribe(SetDynamicFrameInterval).AddTo(_subscriptions);
         quality.QualitySettingsGroupInfoName.Subscribe(GamePerformanceManager.SetFidelityParams).AddTo(_subscriptions);
+        InitRenderScale();
+        quality.RenderScale.Subscribe(_OnRenderScaleChanged).AddTo(_subscriptions);
+        Platform.Device.Resized += OnResized;
         var preferences = PlayerPreferencesSingleton.Instance;
         preferences.SoundLevel.Merge(preferences.MusicLevel)
             .Subscribe(_ => Platform.Audio.Mixer.SetShares(preferences.SoundLevel.Value, preferences.MusicLevel.Value))
             .AddTo(_subscriptions);
+    }
+
+    void InitRenderScale()
+    {
+        MeasureScreen();
+        _logger.Log("ScreenWidth   {0}", Platform.Device.ScreenSize.X);
+        _logger.Log("ScreenHeight  {0}", Platform.Device.ScreenSize.Y);
+        _logger.Log("DpiScale      {0}", _dpiScale);
+        _logger.Log("ScreenRatio   {0}", _screenRatio);
+        _logger.Log("MaxScale      {0}", _dpiScale / _screenRatio);
+    }
+
+    void OnResized()
+    {
+        MeasureScreen();
+        _OnRenderScaleChanged(Managers.QualityManager.RenderScale.Value);
+    }
+
+    void MeasureScreen()
+    {
+        var screen = Platform.Device.ScreenSize;
+        _dpiScale = Math.Clamp(_maxDPI / Platform.Device.Dpi, 0, 1);
+        _screenRatio = MathF.Sqrt(_targetWidth * _targetHeight / MathF.Max(1, screen.X * screen.Y));
+    }
+
+    void _OnRenderScaleChanged(float renderScale)
+    {
+        var scale = Platform.Graphics.Settings.Scale = MathF.Min(_dpiScale, _screenRatio * renderScale);
+        _screenDpi.Value = scale * Platform.Device.Dpi;
     }
 
     async Task EndStart()
@@ -250,6 +291,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
         application.OpenedByLink -= _OnDeepLinkActivated;
         application.Quitting -= OnApplicationQuit;
         application.LowMemory -= OnLowMemory;
+        Platform.Device.Resized -= OnResized;
     }
 }
 

@@ -30,7 +30,6 @@ public static class GraphicsQuality
         var settings = graphics.Settings;
         return Disposable.Combine(
             quality.ShaderQualityLevel.Subscribe(level => graphics.Renderer.IsFast = level == ShaderQualityLevelEnum.Low),
-            quality.RenderScale.Subscribe(scale => settings.Scale = scale),
             quality.MsaaQuality.Subscribe(samples => settings.Samples = (int)samples),
             quality.HDR_Enabled.Subscribe(isOn => settings.HasHdr = isOn),
             quality.ParticlesRateOverTimeMultiplier.Subscribe(rate => settings.ParticleRate = rate),

@@ -35,6 +35,22 @@ public sealed class ApplicationTests : IDisposable
         Assert.True(stage.Windows.GetWindow<LoadingWindow>().IsShowing);
     }
 
+    [Theory]
+    [InlineData(1280, 720, 1, 1)]
+    [InlineData(3840, 2160, 1, 0.5f)]
+    [InlineData(1920, 1080, 0.67f, 0.67f)]
+    [InlineData(3840, 2160, 0.5f, 0.25f)]
+    public void TheSceneHasNoMorePixelsThanFullHd(int width, int height, float renderScale, float expected)
+    {
+        stage.Manager.StartGame();
+        Managers.QualityManager.RenderScale.Value = renderScale;
+
+        stage.Game.Resize(width, height);
+
+        Assert.Equal(expected, Platform.Graphics.Settings.Scale, 0.001f);
+        Assert.Equal(width, Platform.Ui.ScreenSize.X);
+    }
+
     [Fact]
     public void ARestartLeadsBackToTheLoginAndKeepsTheServices()
     {

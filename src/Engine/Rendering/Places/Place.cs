@@ -158,8 +158,13 @@ public sealed class Place : IDisposable
         ];
         Task.WaitAll(work);
         place.ReadTextures();
+        place.Lighting.IsStill = place.IsRoom && !place.Cells.Values.Any(MovesWithTheClock);
         return place;
     }
+
+    // Beams and sparks are the glows that have a direction.
+    static bool MovesWithTheClock(Cell cell) => cell.Puffs != null || cell.Parts.Any(static part => part.Surface == Surface.Cutout)
+        || cell.Glows?.Tangents!.Any(static direction => direction != default) == true;
 
     /// <summary>Only the light of a scene and what it mirrors in trucks.</summary>
     public static Lighting LoadLighting(ContentFiles files, string name)
