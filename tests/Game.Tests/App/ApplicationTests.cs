@@ -1,6 +1,7 @@
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.UI.Windows;
+using Velmora.Engine;
 using Velmora.Services;
 
 namespace Drayline.Game.Tests.App;
