@@ -362,12 +362,13 @@ def additional_config():
 # ---------------------------------------------------------------- the asset tables
 
 # Middle and size of each panel on the map of 1920 x 1080, the name, then the marks; pixels from the upper left.
+# A mark with its plate takes 270 x 210. The roads of content/parts/RaceSelectionMapWorldObject.xml lead through the marks.
 MAP = {
-    1: ((280, 600), (500, 760), (290, 408), {'Career': (261, 765), 'Ladder': (356, 560), 'Series': (149, 481), 'Tournament': (92, 760)}),
-    2: ((680, 520), (560, 760), (553, 836), {'Career': (600, 515), 'Ladder': (905, 620), 'Series': (760, 250), 'Tournament': (480, 330)}),
-    3: ((1190, 300), (560, 480), (1273, 186), {'Career': (1110, 300), 'Ladder': (1010, 160), 'Series': (1240, 430), 'Tournament': (1370, 330)}),
-    4: ((1200, 790), (520, 460), (1130, 610), {'Career': (1250, 702), 'Ladder': (1060, 830), 'Series': (1090, 960), 'Tournament': (1390, 880)}),
-    5: ((1690, 520), (420, 760), (1700, 250), {'Career': (1690, 431), 'Ladder': (1570, 600), 'Series': (1780, 640), 'Tournament': (1660, 800)}),
+    1: ((280, 600), (500, 760), (290, 408), {'Career': (285, 765), 'Ladder': (320, 560), 'Series': (138, 465), 'Tournament': (100, 925)}),
+    2: ((680, 520), (560, 760), (600, 810), {'Career': (600, 515), 'Ladder': (860, 620), 'Series': (810, 360), 'Tournament': (510, 290)}),
+    3: ((1190, 300), (560, 480), (1090, 160), {'Career': (1110, 300), 'Ladder': (860, 150), 'Series': (1325, 150), 'Tournament': (1320, 410)}),
+    4: ((1200, 790), (520, 460), (1090, 650), {'Career': (1270, 670), 'Ladder': (1060, 830), 'Series': (1345, 880), 'Tournament': (790, 925)}),
+    5: ((1690, 520), (420, 760), (1590, 300), {'Career': (1690, 431), 'Ladder': (1570, 640), 'Series': (1775, 790), 'Tournament': (1785, 190)}),
 }
 TEAM_NAMES = {1: 'Dust Line', 2: 'Night Freight', 3: 'Dock Nine', 4: 'Red Mesa', 5: 'Chrome Court'}
 TIER_COLOURS = {1: (.73, .06, .06), 2: (.8, .64, .03), 3: (.1, .6, .75), 4: (.27, .6, .03), 5: (.04, .66, .59)}

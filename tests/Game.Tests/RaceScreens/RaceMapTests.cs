@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Game.Tests.Garage;
@@ -5,6 +6,7 @@ using Drayline.Server;
 using Drayline.UI;
 using Velmora.Engine;
 using Velmora.Engine.Input;
+using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.RaceScreens;
 
@@ -96,6 +98,49 @@ public sealed class RaceMapTests
         game.Key(Key.Escape);
         game.Until(() => !stage.State.StartsWith("MainGarage"), atMost: 0.5);
         game.Until(() => stage.State == "MainRace/PreviewRace", atMost: 60);
+    }
+
+    [Fact]
+    public void ReturnLeadsToTheNextRaceOfTheCareer()
+    {
+        using var stage = new GarageStage();
+        OpenMap(stage);
+        stage.Game.Frame(2);
+
+        stage.Game.Key(Key.Return);
+
+        stage.Game.Until(() => stage.State.StartsWith("MainGarage/RaceSelectionState/StartCareerRaceState"), atMost: 2);
+    }
+
+    [Fact]
+    public void NoMarkCoversAnotherOrLeavesTheMap()
+    {
+        using var stage = new GarageStage();
+        OpenMap(stage);
+        var map = (RectTransform)Map.Map.TiersScrollView.Transform;
+        // Each mark at its largest: all tiers open, nothing won, and a truck that may enter.
+        var marks = new List<RaceSelectionMark> { Map.Map.TiersScrollView.ButtonDailyRace };
+        foreach (var (panel, tier) in Map.TierPanels.Zip(Managers.Player.Tiers))
+            foreach (var (mark, info) in panel.Marks.Zip(TierConfigContainer.Instance.TierConfig[tier.Tier].Marks))
+            {
+                mark.SetData(info, tier.LadderLevels, static () => Task.CompletedTask, CarTierEnum.TIER_1, Quaternion.Identity, isTierLocked: false);
+                marks.Add(mark);
+            }
+
+        foreach (var language in Platform.Texts.Languages)
+        {
+            Platform.Texts.CurrentLanguage = language;
+            stage.Game.Frame(3);
+            var pieces = marks.SelectMany(mark => mark.Object.GetAllBelow<Image>()
+                .Where(static image => image.Object.Name is "_backgroundImage" or "_panelCanvasGroup")
+                .Select(image => (Mark: mark, Place: image.RectTransform.RectIn(map)))).ToList();
+            Assert.Equal(2 * 21, pieces.Count);
+            Assert.All(pieces, piece =>
+            {
+                Assert.True(map.Rect.Contains(piece.Place.Min) && map.Rect.Contains(piece.Place.Max), $"{language}: {piece.Place}");
+                Assert.DoesNotContain(pieces, other => other.Mark != piece.Mark && other.Place.Overlaps(piece.Place));
+            });
+        }
     }
 
     [Fact]

@@ -22,7 +22,8 @@ public sealed class RaceSelectionMark : Component, IPointerClick
     UIButtonWithNotifications _buttonShowRaceWindow = null!;
     Text _raceNameLabelField = null!, _fieldReward = null!, _completedLabel = null!, _raceBarProgress = null!;
     DifficultyBar _difficultyBar = null!;
-    SceneObject _informationPanel = null!, _particles = null!;
+    DifficultyLabel _difficultyLabel = null!;
+    SceneObject _informationPanel = null!, _particles = null!, _difficulty = null!;
     TownLights _town = null!;
 
     bool? _isVisible, _isVisibleByDefault;
@@ -127,7 +128,7 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         _primaryImage.Sprite = Platform.Ui.FindSprite("icons/calendar");
         _raceNameLabelField.Term = GetRaceTypeNameTerm();
         _primaryImage.Colour = Colour.Parse("headlightInk");
-        _informationPanel.ActiveSelf = _particles.ActiveSelf = _town.Object.ActiveSelf = false;
+        _informationPanel.ActiveSelf = _raceBarProgress.Object.ActiveSelf = _particles.ActiveSelf = _town.Object.ActiveSelf = false;
         _buttonShowRaceWindow.OnClick.RemoveAllListeners();
         _buttonShowRaceWindow.OnClick.AddListener(_ => onClick());
     }
@@ -194,9 +195,12 @@ public sealed class RaceSelectionMark : Component, IPointerClick
     void ShowDifficulty(CarModel? truck)
     {
         var isShown = _sep is not null && !_isLocked && LevelType != LevelTypeEnum.Tournament && truck?.CarInfo?.baseCarTier == _tier;
-        _difficultyBar.Object.ActiveSelf = isShown;
-        if (isShown)
-            _difficultyBar.SetDifficulty(_sep!.LevelModel.GetDifficulty(_sep.LevelModel.GetCompetitorTier()));
+        _difficulty.ActiveSelf = isShown;
+        if (!isShown)
+            return;
+        var difficulty = _sep!.LevelModel.GetDifficulty(_sep.LevelModel.GetCompetitorTier());
+        _difficultyBar.SetDifficulty(difficulty);
+        _difficultyLabel.SetDifficulty(difficulty);
     }
 
     /// <summary>Times are seconds from its start.</summary>

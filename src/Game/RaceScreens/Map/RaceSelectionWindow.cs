@@ -4,6 +4,7 @@ using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.UI.Helpers.ScrollView;
 using Drayline.UI.Windows;
+using Velmora.Engine.Input;
 using Velmora.Engine.UI;
 using Velmora.UI.Helpers;
 
@@ -21,6 +22,7 @@ public sealed class RaceSelectionWindow : Window
     KeyHint _dragKey = null!, _wheelKey = null!;
     RaceSelectionMapWorldObject? _raceSelectionMapWorldObject;
     CancellationTokenSource _opening = new();
+    bool _wasOnTop;
 
     /// <summary>Too large to be read when the player has already clicked.</summary>
     public static string[] MapSprites => ["race_map", "bg-large_tier_1", "map_shield", .. Enumerable.Range(1, 5).Select(static tier => $"race_map_tier_{tier}")];
@@ -45,6 +47,8 @@ public sealed class RaceSelectionWindow : Window
     public RaceSelectionMapWorldObject Map => _raceSelectionMapWorldObject.Alive()
         ? _raceSelectionMapWorldObject!
         : _raceSelectionMapWorldObject = Template.Create<RaceSelectionMapWorldObject>(folder: "parts");
+
+    bool IsOnTop => _manager.LastWindow.CurrentValue == this;
 
     static IPlayerModelService Player => Managers.Player;
     static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
@@ -79,7 +83,7 @@ public sealed class RaceSelectionWindow : Window
     protected override void OnDeactivate()
     {
         _opening.Cancel();
-        IsActivated = false;
+        IsActivated = _wasOnTop = false;
         LetPointerThrough(false);
         if (_raceSelectionMapWorldObject.Alive())
         {
@@ -88,6 +92,18 @@ public sealed class RaceSelectionWindow : Window
             Map.Object.ActiveSelf = false;
         }
         base.OnDeactivate();
+    }
+
+    /// <summary>Return leads to the next race of the highest tier, unless the keys have chosen a mark.</summary>
+    protected override void OnUpdate()
+    {
+        // The press that closes a window above the map is not meant for it.
+        var listens = _wasOnTop && IsOnTop;
+        _wasOnTop = IsActivated && IsOnTop;
+        if (!listens || !Platform.Input.WasPressed(Key.Return) || Platform.Ui.Focus is { IsShown: true, Current: not null })
+            return;
+        TierPanels.FirstOrDefault(static panel => panel.Tier == Player.MaxUnlockedTierModel.CurrentValue?.Tier)?.Marks
+            .FirstOrDefault(static mark => mark is { IsVisible: true, ButtonShowRaceWindow.IsInteractable: true })?.ButtonShowRaceWindow.Submit();
     }
 
     protected override void OnDestroy()
@@ -104,7 +120,9 @@ public sealed class RaceSelectionWindow : Window
         .. from tier in Player.Tiers
            where !tier.IsLocked.CurrentValue
            from races in new[] { tier.CareerLevels, tier.LadderLevels }
-           select SpritesLoader.GetCharacter(tier.Tier, races.Find(static race => !race.IsCompleted.Value)?.RaceConfigServerData?.Racer ?? ""),
+           let racer = races.Find(static race => !race.IsCompleted.Value)?.RaceConfigServerData?.Racer ?? ""
+           from portrait in new[] { SpritesLoader.GetCharacter(tier.Tier, racer), SpritesLoader.GetFreeDriver(racer) }
+           select portrait,
     ];
 
     /// <summary>The garage's window for its camera lies between the player and the map.</summary>
@@ -124,6 +142,12 @@ public sealed class RaceSelectionWindow : Window
             await RevealLadder(token);
             token.ThrowIfCancellationRequested();
             Bind(Player.MaxUnlockedTierModel, ShowTier);
+            // Such as at midnight.
+            var daily = Player.DailyRaceModel;
+            Bind(
+                daily.IsUnlocked.CombineLatest(daily.IsAvailable, static (isUnlocked, isAvailable) => isUnlocked && isAvailable)
+                    .DistinctUntilChanged().Skip(1).Where(isOpen => isOpen && IsOnTop),
+                _ => _ShowDailyHint());
         }
         catch (OperationCanceledException)
         {

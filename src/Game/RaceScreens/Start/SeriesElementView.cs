@@ -23,7 +23,7 @@ public sealed class SeriesElementView : Component
         _lockRacerName.SetParameter(
             LocalizationTermParams.Windows.StartSeriesRace.LockedElementView.RacerName,
             Translation.Text(ProjectConstants.BossNameTerm(race.LevelModel.StoryLocked?.RaceConfigServerData?.Racer ?? "")));
-        (_difficultyLabel.Object.ActiveSelf, _locked.ActiveSelf) = (!race.IsLocked, race.IsLocked);
+        _locked.ActiveSelf = race.IsLocked;
         _uiButton.Interactable = !race.IsLocked;
         (_title.Term, _reward.Text) = (race.NameTerm, race.CashRewardText);
         _spriteCash.Sprite = Platform.Ui.FindSprite($"cash_{(int)race.Difficulty + 1}");
@@ -32,10 +32,12 @@ public sealed class SeriesElementView : Component
         ShowDifficulty();
     }
 
-    /// <summary>For the selected truck.</summary>
+    /// <summary>For the selected truck, while it may enter.</summary>
     public void ShowDifficulty()
     {
-        if (_race is { LevelModel: var level })
-            _difficultyLabel.SetDifficulty(level.GetDifficulty(level.GetCompetitorTier()));
+        if (_race is not { LevelModel: var level })
+            return;
+        _difficultyLabel.Object.ActiveSelf = !_race.IsLocked && level.IsNeededTier.CurrentValue;
+        _difficultyLabel.SetDifficulty(level.GetDifficulty(level.GetCompetitorTier()));
     }
 }
