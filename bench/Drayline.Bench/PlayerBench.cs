@@ -127,6 +127,8 @@ static class PlayerBench
 
         public Task RenewDailyRace() => Task.CompletedTask;
 
+        public Task RenewDailyReward() => Task.CompletedTask;
+
         public Task ReportPlayTime(long seconds) => Task.CompletedTask;
 
         public Task ShortenTruckDelivery(int truckIndex, string tuid) => Task.CompletedTask;

@@ -3,6 +3,7 @@ using System.Net;
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
+using Drayline.Debugging;
 using Drayline.LocalBackend;
 using Drayline.Server;
 using Drayline.UI;
@@ -89,6 +90,7 @@ static class MenuBench
             isKnown.Value = true;
 
         var config = ConfigManager.AdditionalConfig;
+        await SampleWindows.TakeWhatWaits();
         await Backend.AdminProfileModifyCurrency(silver: 12_000, gold: 400);
         foreach (var offer in ConfigManager.StoreTrucks.Where(static row => row.Gold > 0).Take(2))
             await Backend.ProfileTruckBuy(offer.ShopId, forGold: true);

@@ -17,6 +17,7 @@ public static class DraylineBlackboard
 
     public static CarTierEnum TournamentTierToOpen { get => Get<CarTierEnum>(); set => Set(value); }
     public static bool IsLoyaltyRewardGoldChest { get => Get<bool>(); set => Set(value); }
+    public static ILetter? LetterToShow { get => Get<ILetter?>(); set => Set(value); }
     public static bool LettersForceReturnToHome { get => Get<bool>(); set => Set(value); }
     public static string? ProductShopId { get => Get<string?>(); set => Set(value); }
     public static Action? AfterPurchaseBeforeReward { get => Get<Action?>(); set => Set(value); }

@@ -9,12 +9,13 @@ public static partial class Backend
     /// <summary>A wrong or used promo code is told by the window itself; everything else goes the usual way.</summary>
     public sealed class PromocodesBackendDelegates : BackendDelegates
     {
-        public static readonly PromocodesBackendDelegates Default = new();
+        public bool IsCodeRefused { get; private set; }
 
-        public override Task HandleException(Exception e, CancellationToken cancellationToken) =>
-            e is RedeemCodeAlreadyUsedException or RedeemCodeNotExistsException
-                ? Task.CompletedTask
-                : base.HandleException(e, cancellationToken);
+        public override Task HandleException(Exception e, CancellationToken cancellationToken)
+        {
+            IsCodeRefused = e is RedeemCodeAlreadyUsedException or RedeemCodeNotExistsException;
+            return IsCodeRefused ? Task.CompletedTask : base.HandleException(e, cancellationToken);
+        }
     }
 
     public static Task RefuelForGold() => Change($$"""profile_refuel(ID: "#id") { Gold {{FuelState}} }""");
@@ -32,11 +33,18 @@ public static partial class Backend
             """);
 
     /// <summary>The code's gift arrives as a letter.</summary>
-    public static Task<ProfileAndMailBoxMessageResponse?> RedeemCode(string code) =>
-        Mutate<ProfileAndMailBoxMessageResponse>($$"""
+    /// <returns>None only for a code that is wrong or already used; every other failure throws.</returns>
+    public static async Task<ProfileAndMailBoxMessageResponse?> RedeemCode(string code)
+    {
+        var handler = new PromocodesBackendDelegates();
+        var response = await Mutate<ProfileAndMailBoxMessageResponse>($$"""
             profile_redeem_code(ID: "#id", RedeemCodeID: {{Quote(code)}})
             { Profile { MailBox {{MailBoxMessage}} } Message {{MailBoxMessage}} }
-            """, PromocodesBackendDelegates.Default);
+            """, handler);
+        return handler.IsCodeRefused ? null : Needed(response);
+    }
+
+    public static Task QueryMailBox() => Query<Profile>($$"""profile_my(ID: "#id") { MailBox {{MailBoxMessage}} }""", SilenceDelegates.Default);
 
     /// <summary>Grants what was paid for in the store, once for each transaction.</summary>
     public static Task<ProfileAndChestContainsResponse?> PurchaseComplete(string shopId, string transactionId, string receipt) =>

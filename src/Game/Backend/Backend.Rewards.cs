@@ -1,3 +1,4 @@
+using AWS;
 using Drayline.Profiles;
 
 namespace Drayline.Server;
@@ -62,12 +63,17 @@ public static partial class Backend
         _Log("QueryDailyReward finish");
     }
 
-    public static Task QueryDailyQuests() =>
-        Mutate<Profile>($$"""profile_daily_quests_renew(ID: "#id") { DailyQuestsNext DailyQuests {{DailyQuest}} }""");
+    public static Task QueryDailyQuests() => RefreshDailyQuests();
+
+    /// <summary>Fetches the list; when its day is over, that of the new day.</summary>
+    /// <returns>Whether it came.</returns>
+    public static async Task<bool> RefreshDailyQuests(AbstractBackendDelegates? cb = null) =>
+        (await Mutate<Profile>($$"""profile_daily_quests_renew(ID: "#id") { DailyQuestsNext DailyQuests {{DailyQuest}} }""", cb).SuppressThrow())
+        .Value is not null;
 
     public static Task CompleteDailyQuest(DailyQuestType questType) =>
-        Mutate<Profile>($$"""profile_daily_quest_complete(ID: "#id", Quest: {{questType}}) { RankRewarded Exp Silver Gold }""");
+        Change($$"""profile_daily_quest_complete(ID: "#id", Quest: {{questType}}) { RankRewarded Exp Silver Gold }""");
 
-    public static Task ProgressPlayTimeQuest(long seconds) =>
-        Mutate<Profile>($$"""profile_daily_quests_playtime(ID: "#id", SecondsAdd: {{seconds}}) { RankRewarded Exp }""", SilenceDelegates.Default);
+    public static async Task ProgressPlayTimeQuest(long seconds) => Needed(await Mutate<Profile>(
+        $$"""profile_daily_quests_playtime(ID: "#id", SecondsAdd: {{seconds}}) { RankRewarded Exp }""", SilenceDelegates.Default));
 }

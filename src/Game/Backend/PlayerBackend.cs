@@ -14,6 +14,8 @@ public sealed class PlayerBackend : IPlayerBackend
 
     public Task RenewDailyRace() => Backend.QueryDailyRace();
 
+    public Task RenewDailyReward() => Backend.QueryDailyReward();
+
     public Task ReportPlayTime(long seconds) => Backend.ProgressPlayTimeQuest(seconds);
 
     public Task ShortenTruckDelivery(int truckIndex, string tuid) => Backend.ProfileTruckDeliveryDecreaseWithAd(truckIndex, tuid);

@@ -33,11 +33,24 @@ public static class SampleWindows
         await Until(() => State.StartsWith("MainRace"), "the first race");
         Managers.Tutorial.IsTutorialEnabled = false;
         PlayerPreferencesSingleton.Instance.NotifiedOfUnlockedLadder.Value = true;
+        await TakeWhatWaits();
         await Backend.AdminProfileModifyCurrency(silver: 125_000, gold: 900);
         foreach (var offer in ConfigManager.StoreTrucks.Where(static row => row.Gold > 0).OrderBy(static row => row.Gold).Take(2))
             Managers.Player.AddCar((await Backend.ProfileTruckBuy(offer.ShopId, forGold: true)).Contains!.Trucks[0], selectCar: true);
         foreach (var truck in Managers.Player.Garages.SelectMany(static garage => garage.Cars))
             truck.MarkUsed();
+    }
+
+    /// <summary>Ends the lessons, and takes today's present, the first letter and all toasts, which would interrupt the home screen.</summary>
+    public static async Task TakeWhatWaits()
+    {
+        await Backend.SetCurrentTutorialStep((int)TutorialManager.LastDevelopedStep);
+        await Backend.TakeDailyReward();
+        await Backend.QueryMailBox();
+        foreach (var letter in Managers.Profiles.Current!.MailBox.ToArray())
+            await Backend.ProfileMailBoxRead(letter.MBMUID, 0);
+        foreach (var challenge in Enum.GetValues<Profiles.DailyQuestType>())
+            PlayerPreferencesSingleton.Instance.ShownChallengeNotifications.Add(challenge);
     }
 
     /// <summary>From wherever the game is. It signs in anew on the way, so all windows are made from their templates again.</summary>
@@ -47,6 +60,8 @@ public static class SampleWindows
         foreach (var cover in new[] { "BlockerWindow", "FadeWindow", "ServerWaitingWindow" }.Where(IsShown))
             Managers.Windows.Hide(Find(cover));
         await Backend.AdminProfileModifyFuel(5);
+        if (Managers.Player.DailyRewardModel.Available.CurrentValue)
+            await Backend.TakeDailyReward();
         MainEventsHelper.RestartGame();
         await Until(() => !State.StartsWith("MainGarage"), "the login");
         await Until(() => State.StartsWith("MainGarage") && IsShown("MainWindow") && !IsShown("LoadingWindow"), "the home screen");

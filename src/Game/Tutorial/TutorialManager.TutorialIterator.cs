@@ -63,10 +63,14 @@ partial class TutorialManager
         {
             if (profile.IsNew)
                 return InitialRace.IsCompleted.Value || stored > RaceInitial ? TruckBuy : RaceInitial;
+
+            // Whoever has finished stays so, also without any part.
+            if (stored >= LastDevelopedStep)
+                return LastDevelopedStep;
             if (player.SelectedCarModel.CurrentValue is not { } truck || player.MaxUnlockedTierModel.CurrentValue is not { } tier)
                 return null;
             return (tier.Tier == CarTierEnum.TIER_1 ? InFirstTier(truck, tier, stored) : null)
-                ?? (profile.DailyReward is { Available: true, DayIndex: 0 } && stored <= DailyReward ? DailyReward : LastDevelopedStep);
+                ?? (profile.DailyReward is { Available: true, DayIndex: 0 } ? DailyReward : LastDevelopedStep);
         }
 
         TutorialGlobalStepsEnum? InFirstTier(CarModel truck, ProgressTierModel tier, TutorialGlobalStepsEnum stored)

@@ -130,7 +130,16 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
         if (step == _player.TutorialStep.CurrentValue || _profilesManager.Current is not { } current)
             return;
         current.TutorialStep = (int)step;
-        Backend.SetCurrentTutorialStep((int)step).RunLogged();
+        Send(step).RunLogged();
+    }
+
+    static async Task Send(TutorialGlobalStepsEnum step)
+    {
+        await Backend.SetCurrentTutorialStep((int)step);
+
+        // The end of the lessons brings a letter, of which that answer says nothing.
+        if (step >= LastDevelopedStep)
+            await Backend.QueryMailBox();
     }
 
     void CancelHints()

@@ -31,6 +31,10 @@ sealed class Player
     /// <summary>Days that a developer has put this player's daily race ahead of the calendar.</summary>
     public int DailyRaceShift;
 
+    public PaidDays DailyRewardDays = new(), DailyRaceDays = new(), QuestDays = new();
+
+    public bool HasBeenWelcomed;
+
     public int GoldCups;
     public int SilverCups;
     public int BronzeCups;

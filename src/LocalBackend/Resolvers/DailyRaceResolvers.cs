@@ -29,7 +29,7 @@ static class DailyRaceResolvers
         if (race.List.Count != days || race.Day / days != today / days)
             race.List = PrizesOf(context, today / days);
         if (race.Day < today)
-            race.Available = true;
+            race.Available = !context.Player.DailyRaceDays.Has(context.Today);
         race.Day = today;
         race.Next = context.Midnight;
         RenewBosses(context);
@@ -106,9 +106,10 @@ static class DailyRaceResolvers
         // After midnight yesterday's race still pays yesterday's prize, and today's is still to come.
         var day = race.Day + context.Player.DailyRaceShift;
         var prizes = day / days == daily.Day / days ? daily.List : PrizesOf(context, day / days);
+        context.Player.DailyRaceDays.Add(race.Day);
         if (day == daily.Day)
             daily.Available = false;
-        var prize = report.Win ? Wallet.Give(context, prizes[day % days]) : new ChestContains();
+        var prize = report.Win ? Wallet.Give(context, PrizeParts.FitToTrucks(context, prizes[day % days])) : new ChestContains();
         return RaceResolvers.Pay(context, Career.HighestTier(context), report, cash: 0, prize: prize);
     }
 

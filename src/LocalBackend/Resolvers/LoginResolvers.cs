@@ -35,6 +35,7 @@ static class LoginResolvers
             throw new Refusal("Profile migration required", "The profile must be brought to a newer form.");
 
         QuestResolvers.Renew(context);
+        MailResolvers.Welcome(context);
         player.Profile.LastLogin = context.Now;
         return WithTournaments(context);
     }

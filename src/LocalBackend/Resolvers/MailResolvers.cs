@@ -13,6 +13,15 @@ static class MailResolvers
         table["profile_redeem_code"] = (context, args) => Redeem(context, args.Text("RedeemCodeID").ToUpperInvariant());
     }
 
+    /// <summary>The first letter comes once, when the lessons are over.</summary>
+    public static void Welcome(RequestContext context)
+    {
+        if (context.Player.HasBeenWelcomed || !Career.IsTaught(context) || !context.Economy.Letters.TryGetValue("Welcome", out var pattern))
+            return;
+        context.Player.HasBeenWelcomed = true;
+        context.Profile.MailBox.Add(Write(context, pattern));
+    }
+
     static Gain Read(RequestContext context, string id)
     {
         var letter = context.Profile.MailBox.Find(letter => letter.MBMUID == id) ?? throw Refusal.OutOfStep("there is no such letter");
@@ -43,6 +52,6 @@ static class MailResolvers
         PicUrl = pattern.PicUrl,
         Type = pattern.Type,
         AffectedTruckList = [.. pattern.AffectedTruckList],
-        Contains = Wallet.Copy(pattern.Contains),
+        Contains = PrizeParts.FitToTrucks(context, Wallet.Copy(pattern.Contains)),
     };
 }

@@ -16,6 +16,7 @@ static class PlayerTimers
         (profile.Fuel.Count, profile.Fuel.Next) = (fuel, next);
         RenewDailyReward(context, profile.DailyReward);
         DailyRaceResolvers.Renew(context);
+        PrizeParts.FitToTrucks(context);
         TournamentResolvers.DropEnded(context);
         EventResolvers.Renew(context);
         OfferResolvers.Renew(context);
@@ -24,11 +25,14 @@ static class PlayerTimers
 
     static void RenewDailyReward(RequestContext context, DailyRewardServerData reward)
     {
-        if (context.IsReached(reward.Next))
+        if (context.IsReached(reward.Next) && !reward.Available && !context.Player.DailyRewardDays.Has(context.Today))
         {
-            if (!reward.Available)
-                reward.DayIndex = (reward.DayIndex + 1) % Math.Max(1, reward.List.Count);
+            reward.DayIndex = (reward.DayIndex + 1) % Math.Max(1, reward.List.Count);
             reward.Available = true;
+
+            // The calendar's truck comes once.
+            if (reward.DayIndex == 0)
+                reward.List = reward.List.ConvertAll(day => day.Trucks.Count > 0 ? new PossibleReward { epic = 1 } : day);
         }
         reward.Next = context.Midnight;
     }

@@ -23,6 +23,7 @@ static class ProfileResolvers
             if (args.Number("Step") is < 0 or > LastTutorialStep)
                 throw Refusal.OutOfStep("there is no such lesson");
             context.Profile.TutorialStep = args.Number("Step");
+            MailResolvers.Welcome(context);
             return "OK";
         };
         table["profile_appsflyer"] = (context, args) =>

@@ -31,10 +31,13 @@ static class QuestResolvers
         var profile = context.Profile;
         if (!context.IsReached(profile.DailyQuestsNext))
             return;
-        var chance = RequestContext.Chance($"{profile.ID}/quests/{context.Today}");
-        var drawable = Drawable.Where(type => type != DailyQuestType.RepaintCount || context.Trucks.Any(truck => context.Economy.DataOf(truck).isPaintable)).ToArray();
-        chance.Shuffle(drawable);
         profile.DailyQuestsNext = context.Midnight;
+        if (context.Player.QuestDays.Has(context.Today))
+            return;
+        context.Player.QuestDays.Add(context.Today);
+        var chance = RequestContext.Chance($"{profile.ID}/quests/{context.Today}");
+        var drawable = Drawable.Where(type => CanBeDone(context, type)).ToArray();
+        chance.Shuffle(drawable);
         profile.DailyQuests = [.. drawable.Take(DrawnQuests).Prepend(DailyQuestType.PlayTime).Prepend(DailyQuestType.CompleteAll).Select(type => Make(context, chance, type))];
         Count(context, DailyQuestType.LoginCount);
     }
@@ -50,6 +53,14 @@ static class QuestResolvers
             quest.Progress = Math.Min(quest.Progress, quest.Goal);
         quest.Completed = quest.Progress >= quest.Goal;
     }
+
+    /// <summary>With what the player has, and before the day is over.</summary>
+    static bool CanBeDone(RequestContext context, DailyQuestType type) => type switch
+    {
+        DailyQuestType.RepaintCount => context.Trucks.Any(truck => context.Economy.DataOf(truck).isPaintable && truck.Timers.TruckDelivery < context.Midnight),
+        DailyQuestType.PartsChestCount => context.Profile.FreeChestNext < context.Midnight,
+        _ => true,
+    };
 
     static DailyQuestServerData Make(RequestContext context, Random chance, DailyQuestType type)
     {

@@ -35,6 +35,7 @@ static class RewardResolvers
             throw Refusal.OutOfStep("today's reward was taken");
         // The day moves on at midnight: this answer cannot carry it.
         reward.Available = false;
+        context.Player.DailyRewardDays.Add(context.Today);
         return new Gain(context.Profile, Wallet.Give(context, Wallet.Draw(context, context.Draw(), reward.List[reward.DayIndex])));
     }
 

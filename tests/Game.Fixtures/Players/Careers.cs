@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Core;
+using Drayline.Debugging;
 using Drayline.Server;
 
 namespace Drayline.Fixtures;
@@ -51,8 +52,8 @@ public static class Careers
             game.Await(Backend.AdminProfileModifyInventory(ConfigManager.AdditionalConfig.Items, countPerSlotCategory: 2));
             game.Await(Backend.ProfileTruckBuy(OffersOf(3).Last(static offer => offer.CanBuyForSilver).ShopId, forGold: false));
         }
+        game.Await(SampleWindows.TakeWhatWaits());
         game.Await(Backend.AdminProfileModifyCurrency(cash, gold));
-        game.Await(Backend.SetCurrentTutorialStep((int)TutorialManager.LastDevelopedStep));
         player.StartAgain();
         return player;
     }

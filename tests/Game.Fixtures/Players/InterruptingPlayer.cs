@@ -30,6 +30,7 @@ public sealed partial class InterruptingPlayer(SoftwarePlayer player)
         };
         new NewPlayer(player).PlayTheFirstEvening(mostSteps: 200);
         (player.Connection.Swallows, player.Watcher) = (null, null);
+        player.GoHome();
         player.Wait(10);
 
         var (shown, real) = (Account.Shown(), Account.OnTheServer(player));

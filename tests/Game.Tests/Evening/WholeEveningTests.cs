@@ -17,6 +17,8 @@ public sealed class WholeEveningTests : IDisposable
     {
         using var game = new SoftwarePlayer(folder, isTold: true);
         Assert.Equal(["series won", "career lost", "nitrous bought", "career won"], new NewPlayer(game).PlayTheFirstEvening());
+        game.GoHome();
+        game.Wait(5);
         var evening = Account.Shown();
         Assert.Equal(Account.OnTheServer(game), evening);
         Assert.True(Managers.Player.Tiers[0].CareerLevels[0].IsCompleted.Value);

@@ -1,5 +1,6 @@
 using Drayline.Core;
 using Drayline.Core.Events;
+using Drayline.Debugging;
 using Drayline.MVVM.Models.TrucksStore;
 using Drayline.Server;
 using Drayline.UI;
@@ -26,6 +27,7 @@ sealed class GarageStage : IDisposable
 
         Managers.Tutorial.IsTutorialEnabled = false;
         PlayerPreferencesSingleton.Instance.NotifiedOfUnlockedLadder.Value = true;
+        Game.Await(SampleWindows.TakeWhatWaits());
         Game.Await(Backend.AdminProfileModifyCurrency(silver: 5000, gold: 500));
         foreach (var offer in ConfigManager.StoreTrucks.Where(static row => row.Gold > 0).OrderBy(static row => row.Gold).Take(trucks))
             Managers.Player.AddCar(Game.Await(Backend.ProfileTruckBuy(offer.ShopId, forGold: true)).Contains!.Trucks[0], selectCar: true);

@@ -123,6 +123,8 @@ sealed class PlayerStage : IDisposable
 
         public Task RenewDailyRace() => Note("daily race");
 
+        public Task RenewDailyReward() => Note("daily reward");
+
         public Task ReportPlayTime(long seconds) => Note($"played {seconds}");
 
         public Task ShortenTruckDelivery(int truckIndex, string tuid) => Note($"shorten {tuid}");

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using Velmora.Engine.Rendering;
 
 namespace Velmora.Engine.UI;
@@ -72,6 +73,21 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
             IsOpaque = image.Channels != 4,
             Coverage = image.Channels == 4 ? new(image.Width, image.Height, data) : null,
         };
+    }
+
+    /// <summary>From the head of a PNG or JPG file, without unpacking it; none for anything else.</summary>
+    public static (uint Width, uint Height)? SizeOf(ReadOnlySpan<byte> file)
+    {
+        if (file is [0x89, (byte)'P', ..] && file.Length >= 24 && file[12..].StartsWith("IHDR"u8))
+            return (BinaryPrimitives.ReadUInt32BigEndian(file[16..]), BinaryPrimitives.ReadUInt32BigEndian(file[20..]));
+        if (file is not [0xFF, 0xD8, ..])
+            return null;
+
+        // Segments of a marker and a length, up to the one that begins the frame.
+        for (var at = 2; at + 9 <= file.Length && file[at] == 0xFF; at += 2 + BinaryPrimitives.ReadUInt16BigEndian(file[(at + 2)..]))
+            if (file[at + 1] is >= 0xC0 and <= 0xC2)
+                return (BinaryPrimitives.ReadUInt16BigEndian(file[(at + 7)..]), BinaryPrimitives.ReadUInt16BigEndian(file[(at + 5)..]));
+        return null;
     }
 
     /// <summary>Reads a grey picture as one value a pixel.</summary>

@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Numerics;
 using System.Text.Json;
 using Velmora.Engine.Maths;
@@ -119,9 +118,9 @@ public sealed class SpriteLibrary
     {
         Span<byte> head = stackalloc byte[24];
         using var stream = File.OpenRead(file);
-        if (stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length || !head[12..].StartsWith("IHDR"u8))
-            throw new InvalidDataException($"{file}: expected a PNG picture.");
-        return new(0, 0, BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]));
+        var (width, height) = Picture.SizeOf(head[..stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false)])
+            ?? throw new InvalidDataException($"{file}: expected a PNG picture.");
+        return new(0, 0, width, height);
     }
 
     static Edges ReadEdges(JsonElement item, string name) =>

@@ -89,8 +89,8 @@ public static class MenuEventHelper
     public static void ShowProfileLocalWindow() => EventSystem<ProfileLocalEvent>.TriggerEvent();
     public static void ShowChangeAvatarWindow() => EventSystem<ChangeAvatarEvent>.TriggerEvent();
     public static void ShowDailyRewardWindow() => EventSystem<DailyRewardEvent>.TriggerEvent();
-    public static void ShowMailWindow(bool forceReturnToHome = false) =>
-        EventSystem<MailWindowEvent>.TriggerEvent(new MailWindowEvent { ForceReturnToHome = forceReturnToHome });
+    public static void ShowMailWindow(ILetter? letterToShow = null, bool forceReturnToHome = false) =>
+        EventSystem<MailWindowEvent>.TriggerEvent(new MailWindowEvent { LetterToShow = letterToShow, ForceReturnToHome = forceReturnToHome });
     public static void ShowPromoCodeWindow() => EventSystem<PromoCodeWindowEvent>.TriggerEvent();
     public static void ShowSaleBannerWindow() => EventSystem<SaleBannerEvent>.TriggerEvent();
     public static void ShowRouletteBannerWindow() => EventSystem<RouletteBannerEvent>.TriggerEvent();

@@ -87,6 +87,9 @@ public sealed class PromoCodeWindowEvent : AbstractUIEvent;
 
 public sealed class MailWindowEvent : AbstractUIEvent
 {
+    /// <summary>None opens the first.</summary>
+    public ILetter? LetterToShow { get; set; }
+
     /// <summary>The way back leads to the home screen, wherever the mail was opened.</summary>
     public bool ForceReturnToHome { get; set; }
 }

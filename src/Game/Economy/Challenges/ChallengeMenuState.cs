@@ -1,3 +1,6 @@
+using Drayline.UI.Windows;
+
 namespace Drayline.Core.States;
 
-public sealed class ChallengeMenuState() : ComingState("Challenge Menu");
+public sealed class ChallengeMenuState()
+    : AbstractGarageState<ChallengesWindow>("Challenge Menu", TopPanelState.BackButtonProfileFuelBarFinanceBar | TopPanelState.WindowName);

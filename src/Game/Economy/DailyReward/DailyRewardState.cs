@@ -1,3 +1,6 @@
+using Drayline.UI.Windows;
+
 namespace Drayline.Core.States;
 
-public sealed class DailyRewardState() : ComingState("DailyRewardState");
+public sealed class DailyRewardState()
+    : AbstractGarageState<DailyRewardWindow>("DailyRewardState", TopPanelState.BackButtonFuelBarFinanceBar | TopPanelState.WindowName);

@@ -1,3 +1,6 @@
+using Drayline.UI.Windows;
+
 namespace Drayline.Core.States;
 
-public sealed class PromoCodeWindowState() : ComingState("PromoCodeWindow", isPreviousState: true);
+public sealed class PromoCodeWindowState() : AbstractGarageState<PromoCodeWindow>(
+    "PromoCodeWindow", TopPanelState.BackButtonFuelBarFinanceBar | TopPanelState.WindowName, isPreviousState: true);

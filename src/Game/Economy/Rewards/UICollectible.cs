@@ -17,12 +17,19 @@ public sealed class UICollectible : Component
     UIRewardParticles? _particles = null;
     Localized? _localizedLabel = null;
 
+    /// <summary>Small piles of money have much air around them; in a small place this enlarges them.</summary>
+    public float SmallPileScale { get; set; } = 1;
+
+    /// <summary>Which of the ever larger piles stands for the amount shown; 0 for what has one picture only.</summary>
+    public int AmountRange { get; private set; }
+
     public void UpdateCollectible(Collectible collectible, bool enableParticles)
     {
         var type = collectible.Type;
-        foreach (var (picture, kind) in _Amounts)
-            if (kind == type)
-                picture.UpdateSprite(collectible.Amount);
+        var pile = Amounts.FirstOrDefault(amount => amount.Kind == type).Picture;
+        pile?.UpdateSprite(collectible.Amount);
+        AmountRange = pile?.Index ?? 0;
+        pile?.Transform.LocalScale = new(AmountRange < 2 ? SmallPileScale : 1);
         ShowOnly(type);
         if (collectible is CollectibleTruck truck)
             _collectibleTruck.Show(truck.TruckServerData);
@@ -53,14 +60,14 @@ public sealed class UICollectible : Component
         ShowParticles(enableParticles, RewardType.ItemEpic);
     }
 
-    IEnumerable<(DynamicSprite Picture, RewardType Kind)> _Amounts =>
+    IEnumerable<(DynamicSprite Picture, RewardType Kind)> Amounts =>
     [
         (_collectibleCash, RewardType.Cash), (_collectibleGold, RewardType.Gold), (_collectibleFuel, RewardType.Fuel),
     ];
 
     void ShowOnly(RewardType type)
     {
-        foreach (var (picture, kind) in _Amounts)
+        foreach (var (picture, kind) in Amounts)
             picture.Object.ActiveSelf = kind == type;
         _collectibleSafeGold.Object.ActiveSelf = type == RewardType.SafeGold;
         _collectibleChip.Object.ActiveSelf = type == RewardType.RouletteChips;

@@ -14,7 +14,7 @@ public sealed class UICollectibleTruck : Component
     public void Show(TruckServerData truck)
     {
         _preview.Clear();
-        var car = Managers.Player.GetCarModelByTUID(truck.TUID) ?? Make(truck);
+        var car = Managers.Player.GetCarModelByTUID(truck.TUID) ?? StockModel(truck);
         if (car is null)
             return;
         var preview = CarPreviewCache.Get(car, SnapshotType.GarageTruckSelect);
@@ -26,7 +26,7 @@ public sealed class UICollectibleTruck : Component
     protected override void OnDestroy() => _preview.Dispose();
 
     /// <summary>A truck that is only on offer stands in no garage.</summary>
-    static CarModel? Make(TruckServerData truck)
+    public static CarModel? StockModel(TruckServerData truck)
     {
         if (!ConfigManager.Config.Cars.TryGetValue(truck.ConfigKey, out var info) || info is null)
             return null;

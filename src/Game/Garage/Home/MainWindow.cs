@@ -24,7 +24,7 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
     /// <summary>How far the lower panel slides, in units of the canvas.</summary>
     const float Slide = 300;
 
-    UIButtonWithNotifications _buttonGarageCollection = null!, _buttonInventory = null!, _buttonDailyReward = null!;
+    UIButtonWithNotifications _buttonGarageCollection = null!, _buttonInventory = null!, _buttonDailyReward = null!, _buttonMail = null!;
     UIButton _buttonTrucksStore = null!, _buttonPaints = null!, _buttonRace = null!;
     UIMainMenuUpgradeButton _buttonUpgrades = null!;
     UIMainMenuChallengesButton _buttonChallenge = null!;
@@ -50,6 +50,7 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
     public UIButton ButtonInventory => _buttonInventory;
     public UIButton ButtonChallenge => _buttonChallenge;
     public UIButton ButtonDailyReward => _buttonDailyReward;
+    public UIButton ButtonMail => _buttonMail;
     public UIButton ButtonChests => _buttonChests;
 
     static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
@@ -71,8 +72,9 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         OnClick(_buttonRace, MenuEventHelper.RaceSelection);
         OnClick(_buttonPaints, MenuEventHelper.ShowPaints);
         Offer<InventoryMenuState>(_buttonInventory, MenuEventHelper.ShowInventory);
-        Offer<ChallengeMenuState>(_buttonChallenge, MenuEventHelper.ShowChallenge);
-        Offer<DailyRewardState>(_buttonDailyReward, MenuEventHelper.ShowDailyRewardWindow);
+        OnClick(_buttonChallenge, MenuEventHelper.ShowChallenge);
+        OnClick(_buttonDailyReward, MenuEventHelper.ShowDailyRewardWindow);
+        OnClick(_buttonMail, static () => MenuEventHelper.ShowMailWindow());
         Offer<ShopState>(_buttonChests, MenuEventHelper.ShowShopChestTab);
 
         Preferences.NewItems.ObserveCount.Subscribe(_ => _buttonInventory.NotificationCounter.Count =
@@ -86,6 +88,7 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         if (profiles.Current is { } profile)
             ShowChallenges(profile);
 
+        Bind(player.MailModel.Letters.ObserveCount, ShowMail);
         Bind(player.SelectedCarModel, ShowTruck);
         Bind(Managers.Tutorial.CurrentStep, _ => UpdateButtonsState());
     }
@@ -138,6 +141,12 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
             _truckCard.UpdateValues(new TruckData(truck));
     }
 
+    void ShowMail(int letters)
+    {
+        _buttonMail.NotificationCounter.Count = letters;
+        _buttonMail.Object.ActiveSelf = letters > 0;
+    }
+
     void ShowChallenges(Profile profile)
     {
         var quests = profile.DailyQuests;
@@ -154,7 +163,7 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         bool In(params ReadOnlySpan<TutorialGlobalStepsEnum> steps) => isFinished || steps.Contains(tutorial.CurrentStep.CurrentValue);
 
         _buttonGarageCollection.Interactable = _buttonInventory.Interactable = isFinished;
-        _buttonChallenge.Interactable = _buttonPaints.Interactable = isFinished;
+        _buttonChallenge.Interactable = _buttonPaints.Interactable = _buttonMail.Interactable = isFinished;
         _buttonTrucksStore.Interactable = In(TutorialGlobalStepsEnum.TruckBuy);
         _buttonUpgrades.Interactable = In(TutorialGlobalStepsEnum.UpgradeNitrous, TutorialGlobalStepsEnum.SocketFit);
         _buttonRace.Interactable = In(

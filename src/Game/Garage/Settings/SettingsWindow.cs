@@ -112,7 +112,6 @@ public sealed class SettingsWindow : Window
         OnClick(buttonSupport, support.onShowFAQClick);
         support.KeepCheckingNotificationCount().AddTo(ActivateDisposables);
         Bind(support.AvailableNews, count => buttonSupport.NotificationCounter.Count = count);
-        redeemCodeButton.Object.ActiveSelf = ComingScreens.Offers<PromoCodeWindowState>();
         OnClick(redeemCodeButton, MenuEventHelper.ShowPromoCodeWindow);
         _version.Text = $"{Translation.Text("Windows/Profile/Statistics/ApplicationVersion")} {BuildInfoManifest.FullVersion}";
     }

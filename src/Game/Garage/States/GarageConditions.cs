@@ -49,6 +49,7 @@ public sealed class MailWindowCondition : Condition<MailWindowEvent>
     protected override void _OnEvent(MailWindowEvent gameEvent)
     {
         base._OnEvent(gameEvent);
+        DraylineBlackboard.LetterToShow = gameEvent.LetterToShow;
         DraylineBlackboard.LettersForceReturnToHome = gameEvent.ForceReturnToHome;
     }
 }

@@ -29,6 +29,7 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
 
         if (ShowNewTruck() || BringBackSelectedTruck())
             return;
+        OfferDailyReward();
         _wantsWindow = true;
         ShowWindow();
         var after = AfterEnter;
@@ -43,6 +44,17 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
         _wantsWindow = false;
         HideWindow().RunLogged();
         base._OnExitInternal();
+    }
+
+    /// <summary>Once a login, and not during the lessons.</summary>
+    static void OfferDailyReward()
+    {
+        var reward = Managers.Player.DailyRewardModel;
+        if (reward.IsHandledAtCurrentSession || !Managers.Tutorial.IsFinished.CurrentValue)
+            return;
+        reward.IsHandledAtCurrentSession = true;
+        if (reward.Available.CurrentValue)
+            MenuEventHelper.ShowDailyRewardWindow();
     }
 
     static void ShowWindow()
@@ -103,9 +115,6 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
         return true;
     }
 }
-
-/// <summary>Rests while the home screen is shown.</summary>
-public sealed class HomeMenuNotificationsState() : DraylineState("HomeMenuNotificationsState");
 
 /// <summary>The camera is close to the truck; zooming out or the back button leads home.</summary>
 public sealed class TruckInspectionState() : AbstractGarageState("Truck Inspection")

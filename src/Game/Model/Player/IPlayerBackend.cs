@@ -13,7 +13,10 @@ public interface IPlayerBackend
     /// <summary>A new day has begun for the daily race.</summary>
     Task RenewDailyRace();
 
-    /// <summary>Tells the seconds played today; the quest for them is done.</summary>
+    /// <summary>A new day has begun for the daily reward.</summary>
+    Task RenewDailyReward();
+
+    /// <summary>Tells the seconds played today. It fails unless the backend has them.</summary>
     Task ReportPlayTime(long seconds);
 
     Task ShortenTruckDelivery(int truckIndex, string tuid);

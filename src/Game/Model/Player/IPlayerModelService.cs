@@ -48,7 +48,7 @@ public interface IPlayerModelService : IModel, IService
 
     List<ProgressTierModel> Tiers { get; }
 
-    // Coming: DailyRewardModel
+    DailyRewardModel DailyRewardModel { get; }
 
     DailyRaceModel DailyRaceModel { get; }
 
@@ -75,7 +75,7 @@ public interface IPlayerModelService : IModel, IService
 
     RateSuggestionModel RateSuggestionModel { get; }
 
-    // Coming: MailModel
+    IMailModel MailModel { get; }
 
     /// <summary>The garage interrupts the player once a visit.</summary>
     Value<bool> HaveSeenPopupInCurrentGarageSession { get; }
@@ -92,7 +92,7 @@ public interface IPlayerModelService : IModel, IService
 
     PlayerStatsModel PlayerStatsModel { get; }
 
-    // Coming: PromoCodesModel
+    IPromoCodesModel PromoCodesModel { get; }
 
     // Coming: SafeModel
 

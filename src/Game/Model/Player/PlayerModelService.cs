@@ -15,6 +15,7 @@ public sealed class PlayerModelService : IPlayerModelService
     readonly IPlayerBackend backend;
     readonly PlayerTrucks trucks;
     readonly PlayerTimers timers;
+    readonly MailModel mailModel = new();
     readonly Value<bool> isProfileApplied = new(false);
     readonly Value<bool> isTutorialFinished = new(false);
     readonly Value<TutorialGlobalStepsEnum> tutorialStep = new(TutorialGlobalStepsEnum.RaceInitial);
@@ -36,7 +37,8 @@ public sealed class PlayerModelService : IPlayerModelService
         RateSuggestionModel = new RateSuggestionModel(this);
         PlayerStatsModel = new PlayerStatsModel(backend);
 
-        // Coming: new MailModel, DailyRewardModel, PromoCodesModel
+        DailyRewardModel = new DailyRewardModel(backend);
+        PromoCodesModel = new PromoCodesModel(mailModel);
 
         // Coming: new Roulette, ZorereRadu, DailyTournamentsModel
 
@@ -75,7 +77,7 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public List<ProgressTierModel> Tiers { get; } = [];
 
-    // Coming: DailyRewardModel
+    public DailyRewardModel DailyRewardModel { get; }
 
     public DailyRaceModel DailyRaceModel { get; }
 
@@ -103,7 +105,7 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public RateSuggestionModel RateSuggestionModel { get; }
 
-    // Coming: MailModel
+    public IMailModel MailModel => mailModel;
 
     public Value<bool> HaveSeenPopupInCurrentGarageSession { get; } = new(false);
 
@@ -117,7 +119,7 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public PlayerStatsModel PlayerStatsModel { get; }
 
-    // Coming: PromoCodesModel
+    public IPromoCodesModel PromoCodesModel { get; }
 
     // Coming: SafeModel
 
@@ -160,7 +162,7 @@ public sealed class PlayerModelService : IPlayerModelService
         CarDecalCategoriesModel.ApplyConfig(config, additionalConfig);
         SelectedTierModel.Value = Tiers.FirstOrDefault();
 
-        // Coming: DailyRewardModel.ApplyConfig
+        DailyRewardModel.ApplyConfig(config, additionalConfig);
 
         DailyRaceModel.ApplyConfig(config, additionalConfig);
         AvatarModel.ApplyConfig(config, additionalConfig);
@@ -202,7 +204,7 @@ public sealed class PlayerModelService : IPlayerModelService
         var firstStep = AsStep(current.TutorialStep) ?? TutorialGlobalStepsEnum.RaceInitial;
         bindings.Add(current.TutorialStepReactive.Subscribe(step => ShowTutorialStep(AsStep(step) ?? firstStep)));
 
-        // Coming: DailyRewardModel.ApplyProfile
+        bindings.Add(DailyRewardModel.ApplyProfile(current));
 
         bindings.Add(DailyRaceModel.ApplyProfile(current));
 
@@ -270,7 +272,8 @@ public sealed class PlayerModelService : IPlayerModelService
 
         // Coming: OffersModel.ApplyProfileChanges
 
-        // Coming: MailModel.RefreshLetters
+        DailyRewardModel.ApplyProfileChanges(profile);
+        mailModel.RefreshLetters(profile.MailBox);
 
         // Coming: Roulette.ApplyProfileChanges
 

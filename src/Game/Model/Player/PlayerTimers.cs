@@ -10,6 +10,8 @@ namespace Drayline.MVVM.Models;
 /// </summary>
 sealed class PlayerTimers(IPlayerBackend backend)
 {
+    const double SecondsBetweenReports = 10;
+
     static readonly TimeSpan oneSecond = TimeSpan.FromSeconds(1);
 
     readonly Value<int> secondsToNextFuel = new(0);
@@ -84,19 +86,21 @@ sealed class PlayerTimers(IPlayerBackend backend)
     void RenewQuests() => backend.RenewDailyQuests().RunLogged();
 
     IDisposable FollowPlayTime(Profile profile) => Preferences.PlayingTime
-        .Select(played => (Played: played, Quest: profile.DailyQuests?.Find(static quest => quest.Type == DailyQuestType.PlayTime)))
+        .Select(played => (Played: played, Quest: PlayTimeQuest(profile)))
         .Where(now => !profile.IsNew && now.Quest is { Completed: false } quest && now.Played.TotalSeconds >= quest.Goal)
-        .Take(1)
-        .Subscribe(now => CompletePlayTime(now.Quest!, (long)now.Played.TotalSeconds));
+        .SubscribeAwait((now, day) => ReportPlayTime(profile, (long)now.Played.TotalSeconds, day), AwaitOperation.Drop, configureAwait: true);
 
-    async void CompletePlayTime(DailyQuestServerData quest, long seconds)
+    /// <summary>The quest counts only once the backend has it: it would refuse the claim otherwise.</summary>
+    async ValueTask ReportPlayTime(Profile profile, long seconds, CancellationToken day)
     {
-        var before = quest.Progress;
-        quest.Progress = quest.Goal;
-        quest.Completed = true;
-        if (await backend.ReportPlayTime(seconds).SuppressThrow(caller: nameof(PlayerModelService.ApplyProfile)))
-            return;
-        quest.Progress = before;
-        quest.Completed = false;
+        if (!await backend.ReportPlayTime(seconds).SuppressThrow(caller: nameof(PlayerModelService.ApplyProfile), logEnabled: false))
+            await Platform.Loop.Delay(SecondsBetweenReports, Platform.Clock.RealTime, day);
+        else if (!day.IsCancellationRequested && PlayTimeQuest(profile) is { } quest)
+        {
+            (quest.Progress, quest.Completed) = (quest.Goal, true);
+            profile.RaiseProfileChanged();
+        }
     }
+
+    static DailyQuestServerData? PlayTimeQuest(Profile profile) => profile.DailyQuests?.Find(static quest => quest.Type == DailyQuestType.PlayTime);
 }

@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Profiles;
+using Drayline.Rewards;
 
 namespace Drayline.UI;
 
@@ -15,6 +16,15 @@ public sealed class DailyRaceInfo(ChestContains reward, int rewardIndex, int cur
         < 0 => DailyRaceStatus.Completed,
         0 => DailyRaceStatus.NextAvailable,
         _ => DailyRaceStatus.NextUnavailable,
+    };
+
+    /// <summary>The one thing that stands for the prize; of a part only the rarity is told.</summary>
+    public Collectible? Prize => Reward switch
+    {
+        { Trucks: [var truck, ..] } => new CollectibleTruck(truck),
+        { Silver: > 0 } => new CollectibleCash(Reward.Silver),
+        { Gold: > 0 } => new CollectibleGold(Reward.Gold),
+        _ => RarityOf(Reward) is { } rarity ? new CollectibleItem(rarity, 1) : null,
     };
 
     public static CarItemRarityEnum? RarityOf(ChestContains reward) => reward.Items is [var id, ..]

@@ -1,4 +1,4 @@
-using Drayline.Config;
+using Drayline.Rewards;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -13,31 +13,32 @@ public enum DailyRaceStatus
     Completed,
 }
 
-/// <summary>Shows it.</summary>
+/// <summary>A day of the daily race's round with its prize.</summary>
 public sealed class UIDailyRaceView : Component
 {
     const float CompletedAlpha = 0.25f;
 
-    Image _picture = null!;
+    UICollectible _picture = null!;
+    UIRewardParticles _particles = null!;
+    Image _glow = null!;
     Text _day = null!, _amount = null!;
-    SceneObject _selectionOutline = null!;
+    SceneObject _selectionOutline = null!, _sparks = null!;
 
     public void Show(DailyRaceInfo day)
     {
-        _day.Text = day.Status == DailyRaceStatus.NextAvailable
-            ? Translation.Text("Labels/Today")
-            : Translation.Text("Labels/Day", [$"{day.Number}"]);
-        var reward = day.Reward;
-        var (picture, text) = reward switch
+        var isToday = day.Status == DailyRaceStatus.NextAvailable;
+        _day.Text = isToday ? Translation.Text("Labels/Today") : Translation.Text("Labels/Day", day.Number);
+        var prize = day.Prize;
+        _picture.Object.ActiveSelf = _glow.Object.ActiveSelf = prize is not null;
+        _particles.Object.ActiveSelf = _sparks.ActiveSelf = isToday && prize is not null;
+        _amount.Text = prize?.ShortCaption() ?? "";
+        if (prize is not null)
         {
-            { Trucks.Count: > 0 } => ("calendar_truck", ""),
-            { Silver: > 0 } => ("cash_2", TextMeshStyles.CashStyle(reward.Silver)),
-            { Gold: > 0 } => ("gold_2", TextMeshStyles.GoldStyle(reward.Gold)),
-            _ => ($"slot_{DailyRaceInfo.RarityOf(reward) ?? CarItemRarityEnum.Uncommon}_full".ToLowerInvariant(), DailyRaceInfo.NameOfPart(reward)),
-        };
-        _picture.Sprite = Platform.Ui.FindSprite(picture);
-        _amount.Text = text;
-        _selectionOutline.ActiveSelf = day.Status == DailyRaceStatus.NextAvailable;
+            _picture.UpdateCollectible(prize, enableParticles: false);
+            _particles.UpdateColors(prize.Type);
+            _glow.Colour = UICollectibleLine.ColourOf(prize.Type).WithAlpha(_glow.Alpha);
+        }
+        _selectionOutline.ActiveSelf = isToday;
         Get<CanvasGroup>()!.Alpha = day.Status == DailyRaceStatus.Completed ? CompletedAlpha : 1;
     }
 }

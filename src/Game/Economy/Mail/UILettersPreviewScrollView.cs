@@ -1,0 +1,53 @@
+using Drayline.MVVM.Models;
+using Velmora.Engine.UI;
+using Velmora.UI.Helpers;
+
+namespace Drayline.UI;
+
+/// <summary>The titles of the letters, of which one is selected.</summary>
+public sealed class UILettersPreviewScrollView : AbstractScrollView<UILettersPreviewScrollViewCell, ILetter>, ISteppedList
+{
+    ILetter? selected;
+
+    public Action<ILetter>? OnLetterSelect { get; set; }
+
+    /// <param name="wanted">Without it the selected letter stays so while it is there; else the first is taken.</param>
+    public void Show(IEnumerable<ILetter> letters, ILetter? wanted)
+    {
+        ReactiveList<ILetter> shown = [.. letters];
+        ResetData(shown);
+
+        // Before its first layout the list does not know how much of it is in sight.
+        LayoutQueue.Force((RectTransform)Object.GetAbove<Window>()!.Transform);
+        if (shown.Count > 0)
+            Select(shown.FirstOrDefault(letter => letter == (wanted ?? selected)) ?? shown[0]);
+    }
+
+    public void Deselect() => selected = null;
+
+    public bool Step(int by)
+    {
+        var to = DataCollection!.IndexOf(selected!) + by;
+        if (by == 0 || to < 0 || to >= CellList.Count)
+            return false;
+        CellList[to].InvokeOnClick();
+        return true;
+    }
+
+    protected override void OnWake() => ClickEvent += Select;
+
+    void Select(ILetter letter)
+    {
+        foreach (var cell in CellList)
+            cell.IsSelected = cell.Data == letter;
+        var chosen = CellList[DataCollection!.IndexOf(letter)];
+        ScrollRect.Show((RectTransform)chosen.Transform);
+
+        // The arrow keys go on from the selected cell.
+        Platform.Ui.Focus.Current = chosen.Get<CellButton>();
+        if (letter == selected)
+            return;
+        selected = letter;
+        OnLetterSelect?.Invoke(letter);
+    }
+}

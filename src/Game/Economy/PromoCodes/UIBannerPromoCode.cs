@@ -1,0 +1,75 @@
+using System.Text.RegularExpressions;
+using Drayline.Core.Events;
+using Drayline.UI.Dialogs;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>The form for a promo code. A good code opens the mailbox at its letter.</summary>
+public sealed partial class UIBannerPromoCode : Component
+{
+    readonly ILogger logger = LoggingService.GetLogger<UIBannerPromoCode>();
+    readonly CompositeDisposable bindings = [];
+
+    InputField _inputField = null!;
+    UIButton _buttonSubmit = null!, _buttonCancel = null!;
+    bool isSending;
+
+    /// <summary>Without one the form has no button to cancel.</summary>
+    public Action? CancelAction
+    {
+        private get;
+        set
+        {
+            field = value;
+            _buttonCancel.Object.ActiveSelf = value is not null;
+        }
+    }
+
+    /// <summary>Blanks around it come with most pasted codes.</summary>
+    string Code => _inputField.Text.Trim();
+
+    public void BeginTyping() => Platform.Ui.Focus.Current = _inputField;
+
+    protected override void OnEnable()
+    {
+        var token = new CancellationDisposable().AddTo(bindings).Token;
+        _inputField.Text = "";
+        _buttonSubmit.Interactable = false;
+        _inputField.WhenChanged().Subscribe(_ => _buttonSubmit.Interactable = WellFormed().IsMatch(Code)).AddTo(bindings);
+        _inputField.WhenSubmitted().Subscribe(_ => Submit(token).RunLogged()).AddTo(bindings);
+        _buttonSubmit.WhenClicked(() => Submit(token)).AddTo(bindings);
+        _buttonCancel.WhenClicked(() => CancelAction?.Invoke()).AddTo(bindings);
+    }
+
+    protected override void OnDisable()
+    {
+        bindings.Clear();
+        CancelAction = null;
+    }
+
+    async Task Submit(CancellationToken token)
+    {
+        if (isSending || !WellFormed().IsMatch(Code))
+            return;
+        isSending = true;
+        try
+        {
+            if (await Managers.Player.PromoCodesModel.RedeemCodeAsync(Code.ToUpperInvariant(), token) is { } letter)
+            {
+                logger.Log("Promo code redeem succeed");
+                MenuEventHelper.ShowMailWindow(letter, forceReturnToHome: true);
+                return;
+            }
+            logger.LogWarning("Promo code redeem failed");
+            await Managers.Dialogs.ShowCharacterMessageWindow(new InvalidPromoCodeMessage());
+        }
+        finally
+        {
+            isSending = false;
+        }
+    }
+
+    [GeneratedRegex(@"\A[a-zA-Z0-9]{9,10}\z")]
+    private static partial Regex WellFormed();
+}

@@ -1,0 +1,24 @@
+using Drayline.Profiles;
+
+namespace Drayline.UI;
+
+/// <summary>A truck that can be won, as it leaves the factory: its picture, name and figures.</summary>
+public sealed class UIPrizeTruck : Component
+{
+    UICollectibleTruck _picture = null!;
+    UITruckCard _truckCard = null!;
+
+    public void Show(TruckServerData record)
+    {
+        var truck = UICollectibleTruck.StockModel(record);
+        Object.ActiveSelf = truck is not null;
+        if (truck is null)
+        {
+            LoggingService.GetLogger<UIPrizeTruck>().LogError($"The configuration has no truck {record.ConfigKey} ({record.PrefabName})");
+            return;
+        }
+        truck.RefreshPerformance();
+        _truckCard.UpdateValues(new TruckData(truck));
+        _picture.Show(record);
+    }
+}
