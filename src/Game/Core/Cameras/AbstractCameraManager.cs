@@ -18,7 +18,7 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
     float _blendTime;
     float _blendTimeLeft;
     Camera? _output;
-    int _wholeMask;
+    int _takenLayers;
 
     /// <summary>The eye has been moved for this frame.</summary>
     public event Action<Camera>? Updated;
@@ -60,7 +60,6 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
     {
         base.OnWake();
         _output = Object.GetOrAdd<Camera>();
-        _wholeMask = _output.Mask;
         // There is nothing to see before a camera is chosen.
         _output.Enabled = false;
         Object.GetOrAdd<AudioListener>();
@@ -89,7 +88,10 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
         Transform.Rotation = LookAt(pose.Target - pose.Position);
         _output.FieldOfView = Fit(pose.FieldOfView, _currentCamera.ScalesWithMenus);
         _output.Near = MathF.Max(pose.Near, CameraPose.UsualNear);
-        _output.Mask = _wholeMask & ~_currentCamera.HiddenLayers;
+        // Only what was taken here is given back: the console switches layers too.
+        var mask = _output.Mask | _takenLayers;
+        _takenLayers = mask & _currentCamera.HiddenLayers;
+        _output.Mask = mask & ~_takenLayers;
         _output.FocusWeight += Math.Clamp(_currentCamera.CameraFocusWeight - _output.FocusWeight, -deltaTime / FocusTime, deltaTime / FocusTime);
         _output.FocusDistance = Vector3.Distance(pose.Position, pose.Target) + FocusDepth;
         Updated?.Invoke(_output);

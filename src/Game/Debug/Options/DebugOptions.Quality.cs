@@ -53,7 +53,7 @@ public sealed partial class DebugOptions
         set => Quality?.ShaderQualityLevel.Value = value;
     }
 
-    [Category(Properties)]
+    [Category(Properties), DisplayName("Quality Level (no effect here)")]
     public int QualityLevel { get => Get(Quality?.QualityLevel); set => Quality?.QualityLevel.Value = value; }
 
     [Category(Properties)]
@@ -65,7 +65,7 @@ public sealed partial class DebugOptions
     [Category(Properties), NumberRange(0.25, 2), Increment(0.25)]
     public float RenderScale { get => Get(Quality?.RenderScale); set => Quality?.RenderScale.Value = value; }
 
-    [Category(Properties)]
+    [Category(Properties), DisplayName("Race Video Enabled (no effect here)")]
     public bool RaceVideoEnabled { get => Get(Quality?.RaceVideoEnabled); set => Quality?.RaceVideoEnabled.Value = value; }
 
     [Category(Properties)]

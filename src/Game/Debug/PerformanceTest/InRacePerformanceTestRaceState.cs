@@ -7,6 +7,7 @@ public sealed class InRacePerformanceTestRaceState() : AbstractPerformanceTestRa
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
+        _GameWindow.SetTachometerDisplayState(TachometerDisplayStateEnum.Speed);
         chase.Begin(isResumed: Machine?.Previous is PauseRaceState);
     }
 

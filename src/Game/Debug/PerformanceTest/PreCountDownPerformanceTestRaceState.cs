@@ -10,7 +10,7 @@ public sealed class PreCountDownPerformanceTestRaceState() : AbstractPerformance
         // The dials cost their share of a frame, and the pause button is the way out.
         _GameWindow.IsHUD_Visible = true;
         _GameWindow.SetButtonsVisible(GameWindowButtonEnum.None);
-        _GameWindow.SetTachometerDisplayState(TachometerDisplayStateEnum.Speed);
+        _GameWindow.SetTachometerDisplayState(TachometerDisplayStateEnum.RPM);
         Finish();
     }
 }

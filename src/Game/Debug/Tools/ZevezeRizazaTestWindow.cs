@@ -21,7 +21,7 @@ public sealed class ZevezeRizazaTestWindow : Window
     protected override void OnWake()
     {
         truck1.Options = truck2.Options = Looks;
-        level.Options = [.. ConfigManager.Config.Levels.Select(static info => info.SceneName).Order(StringComparer.Ordinal)];
+        level.Options = [.. SceneNames.Tracks.Order(StringComparer.Ordinal)];
     }
 
     protected override void OnActivate()

@@ -412,7 +412,8 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
     Curve _GenerateRandomOrthoMovementCurve()
     {
         const float calm = 75;
-        var random = Random.Shared;
+        // The races of a performance test must all be the same.
+        var random = LocalCarController is AbstractPerformanceTestAiCarController ? new Random(1) : Random.Shared;
         var length = GetTrackDistance();
         var side = random.Next(2) == 0 ? -1 : 1;
         List<Keyframe> keys = [new(0, 0)];
