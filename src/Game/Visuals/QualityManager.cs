@@ -66,8 +66,9 @@ public sealed class QualityManager : IQualityManager
             _compositeDisposable.Add(Disposable.Create(container, c => c.ServiceRegistered -= FollowSystemInfo));
         }
         _compositeDisposable.Add(systemInfo.Skip(1).Subscribe(_ => Select()));
+        // The second of the two wins at the start.
         _compositeDisposable.Add(PlayerPreferencesSingleton.TwoWayBinding(
-            PlayerPreferencesSingleton.Instance.QualitySettingsGroupInfoBias, QualitySettingsGroupInfoBias));
+            QualitySettingsGroupInfoBias, PlayerPreferencesSingleton.Instance.QualitySettingsGroupInfoBias));
         _compositeDisposable.Add(QualitySettingsGroupInfoBias.Skip(1).Subscribe(_ => Select()));
         Select();
     }

@@ -271,6 +271,24 @@ public sealed class DebugOptionsTests
     }
 
     [Fact]
+    public void AQualityGroupThatWasChosenHoldsAtTheNextStart()
+    {
+        using var backend = new OwnBackend();
+        string? chosen;
+        using (var stage = new Stage(backend.Options))
+        {
+            stage.Manager.StartGame();
+            var usual = DebugOptions.Current.QualityManagerGroupInfoName;
+            DebugOptions.Current.QualitySettingsGroupInfoBias = -1;
+            chosen = DebugOptions.Current.QualityManagerGroupInfoName;
+            Assert.NotEqual(usual, chosen);
+        }
+        using var next = new Stage(backend.Options);
+        next.Manager.StartGame();
+        Assert.Equal(chosen, DebugOptions.Current.QualityManagerGroupInfoName);
+    }
+
+    [Fact]
     public void OptionsReadAsZeroBeforeTheirServicesExist()
     {
         using var stage = new Stage().WithWindows();

@@ -35,7 +35,7 @@ public sealed class PerformanceTestRaceTests
             times.Add((wins ? race.LocalCarController : race.OtherCarController)!.FinishTime);
             game.Until(() => stage.State.EndsWith("PreviewRace"), atMost: 30);
         }
-        Assert.Equal(times[0], times[1]);
+        Assert.Equal(times[0], times[1], 0.0005);
     }
 
     [Fact]

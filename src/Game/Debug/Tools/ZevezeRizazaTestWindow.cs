@@ -1,3 +1,4 @@
+using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.UI;
 using Velmora.Engine.UI;
