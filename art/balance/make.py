@@ -52,9 +52,9 @@ TEAMS = {
     4: [('Jonah', 'T4_Norvane_Drover'), ('Dakota', 'T4_Pellbrook_P38'), ('Greta', 'T4_Fairhaul_D12'), ('Thabo', 'T4_Kesterwood_K61'), ('Viggo', 'T4_West_Horn_W48')],
     5: [('Elias', 'T5_Macklin_M71'), ('Noor', 'T5_Pellbrook_P56'), ('Rafael', 'T5_Macklin_Colossus'), ('Birdie', 'T5_Valdern_V9'), ('Regina', 'T5_Hotrod_Red')],
 }
-# Drivers of no team, who turn up in every ladder and in the tournaments: strength and lateness there, see rivals().
-FREE_DRIVERS = [('Diesel Dan', 1.02, .05), ('Tarmac Tess', 1.06, .03), ('Gravel Kid', .88, .30), ('Flatbed Fay', .97, .10), ('Big Walt', .92, .22), ('Clutch Clara', .99, .18),
-                ('Oily Olga', 1.0, .08), ('Mudflap Mo', .95, .15), ('Rusty Ron', .86, .20), ('Torque Tina', 1.08, .06), ('Sunday Sven', .90, .25), ('Nine Gear Nell', 1.03, .0)]
+# Drivers of no team, who turn up in every ladder and in the tournaments: their pace there, see rivals().
+FREE_DRIVERS = [('Diesel Dan', .2), ('Tarmac Tess', .05), ('Gravel Kid', 1.6), ('Flatbed Fay', .5), ('Big Walt', .95), ('Clutch Clara', .4),
+                ('Oily Olga', .3), ('Mudflap Mo', .65), ('Rusty Ron', 2.2), ('Torque Tina', 0), ('Sunday Sven', 1.25), ('Nine Gear Nell', .12)]
 ALL_TRACKS = ['Farm_Day', 'Port_Night', 'Arizona_Day', 'Scrapyard_SunLow', 'Festival_Night', 'Port_Day', 'Farm_Night', 'Scrapyard_Day', 'Arizona_Night', 'Festival_Day']
 
 
@@ -344,7 +344,7 @@ def additional_config():
         'DailyTournamentsRewards': [{'Tier': tier_name(t), 'Position': place, 'Reward': {'Gold': 0, 'Silver': 0, 'uncommon': 0, 'rare': 0, 'epic': 0} | prize}
                                     for t in TIERS for place, prize in prizes(t)],
         'Halloween2021RollPrices': [{'Amount': 1, 'Chips': 10}, {'Amount': 5, 'Chips': 45}],
-        'Halloween2021ChipsPrices': [{'Gold': 25, 'Chips': 50}, {'Gold': 55, 'Chips': 120}, {'Gold': 150, 'Chips': 350}],
+        'Halloween2021ChipsPrices': [{'Gold': 35, 'Chips': 10}, {'Gold': 330, 'Chips': 100}, {'Gold': 900, 'Chips': 300}],
         'LoyaltySilverChestTrucksRewards': [gift(5, 'T2_Stannard_A_line', 2), gift(15, 'T3_Fairhaul_C12', 2), gift(30, 'T4_Grendal_G63', 3)],
         'LoyaltyGoldChestTrucksRewards': [gift(5, 'T3_Fairhaul_C12', 3), gift(15, 'T4_Grendal_G63', 3), gift(30, 'T5_Kesterwood_K80', 3)],
         'Slots': slots(),
@@ -430,9 +430,10 @@ def new_player():
 
 
 def roulette(reward):
-    """Twelve cells, and three stages; the last is the truck that only the wheel has."""
-    cells = [reward(Silver=1000), reward(uncommon=1), reward(Gold=5), reward(Silver=2500), reward(rare=1), reward(Silver=1500),
-             reward(uncommon=2), reward(Gold=15), reward(Silver=5000), reward(epic=1), reward(Silver=2000), reward(Gold=50)]
+    """Twelve cells, and three stages; the last is the truck that only the wheel has.
+    Its fifty spins cost, less the gold that they bring, what a truck of tier 5 costs in the store."""
+    cells = [reward(Silver=500), reward(uncommon=1), reward(Gold=5), reward(Silver=1500), reward(rare=1), reward(Silver=750),
+             reward(uncommon=2), reward(Gold=15), reward(Silver=3000), reward(epic=1), reward(Silver=1000), reward(Gold=50)]
     stages = ((10, reward(rare=2)), (25, reward(Gold=60, epic=1)), (50, reward(Trucks=[opponent(ROULETTE, {}, 3)])))
     return {'Chips': 0, 'SpinsMade': 0, 'StartTime': 0, 'CooldownTime': 0, 'FinishTime': 0, 'AdNext': 0, 'Prizes': cells,
             'GuaranteedPrizes': [{'Spin': spin, 'Reward': prize} for spin, prize in stages]}
@@ -442,7 +443,8 @@ def letters():
     letter = lambda title, kind, important, **contains: {'Title': title, 'Text': title + 'Text', 'Type': kind, 'PicUrl': '', 'Important': important, 'AffectedTruckList': [],
                                                          'Contains': {'Items': [], 'Gold': 0, 'Silver': 0, 'Trucks': []} | contains}
     return {'Welcome': letter('Welcome', 'Info', True, Silver=1000), 'Gift': letter('Gift', 'Info', False, Gold=20, Items=[item_id('Fairhaul', 'TYRES', 'Rare')]),
-            'Update': letter('Update', 'Update', True, Gold=10), 'Repair': letter('Repair', 'Info', False, Silver=1500), 'Prize': letter('Prize', 'Info', False, Gold=10)}
+            'Update': letter('Update', 'Update', True, Gold=10), 'Repair': letter('Repair', 'Info', False, Silver=1500), 'Prize': letter('Prize', 'Info', False, Gold=10),
+            'Wheel': letter('Wheel', 'Info', True)}
 
 
 def codes():
@@ -450,11 +452,11 @@ def codes():
 
 
 def rivals():
-    """Strength: share of the player's best performance index. Late: seconds at each shift. Trucks: the favourite first, then any allowed one."""
+    """Pace: 0 is the player's truck driven without a fault, 1 with late shifts. Trucks: the favourite first, then any allowed one."""
     result = []
-    for n, (name, strength, late) in enumerate(FREE_DRIVERS):
+    for n, (name, pace) in enumerate(FREE_DRIVERS):
         favourites = {tier_name(t): [r['key'] for r in ON_SALE if r['tier'] == t][(n + t) % 5] for t in TIERS}
-        result.append({'Id': 'rival_' + name.lower().replace(' ', '_'), 'Name': name, 'Strength': strength, 'Late': late,
+        result.append({'Id': 'rival_' + name.lower().replace(' ', '_'), 'Name': name, 'Pace': pace,
                        'Avatar': {'Face': f'avatar_free_{n % 6 + 1}', 'Frame': 'frame_free' if n % 3 else f'frame_tier{n // 3 + 1}', 'Badge': 'badge_free' if n % 4 else f'badge_tier{n // 4 + 1}'},
                        'Trucks': favourites})
     return result

@@ -126,6 +126,9 @@ static class PlayerBench
         public Task RenewDailyQuests() => Task.CompletedTask;
 
         public Task RenewDailyRace() => Task.CompletedTask;
+        public Task RenewTournamentsInfo() => Task.CompletedTask;
+        public Task RenewTournamentsRegistered() => Task.CompletedTask;
+        public Task RenewEvents() => Task.CompletedTask;
 
         public Task RenewDailyReward() => Task.CompletedTask;
 

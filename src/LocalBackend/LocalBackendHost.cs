@@ -22,6 +22,8 @@ public sealed class LocalBackendHost : IAsyncDisposable
         BaseAddress = new Uri(web.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
     }
 
+    internal BackendServices Services => services;
+
     /// <summary>Plain HTTP on the port that the system chose. Every host name of the backend is served here.</summary>
     public Uri BaseAddress { get; }
 

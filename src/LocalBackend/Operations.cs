@@ -20,7 +20,8 @@ static class Operations
         OfferResolvers.Register,
         MailResolvers.Register,
         ProfileResolvers.Register,
-        EventResolvers.Register,
+        WheelResolvers.Register,
+        FestivalResolvers.Register,
         LookResolvers.Register,
         AdminResolvers.Register);
 

@@ -50,32 +50,6 @@ public class DeveloperTests
     }
 
     [Fact]
-    public async Task TheSeasonalEventsRunForDevelopersAndSleepForPlayers()
-    {
-        await using var backend = await TestBackend.Start(developerMode: true);
-        var player = await backend.Join();
-        await player.Execute("mutation{admin_profile_modify(ID:\"#id\",Profile:{Gold:1000,story:\"Tier1_2\"}){Gold}}");
-        const string answer = "{Profile{Gold Events{Halloween2021Event{Chips}}} Contains{Items Gold Silver Trucks{TUID} Halloween2021Chips} "
-            + "Params{Slots NewPrizes{Gold} NewGuaranteedPrizes{Spin} AdNext Chips}}";
-
-        var bought = await player.Execute("mutation{profile_halloween_2021_buy_chips(ID:\"#id\",Amount:50)" + answer + "}");
-        var roll = await player.Execute("mutation{profile_halloween_2021_roll(ID:\"#id\",RollAmount:1)" + answer + "}");
-        var video = await player.Execute("mutation{profile_halloween_2021_chips_for_ad(ID:\"#id\"){Chips AdNext Slots}}");
-        Assert.Equal((975, 50, 40, 50), ((int)bought["Profile"]!["Gold"]!, (int)bought["Params"]!["Chips"]!, (int)roll["Params"]!["Chips"]!, (int)video["Chips"]!));
-        Assert.Single(roll["Params"]!["Slots"]!.AsArray());
-        Assert.Equal(12, roll["Params"]!["NewPrizes"]!.AsArray().Count);
-        Assert.Equal(OutOfStep, await player.Refused("mutation{profile_halloween_2021_get_guaranteed_reward(ID:\"#id\",SpinNum:10)" + answer + "}"));
-
-        await player.Execute("mutation{profile_zorere_radu_2021_race_start(ID:\"#id\",TruckPrefabName:\"T\"){Fuel{Count Next}}}");
-        var race = await player.Execute("mutation{profile_zorere_radu_2021_race_finish(ID:\"#id\",TruckPrefabName:\"T\",Win:true,PerfectStart:true,PerfectShifts:3,GoodShifts:2,"
-            + "AvgFPS:59.5,StDevFPS:1,Hardware:\"x\"){Reward{RacePrize} Contains{Items Gold Silver Trucks{TUID} Fuel Exp}}}");
-        Assert.Equal((800, 2000), ((int)race["Reward"]!["RacePrize"]!, (int)race["Contains"]!["Silver"]!));
-
-        await using var forPlayers = await TestBackend.Start();
-        Assert.Equal(OutOfStep, await (await forPlayers.Join()).Refused("mutation{profile_halloween_2021_roll(ID:\"#id\",RollAmount:1)" + answer + "}"));
-    }
-
-    [Fact]
     public async Task ADocumentCanBeReplacedUntilTheNextGoodOne()
     {
         await using var backend = await TestBackend.Start(developerMode: true);

@@ -20,6 +20,8 @@ sealed class TestBackend : IAsyncDisposable
 
     public HttpClient Http { get; }
 
+    public BackendServices Services => host.Services;
+
     public ConcurrentQueue<string> Log { get; private init; } = [];
 
     public static string Content => Velmora.Utils.ContentFolder.Path;

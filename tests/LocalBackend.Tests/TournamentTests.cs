@@ -3,12 +3,16 @@ using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Rivals;
 using Drayline.Physics;
 using Drayline.Profiles;
+using Newtonsoft.Json;
 
 namespace Drayline.LocalBackend.Tests;
 
 public class TournamentTests
 {
-    const string Fields = "DailyTournaments{Brand Distance StartTime CooldownTime FinishTime ExpireTime Tier Time ID Rewarded TruckVisuals Version}";
+    const string Fields = "DailyTournaments{Brand TrailerPrefabName Distance StartTime CooldownTime FinishTime ExpireTime Tier Time ID Rewarded TruckVisuals Version}";
+
+    static readonly EconomyCatalog Economy = new(TestBackend.Content);
+    static readonly TruckCatalog Trucks = new(File.ReadAllText(Path.Combine(TestBackend.Content, "config", "config.json")), Economy);
 
     [Fact]
     public async Task APlayerMeetsRivalsAndIsRewardedByPlace()
@@ -23,15 +27,13 @@ public class TournamentTests
         Assert.Equal(rivals.Select(Time).Order(), rivals.Select(Time));
 
         // The player drives like the best rival could, in the own truck.
-        var race = DriveOwnTruck(truck, (int)tournament["Distance"]!);
+        var race = DriveOwnTruck(truck, tournament);
         var look = TruckLook.Write(truck);
         var start = await player.Execute(StartText(id, truck.ConfigKey, (string)rivals[0]!["UserID"]!));
         Assert.NotEqual("", (string)start["Replay"]!);
         backend.Clock.Pass(120);
         Assert.Equal("DynamoDB:ConditionalCheckFailedException", await player.Refused(FinishText(id, truck.ConfigKey, look, race.Replay, race.TimeMs - 2000)));
         Assert.Equal("DynamoDB:ConditionalCheckFailedException", await player.Refused(FinishText(id, truck.ConfigKey, "x", race.Replay, race.TimeMs)));
-        // Slower than the best rival is no win.
-        Assert.Equal("DynamoDB:ConditionalCheckFailedException", await player.Refused(FinishText(id, truck.ConfigKey, look, race.Replay, 110_000, win: true)));
         await player.Execute(FinishText(id, truck.ConfigKey, look, race.Replay, race.TimeMs));
 
         var players = await ListPlayers(player, id);
@@ -53,7 +55,7 @@ public class TournamentTests
         await using var _ = backend;
         var tournament = (await player.Execute($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:1,AppVersion:\"7.8\"){{{Fields}}}}}"))["DailyTournaments"]![0]!;
         var id = (string)tournament["ID"]!;
-        var race = DriveOwnTruck(truck, (int)tournament["Distance"]!);
+        var race = DriveOwnTruck(truck, tournament);
         var bought = TruckLook.Write(truck);
         (truck.PaintType, truck.PaintIndex) = (Config.CarPaintTypeEnum.Carbon, 9999);
         var blanks = new string(' ', 500_000);
@@ -90,6 +92,96 @@ public class TournamentTests
         Assert.Equal(5 * 4, met.Count);
     }
 
+    [Fact]
+    public async Task FaultlessDrivingWinsOneTournamentInThreeAndLateShiftsEndInTheLowerHalf()
+    {
+        var (backend, player) = await TestBackend.StartWith("Gold:100000,story:\"Tier5_1\"");
+        await using var _ = backend;
+        await player.Execute("mutation{profile_tutorial_step(ID:\"#id\",Step:11)}");
+        var owned = Economy.Rows.ShopTrucks.Where(row => row.CanBuyForGold).Where((_, i) => i % 5 == (i / 5 + 2) % 5).ToList();
+        foreach (var row in owned)
+            await player.BuyTruck(row.ShopId);
+
+        List<(int Faultless, int Late)> places = [];
+        for (var day = 0; day < 24; day++, backend.Clock.Pass(TimeSpan.FromDays(1)))
+        {
+            player = await backend.Join();
+            foreach (var (open, row) in player.Profile["DailyTournamentsInfoCurrent"]!.AsArray().Zip(owned))
+            {
+                if (!Admits(open!, row.ConfigKey) || (int)open!["Tier"]! == 3)
+                    continue;
+                var own = (await Enter(player, (int)open["Tier"]!)).AsArray()[^1]!;
+                var rivals = (await ListPlayers(player, (string)own["ID"]!)).Select(Time).ToList();
+                var truck = new TruckServerData { ConfigKey = row.ConfigKey, PrefabName = row.PrefabName };
+                int PlaceWith(float late) => DriveOwnTruck(truck, own, late).TimeMs is var time ? rivals.Count(rival => rival <= time) : 0;
+                places.Add((PlaceWith(0), PlaceWith(0.35f)));
+            }
+        }
+
+        var (won, lowerHalf) = (places.Count(place => place.Faultless == 0), places.Count(place => place.Late > 6));
+        TestContext.Current.SendDiagnosticMessage($"Of {places.Count} tournaments {won} were won, {lowerHalf} ended in the lower half: {string.Join(' ', places)}");
+        Assert.InRange(won, places.Count * 0.15, places.Count * 0.55);
+        Assert.InRange(lowerHalf, places.Count * 0.9, places.Count);
+    }
+
+    [Fact]
+    public async Task EveryTruckMayEnterAtLeastEveryThirdDayAndSomeDaysNameTrucksOrATrailer()
+    {
+        await using var backend = await TestBackend.Start();
+        List<JsonArray> days = [];
+        for (; days.Count < 14; backend.Clock.Pass(TimeSpan.FromDays(1)))
+            days.Add((await backend.Join()).Profile["DailyTournamentsInfoCurrent"]!.AsArray());
+
+        foreach (var row in Economy.Rows.ShopTrucks)
+            Assert.DoesNotContain("---", string.Concat(days.Select(day => day.Any(open => Admits(open!, row.ConfigKey)) ? 'x' : '-')));
+        Assert.Contains(days, day => day[0]!["ConfigKey"]!.AsArray().Count > 0);
+        Assert.Contains(days, day => day[0]!["TrailerPrefabName"]!.AsArray().Count > 0);
+    }
+
+    [Fact]
+    public async Task AWinOverASubstituteIsAcceptedButNotPaidAsAWin()
+    {
+        var (backend, player, truck) = await StartWithAllowedTruck();
+        await using var _ = backend;
+        var tournament = (await Enter(player, 1))[0]!;
+        var id = (string)tournament["ID"]!;
+        await player.Execute(StartText(id, truck.ConfigKey, (string)(await ListPlayers(player, id))[0]!["UserID"]!));
+        backend.Clock.Pass(120);
+
+        await player.Execute(FinishText(id, truck.ConfigKey, TruckLook.Write(truck), DriveOwnTruck(truck, tournament).Replay, 110_000, win: true));
+
+        var statistics = (await player.LogIn())["GameStatistics"]!;
+        Assert.Equal((0, 1), ((int)statistics["RacesWon"]!, (int)statistics["RacesLost"]!));
+    }
+
+    [Fact]
+    public async Task AnEntryBeyondTheLastPrizeEndsQuietly()
+    {
+        var (backend, player, truck) = await StartWithAllowedTruck();
+        await using var _ = backend;
+        backend.Services.Economy.Rows.DailyTournamentsRewards.RemoveAll(row => row.Position > 10);
+        var tournament = (await Enter(player, 1))[0]!;
+        var id = (string)tournament["ID"]!;
+        await player.Execute(StartText(id, truck.ConfigKey, ""));
+        backend.Clock.Pass(120);
+        await player.Execute(FinishText(id, truck.ConfigKey, TruckLook.Write(truck), DriveOwnTruck(truck, tournament).Replay, 110_000));
+
+        backend.Clock.Now = DateTimeOffset.FromUnixTimeSeconds((long)tournament["FinishTime"]!);
+        var later = await backend.Join();
+
+        Assert.True((bool)later.Profile["DailyTournaments"]![0]!["Rewarded"]!);
+        var prize = await later.Execute($"mutation{{profile_daily_tournament_get_reward(ID:\"#id\",TournamentID:\"{id}\"){{Contains{{Gold Silver}}}}}}");
+        Assert.Equal(0, (int)prize["Contains"]!["Gold"]! + (int)prize["Contains"]!["Silver"]!);
+    }
+
+    static async Task<JsonNode> Enter(TestPlayer player, int tier) => (await player.Execute(
+        $"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:{tier},AppVersion:\"7.8\"){{{Fields}}}}}"))["DailyTournaments"]!;
+
+    static bool Admits(JsonNode tournament, string key) => (int)tournament["Tier"]! == (int)Economy.Truck(key).Tier
+        && (tournament["ConfigKey"]!.AsArray() is { Count: > 0 } keys
+            ? keys.GetValues<string>().Contains(key)
+            : tournament["Brand"]!.AsArray().GetValues<string>().Contains(Economy.Truck(key).Brand));
+
     static int Time(JsonNode? player) => (int)player!["Time"]!;
 
     static async Task<JsonArray> ListPlayers(TestPlayer player, string id) => (await player.Execute(
@@ -102,12 +194,10 @@ public class TournamentTests
         $"mutation{{profile_daily_tournament_race_finish(ID:\"#id\",TournamentID:\"{id}\",TruckVisuals:\"{look}\",Replay:\"{replay}\",TruckConfigKey:\"{truck}\","
         + $"RaceStatistics:{{Win:{(win ? "true" : "false")},PerfectStart:false,PerfectShifts:0,GoodShifts:0,Time:{timeMs}}},RacePerformanceStatistics:{{}}){{Profile{{Gold {Fields}}} Reward{{RacePrize}}}}}}";
 
-    static (string Replay, int TimeMs) DriveOwnTruck(TruckServerData truck, int distance)
+    static (string Replay, int TimeMs) DriveOwnTruck(TruckServerData truck, JsonNode tournament, float late = 0)
     {
-        var economy = new EconomyCatalog(TestBackend.Content);
-        var trucks = new TruckCatalog(File.ReadAllText(Path.Combine(TestBackend.Content, "config", "config.json")), economy);
-        var race = new OffscreenRace(trucks.Truck(truck.ConfigKey), new CarUpgradeSetup(), distance);
-        var replay = race.Drive(() => 0);
+        var race = Trucks.RaceOf(truck, JsonConvert.DeserializeObject<DailyTournamentServerData>(tournament.ToJsonString()));
+        var replay = RaceJudge.NitrousMoments.Select(moment => race.Drive(() => late, moment)).MinBy(driven => race.TimeOf(driven))!;
         return (replay.ToCompessedBase64(), race.TimeOf(replay)!.Value);
     }
 

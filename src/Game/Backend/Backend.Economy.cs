@@ -53,17 +53,23 @@ public static partial class Backend
             { Profile { Gold Silver RankRewarded Exp Offers {{Offers}} Safe {{Safe}} InAppTransactionIds } Contains {{ChestReward}} }
             """);
 
-    public static Task<Halloween2021Response?> RouletteRoll(int rollAmount) =>
-        Mutate<Halloween2021Response>($$"""profile_halloween_2021_roll(ID: "#id", RollAmount: {{rollAmount}}) {{Halloween2021Response}}""");
+    /// <summary>The rounds of the seasonal events, and the letters that an ended one has left.</summary>
+    public static Task QueryEvents() =>
+        Events.Length == 0 ? Task.CompletedTask : Query<Profile>($$"""profile_my(ID: "#id") { {{Events}} MailBox {{MailBoxMessage}} }""");
 
-    public static Task<Halloween2021Response?> RouletteGetGuaranteedReward(int spinNum) =>
-        Mutate<Halloween2021Response>(
-            $$"""profile_halloween_2021_get_guaranteed_reward(ID: "#id", SpinNum: {{spinNum}}) {{Halloween2021Response}}""");
+    public static Task<Halloween2021Response> RouletteRoll(int rollAmount) =>
+        Roulette($$"""profile_halloween_2021_roll(ID: "#id", RollAmount: {{rollAmount}})""");
+
+    public static Task<Halloween2021Response> RouletteGetGuaranteedReward(int spinNum) =>
+        Roulette($$"""profile_halloween_2021_get_guaranteed_reward(ID: "#id", SpinNum: {{spinNum}})""");
 
     /// <summary>Nothing of this is merged: the caller takes over chips and time.</summary>
-    public static Task<Halloween2021Response.Halloween2021Params?> RouletteChipsForAd() =>
-        Mutate<Halloween2021Response.Halloween2021Params>($$"""profile_halloween_2021_chips_for_ad(ID: "#id") {{Halloween2021Params}}""");
+    public static async Task<Halloween2021Response.Halloween2021Params> RouletteChipsForAd() =>
+        Needed(await Mutate<Halloween2021Response.Halloween2021Params>($$"""profile_halloween_2021_chips_for_ad(ID: "#id") {{Halloween2021Params}}"""));
 
-    public static Task<Halloween2021Response?> RouletteBuyChips(int amount) =>
-        Mutate<Halloween2021Response>($$"""profile_halloween_2021_buy_chips(ID: "#id", Amount: {{amount}}) {{Halloween2021Response}}""");
+    public static Task<Halloween2021Response> RouletteBuyChips(int amount) =>
+        Roulette($$"""profile_halloween_2021_buy_chips(ID: "#id", Amount: {{amount}})""");
+
+    static async Task<Halloween2021Response> Roulette(string operation) =>
+        Needed(await Mutate<Halloween2021Response>($"{operation} {Halloween2021Response}"));
 }

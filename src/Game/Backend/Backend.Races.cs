@@ -24,19 +24,19 @@ public static partial class Backend
             .RunLogged();
 
     public static Task ZorereRadu2021Start(string truckPrefabName) =>
-        Mutate<Profile>(
+        Change(
             $$"""profile_zorere_radu_2021_race_start(ID: "#id", TruckPrefabName: {{Quote(truckPrefabName)}}) { Fuel { Count Next } }""");
 
     /// <param name="opponentId">Empty for a race against the clock.</param>
-    public static Task<ProfileAndReplayResponse?> TournamentRaceStart(string tournamentID, string? opponentId,
+    public static async Task<ProfileAndReplayResponse> TournamentRaceStart(string tournamentID, string? opponentId,
         string truckConfigKey)
     {
         var opponent = string.IsNullOrEmpty(opponentId) ? "" : $", OpponentID: {Quote(opponentId)}";
-        return Mutate<ProfileAndReplayResponse>($$"""
+        return Needed(await Mutate<ProfileAndReplayResponse>($$"""
             profile_daily_tournament_race_start(
                 ID: "#id", TournamentID: {{Quote(tournamentID)}}, TruckConfigKey: {{Quote(truckConfigKey)}}{{opponent}})
             { Profile { {{FuelState}} } Replay }
-            """);
+            """));
     }
 
     static string RaceReport(string truckPrefabName, bool win, bool perfectStart, int perfectShifts, int goodShifts, int time,

@@ -53,8 +53,8 @@ public static partial class Backend
 
     const string FuelState = "Fuel { Count Next NextAdAvailable }";
 
-    /// <summary>The running events, which a login asks for only when a developer wakes them.</summary>
-    static string Events => Debug.AreEventsAwake
+    /// <summary>The running events, for a backend that has them.</summary>
+    static string Events => AWS.CloudSettings.Current.HasEvents
         ? $"Events {{ Halloween2021Event {Halloween2021Event} ZorereRadu2021 {{ EventID RacesWon StartTime FinishTime }} }}"
         : "";
 

@@ -12,6 +12,9 @@ public static partial class Backend
     const int ConfigVersion = 7;
     const string ConfigMinorVersion = "8";
 
+    /// <summary>Results of different versions cannot be compared, so a tournament is raced with the one that entered it.</summary>
+    public static readonly string AppVersion = $"{ConfigVersion}.{ConfigMinorVersion}";
+
     static readonly BackendDelegates _cb = new();
     static readonly Velmora.Services.Logging.ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(Backend));
     static readonly LoggerAWS _loggerAWS = new();

@@ -16,6 +16,12 @@ public sealed class PlayerBackend : IPlayerBackend
 
     public Task RenewDailyReward() => Backend.QueryDailyReward();
 
+    public Task RenewTournamentsInfo() => Backend.DailyTournamentRefreshInfo();
+
+    public Task RenewTournamentsRegistered() => Backend.DailyTournamentRefreshRegistered();
+
+    public Task RenewEvents() => Backend.QueryEvents();
+
     public Task ReportPlayTime(long seconds) => Backend.ProgressPlayTimeQuest(seconds);
 
     public Task ShortenTruckDelivery(int truckIndex, string tuid) => Backend.ProfileTruckDeliveryDecreaseWithAd(truckIndex, tuid);

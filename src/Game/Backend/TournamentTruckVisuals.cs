@@ -10,6 +10,8 @@ namespace Drayline.Server;
 /// <summary>How a truck looks and drives, as other players see it: sent with a tournament race, packed as text.</summary>
 public sealed class TournamentTruckVisuals
 {
+    const int MaxTextBytes = 1 << 20, MaxStars = 5;
+
     public string ConfigKey = "";
     public string PrefabName = "";
     public int Stars;
@@ -66,8 +68,29 @@ public sealed class TournamentTruckVisuals
 
     /// <summary>Fails on a text that is no packed look.</summary>
     public static TournamentTruckVisuals CreateFromBase64(string base64) =>
-        JsonConverter.ForConfig.DeserializeObject<TournamentTruckVisuals>(Compression.DecompressBase64(base64, Encoding.UTF8))
+        JsonConverter.ForConfig.DeserializeObject<TournamentTruckVisuals>(Compression.DecompressBase64(base64, Encoding.UTF8, MaxTextBytes))
         ?? throw new InvalidDataException("The look of a truck is empty");
+
+    /// <summary>Reads the look of a stranger's truck, without what this game does not know of it. None where the truck itself is unknown.</summary>
+    public static TournamentTruckVisuals? TryRead(string base64)
+    {
+        TournamentTruckVisuals look;
+        try
+        {
+            look = CreateFromBase64(base64);
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException or Newtonsoft.Json.JsonException)
+        {
+            return null;
+        }
+        var (config, rows) = (ConfigManager.Config, ConfigManager.AdditionalConfig);
+        if (config.Cars.GetValueOrDefault(look.ConfigKey ?? "") is null || !rows.TrucksDataMap.ContainsKey(look.PrefabName + look.ConfigKey))
+            return null;
+        look.Stars = Math.Clamp(look.Stars, 0, MaxStars);
+        look.Items = [.. (look.Items ?? []).Where(item => item is { Count: > 0 } && rows.Items.Exists(row => row.ItemId == item.ItemId)).DistinctBy(static item => item.ItemId)];
+        look.Decals = [.. (look.Decals ?? []).Where(static decal => decal is { DecalTextureId: not null, Matrix4x4.Length: 16 }).Take(config.MaxDecalLayerCount)];
+        return look;
+    }
 
     /// <summary>A truck to show or to race; it belongs to nobody.</summary>
     public TruckServerData GetTruckServerData() => new()

@@ -123,6 +123,8 @@ public sealed class LevelModel(string levelName, LevelInfo levelInfo, CarModel? 
         {
             LevelTypeEnum.DailyBattle or LevelTypeEnum.Tournament => new Value<bool>(false),
             LevelTypeEnum.Series => new Value<bool>(true),
+            LevelTypeEnum.ZorereRadu =>
+                IsCompleted.CombineLatest(Managers.Player!.ZorereRadu.CanRace, static (isWon, isOpen) => !isWon && isOpen).ToReadOnlyReactiveProperty(),
             _ when RaceConfigServerData is { } race =>
                 IsCompleted.Select(isWon => !isWon && race.Tier != CarTierEnum.TIER_1).ToReadOnlyReactiveProperty(),
             _ => new Value<bool>(true),

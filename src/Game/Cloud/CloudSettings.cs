@@ -52,4 +52,10 @@ public sealed record CloudSettings
 
     /// <summary>What the console fetches to try a certificate; empty for nothing.</summary>
     public string CertificateTestAddress { get; init; } = "";
+
+    /// <summary>The backend is asked for the seasonal events. Unless the file says so, only the one on this computer is.</summary>
+    public bool? AsksForEvents { get; init; }
+
+    [JsonIgnore]
+    public bool HasEvents => AsksForEvents ?? ProductionRouteHost.EndsWith(LocalSuffix, StringComparison.Ordinal);
 }

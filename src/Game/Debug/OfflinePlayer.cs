@@ -50,6 +50,9 @@ public static class OfflinePlayer
         public Task RenewDailyQuests() => Task.CompletedTask;
         public Task RenewDailyRace() => Task.CompletedTask;
         public Task RenewDailyReward() => Task.CompletedTask;
+        public Task RenewTournamentsInfo() => Task.CompletedTask;
+        public Task RenewTournamentsRegistered() => Task.CompletedTask;
+        public Task RenewEvents() => Task.CompletedTask;
         public Task ReportPlayTime(long seconds) => Task.CompletedTask;
         public Task ShortenTruckDelivery(int truckIndex, string tuid) => Task.CompletedTask;
         public Task ShortenUpgradeDelivery(int truckIndex, string tuid, Config.CarComponentTypeEnum component) => Task.CompletedTask;

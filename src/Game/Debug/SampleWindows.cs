@@ -32,6 +32,7 @@ public static class SampleWindows
     {
         await Until(() => State.StartsWith("MainRace"), "the first race");
         Managers.Tutorial.IsTutorialEnabled = false;
+        Managers.Player.Roulette.PopUpShown();
         PlayerPreferencesSingleton.Instance.NotifiedOfUnlockedLadder.Value = true;
         await TakeWhatWaits();
         await Backend.AdminProfileModifyCurrency(silver: 125_000, gold: 900);

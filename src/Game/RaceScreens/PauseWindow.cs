@@ -19,6 +19,7 @@ public sealed class PauseWindow : Window
         var isTutorialFinished = RaceLinks.Tutorial.IsFinished;
         _restartButton.Object.ActiveSelf = isRegular && (isTutorialFinished || Debug.IsDebugMode);
         _restartFuel.ShowFuelPrice(level);
+        _restartButton.Interactable = level?.LevelType != LevelTypeEnum.ZorereRadu || level.CanRestart.CurrentValue;
         _quitButton.Object.ActiveSelf = isRegular && isTutorialFinished;
         _standing.Text = RacerStatistics.Format(RaceSceneController.Instance?.Timer.TimeMs ?? 0);
 

@@ -30,5 +30,8 @@ sealed class TruckCatalog
 
     public TruckPerformance PerformanceOf(TruckServerData truck) => TruckPerformance.Of(Truck(truck.ConfigKey), SetupOf(truck));
 
+    public OffscreenRace RaceOf(TruckServerData truck, DailyTournamentServerData tournament) => new(
+        Truck(truck.ConfigKey), SetupOf(truck), tournament.Distance, tournament.TrailerPrefabName is [var trailer, ..] ? Truck(trailer) : null);
+
     public CarUpgradeSetup SetupOf(TruckServerData truck) => economy.Rows.SetupOf(truck);
 }

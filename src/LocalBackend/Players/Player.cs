@@ -39,6 +39,9 @@ sealed class Player
     public int SilverCups;
     public int BronzeCups;
 
+    /// <summary>The rounds of the seasonal events that have begun for this player.</summary>
+    public HashSet<string> EventRounds = [];
+
     public List<string> UsedCodes = [];
 
     /// <summary>What each transaction of the shop gave.</summary>

@@ -42,7 +42,7 @@ static class MailResolvers
         return new NewLetter(context.Profile, letter);
     }
 
-    static MailBoxMessageServerData Write(RequestContext context, MailBoxMessageServerData pattern) => new()
+    public static MailBoxMessageServerData Write(RequestContext context, MailBoxMessageServerData pattern) => new()
     {
         MBMUID = Guid.NewGuid().ToString(),
         Timestamp = context.Now,

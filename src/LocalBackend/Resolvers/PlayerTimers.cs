@@ -18,7 +18,8 @@ static class PlayerTimers
         DailyRaceResolvers.Renew(context);
         PrizeParts.FitToTrucks(context);
         TournamentResolvers.DropEnded(context);
-        EventResolvers.Renew(context);
+        WheelResolvers.Renew(context);
+        FestivalResolvers.Renew(context);
         OfferResolvers.Renew(context);
         ProfileResolvers.RenewAvatars(context);
     }

@@ -12,17 +12,16 @@ namespace Drayline.LocalBackend.Resolvers;
 static class TournamentResolvers
 {
     const int NeededStoryRaces = 3;
-    const int BrandsOfTournament = 2;
     const string GameVersion = "7.8";
-    const int MaxReplaySteps = 2000;
 
-    // The game's trucks roll to their line, which makes some thousandths.
+    /// <summary>Seconds. Whoever stays in first gear with a trailer needs a third of it.</summary>
+    const float LongestRace = 900;
+
+    // A close finish is shown, and worked out, in shorter steps. That makes some thousandths.
     const int TimeToleranceMs = 100;
 
-    // A recorded race that is driven again starts from other revs.
+    // The opponent may have set a better time since the player saw the standings.
     const float SlowestPlayback = 1.05f;
-
-    static readonly int[] Distances = [201, 402, 804, 1609];
 
     public static void Register(OperationTable table)
     {
@@ -38,10 +37,16 @@ static class TournamentResolvers
 
     /// <summary>The same for all players.</summary>
     public static List<DailyTournamentInfoServerData> Today(RequestContext context) =>
-        [.. context.Rows.DailyTournamentsRewards.Select(row => row.Tier).Distinct().Select(tier => Announce(context, tier))];
+        [.. context.Rows.DailyTournamentsRewards.Select(row => row.Tier).Distinct().Select(tier => TournamentSchedule.Announce(context, tier))];
 
-    public static void DropEnded(RequestContext context) => context.Profile.DailyTournaments.RemoveAll(
-        tournament => context.Now >= tournament.ExpireTime || (tournament.Time == 0 && context.Now >= tournament.FinishTime));
+    /// <summary>An entry that has won nothing ends with its tournament, so that the player sees the next one.</summary>
+    public static void DropEnded(RequestContext context)
+    {
+        var entries = context.Profile.DailyTournaments;
+        entries.RemoveAll(entry => context.Now >= entry.ExpireTime || (entry.Time == 0 && context.Now >= entry.FinishTime));
+        foreach (var entry in entries.FindAll(entry => !entry.Rewarded && context.Now >= entry.FinishTime && PrizeOf(context, entry).Prize is null))
+            Change(context, entry with { Rewarded = true });
+    }
 
     /// <summary>Trucks of the tier that are named, or of a named brand when none is.</summary>
     public static bool Allows(RequestContext context, DailyTournamentServerData tournament, string configKey)
@@ -49,32 +54,6 @@ static class TournamentResolvers
         var row = context.Economy.Truck(configKey);
         return (int)row.Tier == tournament.Tier
             && (tournament.ConfigKey is { Count: > 0 } keys ? keys.Contains(configKey) : tournament.Brand!.Contains(row.Brand));
-    }
-
-    static DailyTournamentInfoServerData Announce(RequestContext context, CarTierEnum tier)
-    {
-        var length = (int)context.Services.Options.TournamentLength.TotalSeconds;
-        var start = context.Now / length * length;
-        var chance = RequestContext.Chance($"tournament/{start}/{tier}");
-        var brands = context.Rows.ShopTrucks
-            .Where(row => row.CanBuyForCurrency && context.Economy.Truck(row.ConfigKey).Tier == tier)
-            .Select(row => context.Economy.Truck(row.ConfigKey).Brand)
-            .Distinct()
-            .ToArray();
-        chance.Shuffle(brands);
-        var scenes = context.Rows.Story.Select(race => race.SceneName).Distinct().ToArray();
-        return new DailyTournamentInfoServerData
-        {
-            Brand = [.. brands.Take(BrandsOfTournament)],
-            ConfigKey = [],
-            TrailerPrefabName = [],
-            Distance = Distances[chance.Next(Distances.Length)],
-            SceneName = scenes[chance.Next(scenes.Length)],
-            Tier = (int)tier,
-            StartTime = start,
-            CooldownTime = start + length - Math.Min(context.Settings.Tournament.CooldownSeconds, length / 10),
-            FinishTime = start + length,
-        };
     }
 
     static string IdOf(DailyTournamentInfoServerData tournament) => $"{tournament.StartTime}-{tournament.Tier}";
@@ -155,7 +134,7 @@ static class TournamentResolvers
     static string RaceId(DailyTournamentServerData tournament, string truckKey) => $"{tournament.ID}/{truckKey}";
 
     static RaceEnd Finish(RequestContext context, DailyTournamentServerData tournament, string truckKey, string look, string replay, RaceReport report) =>
-        RaceResolvers.Finish(context, RaceKind.Tournament, RaceId(tournament, truckKey), report, race => CanBe(race, report), race =>
+        RaceResolvers.Finish(context, RaceKind.Tournament, RaceId(tournament, truckKey), report, canBe: _ => true, race =>
         {
             if (context.Now >= tournament.FinishTime)
                 throw new Refusal("DailyTournamentIsOverException", "Race could not be finished. Tournament is over");
@@ -173,17 +152,18 @@ static class TournamentResolvers
                 Change(context, tournament with { Time = report.TimeMs, TruckVisuals = result.Look });
             }
             RaceResolvers.KeepBestTime(context, tournament.Distance, report.TimeMs);
-            return RaceResolvers.Pay(context, (CarTierEnum)tournament.Tier, report, cash: 0);
+            return RaceResolvers.Pay(context, (CarTierEnum)tournament.Tier, report with { Win = IsWin(race, report) }, cash: 0);
         });
 
-    static bool CanBe(OpenRace race, RaceReport report) =>
-        !report.Win || race.OpponentMs == 0 || report.TimeMs <= race.OpponentMs * SlowestPlayback;
+    /// <summary>A win that is slower than the recorded race may be one over a substitute: it is not refused, but not paid as a win.</summary>
+    static bool IsWin(OpenRace race, RaceReport report) =>
+        report.Win && (race.OpponentMs == 0 || report.TimeMs <= race.OpponentMs * SlowestPlayback);
 
     static Replay ReadReplay(string text)
     {
         try
         {
-            return Replay.CreateFromCompessedBase64(text, MaxReplaySteps);
+            return Replay.CreateFromCompessedBase64(text);
         }
         catch (InvalidDataException)
         {
@@ -194,8 +174,8 @@ static class TournamentResolvers
     /// <summary>Others will race against this replay, so the truck must really be as fast with it as the client says.</summary>
     static void CheckTime(RequestContext context, DailyTournamentServerData tournament, TruckServerData truck, Replay replay, int timeMs)
     {
-        var race = new OffscreenRace(context.Services.Trucks.Truck(truck.ConfigKey), context.Services.Trucks.SetupOf(truck), tournament.Distance);
-        if (race.TimeOf(replay) is not { } driven || timeMs < driven - TimeToleranceMs)
+        var race = context.Services.Trucks.RaceOf(truck, tournament);
+        if (race.TimeOf(replay, MathF.Min(timeMs / 1000f + 1, LongestRace)) is not { } driven || timeMs < driven - TimeToleranceMs)
             throw Refusal.OutOfStep("the recorded race does not take this time");
     }
 
@@ -205,16 +185,24 @@ static class TournamentResolvers
         own[own.FindIndex(row => row.ID == tournament.ID)] = tournament;
     }
 
+    /// <returns>The place is counted from 0, and is -1 without a result.</returns>
+    static (int Place, DailyTournamentPositionReward? Prize) PrizeOf(RequestContext context, DailyTournamentServerData tournament)
+    {
+        var place = context.Services.Results.PlaceOf(tournament.ID!, context.Profile.ID);
+        return (place, place < 0 ? null : context.Rows.DailyTournamentsRewards.Find(row => (int)row.Tier == tournament.Tier && place < row.Position)?.Reward);
+    }
+
     static Gain Reward(RequestContext context, DailyTournamentServerData tournament)
     {
-        if (tournament.Rewarded)
-            throw new Refusal("DailyTournamentRewardAlreadyGivenException", "The reward was taken already.");
-        var place = context.Services.Results.PlaceOf(tournament.ID!, context.Profile.ID);
-        var prize = context.Rows.DailyTournamentsRewards.Find(row => (int)row.Tier == tournament.Tier && place < row.Position)?.Reward;
-        if (!context.IsReached(tournament.FinishTime) || place < 0 || prize is null)
+        var (place, prize) = PrizeOf(context, tournament);
+        if (!context.IsReached(tournament.FinishTime) || place < 0)
             throw new Refusal("DailyTournamentRewardNotAvailableException", "This tournament has no reward to take.");
+        if (tournament.Rewarded && prize is not null)
+            throw new Refusal("DailyTournamentRewardAlreadyGivenException", "The reward was taken already.");
 
         Change(context, tournament with { Rewarded = true });
+        if (prize is null)
+            return new Gain(context.Profile, new ChestContains());
         switch (place)
         {
             case 0: context.Player.GoldCups++; break;

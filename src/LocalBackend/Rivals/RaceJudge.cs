@@ -19,9 +19,9 @@ sealed class RaceJudge(TruckCatalog trucks)
     public const float SlowestOpponent = 1.08f;
 
     // Opponents wait with their nitrous for a speed that a short race never reaches. Players know better.
-    static readonly float[] NitrousMoments = [1, 0.6f, 0.3f, 0];
+    public static readonly float[] NitrousMoments = [1, 0.6f, 0.3f, 0];
 
-    readonly ConcurrentDictionary<string, int> opponents = new();
+    readonly ConcurrentDictionary<string, int> opponents = new(), lentTrucks = new();
 
     /// <summary>The races that a time is measured against.</summary>
     public static IEnumerable<Replay> GoodRaces(OffscreenRace race) => NitrousMoments.Select(moment => race.Drive(() => 0, moment));
@@ -31,6 +31,13 @@ sealed class RaceJudge(TruckCatalog trucks)
         var race = RaceOf(truck, distance);
         return GoodRaces(race).Any(good => timeMs >= (race.TimeOf(good) ?? 0) * BestDriver);
     }
+
+    /// <summary>None of these races can be driven faster in the truck that it lends, ms.</summary>
+    public int ShortestTime(List<TutorialConfigServerData> races) => races.Select(row => lentTrucks.GetOrAdd(row.RaceUID, _ =>
+    {
+        var race = RaceOf(new TruckServerData { ConfigKey = row.PlayerTruck, Upgrades = row.PlayerUpgradesData }, (int)row.Distance);
+        return (int)((GoodRaces(race).Min(good => race.TimeOf(good)) ?? 0) * BestDriver);
+    })).DefaultIfEmpty().Min();
 
     /// <summary>A trailer slows the opponent by more than is worked out here.</summary>
     public bool CanBeat(RaceConfigServerData race, int timeMs) => race.Truck is null || race.Trailer is not null

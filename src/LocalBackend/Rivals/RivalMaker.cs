@@ -8,74 +8,136 @@ using Velmora.Utils;
 
 namespace Drayline.LocalBackend.Rivals;
 
-/// <summary>Drives the races that a player meets in a tournament, in trucks that are a match for the player's own.</summary>
-sealed class RivalMaker(RequestContext context, DailyTournamentServerData tournament)
+/// <summary>
+/// Drives the races that a player meets in a tournament. Their times are measured out between two races of the player's own truck,
+/// a faultless one and one with late shifts, so that driving decides the place on every distance and with every truck.
+/// </summary>
+sealed class RivalMaker
 {
     const int LevelsOfComponent = 5;
 
-    readonly TruckCatalog trucks = context.Services.Trucks;
-    readonly CarTierEnum tier = (CarTierEnum)tournament.Tier;
+    /// <summary>Seconds: what counts as a late shift, and the latest that a rival makes.</summary>
+    const float LateShift = 0.35f, LatestShift = 2.56f;
+
+    /// <summary>The field is spread over at least this part of the race's time.</summary>
+    const float LeastSpread = 0.006f;
+
+    /// <summary>A rival's form differs from day to day by so much, either way, in the unit of <see cref="Rival.Pace"/>.</summary>
+    const float Form = 0.15f;
+
+    readonly RequestContext _context;
+    readonly DailyTournamentServerData _tournament;
+    readonly List<TruckStoreConfigServerData> _allowed;
+    readonly TruckServerData _playersTruck;
+    readonly float _nitrousAt, _spreadMs;
+    readonly int _faultlessMs;
+
+    public RivalMaker(RequestContext context, DailyTournamentServerData tournament)
+    {
+        (_context, _tournament) = (context, tournament);
+        _allowed = context.Rows.ShopTrucks.FindAll(row => TournamentResolvers.Allows(context, tournament, row.ConfigKey));
+        (_playersTruck, _nitrousAt, _faultlessMs) = context.Trucks
+            .Where(truck => GarageResolvers.IsHere(truck) && TournamentResolvers.Allows(context, tournament, truck.ConfigKey))
+            .DefaultIfEmpty(NewTruck(_allowed[0]))
+            .SelectMany(_ => RaceJudge.NitrousMoments, (truck, moment) => (truck, moment, time: Time(RaceOf(truck), 0, moment)))
+            .MinBy(race => race.time);
+        _spreadMs = MathF.Max(Time(RaceOf(_playersTruck), LateShift, _nitrousAt) - _faultlessMs, _faultlessMs * LeastSpread);
+    }
+
+    static int AllLevels => LevelsOfComponent * CarUpgrades.ValidUpgrades.Count;
 
     public RaceResult Drive(Rival rival)
     {
-        var chance = RequestContext.Chance($"{tournament.ID}/{context.Profile.ID}/{rival.Id}");
-        var truck = ChooseTruck(rival, chance);
-        Tune(truck, (int)(BestIndex() * rival.Strength));
+        var chance = RequestContext.Chance($"{_tournament.ID}/{_context.Profile.ID}/{rival.Id}");
+        var target = _faultlessMs + _spreadMs * (rival.Pace + Form * (2 * chance.NextSingle() - 1));
+
+        var row = _allowed.Find(row => row.ConfigKey == rival.Trucks.GetValueOrDefault((CarTierEnum)_tournament.Tier))
+            ?? _allowed[chance.Next(_allowed.Count)];
+        var truck = Tune(NewTruck(row), target);
+        var run = Pace(truck, target);
+
+        // A truck that is far faster or slower than the player's cannot be driven to this time; one like the player's can.
+        if (MathF.Abs(run.TimeMs - target) > _spreadMs * Form / 2 && TuneLikePlayers(target) is var twin && Pace(twin, target) is var closer
+            && MathF.Abs(closer.TimeMs - target) < MathF.Abs(run.TimeMs - target))
+            (truck, run) = (twin, closer);
+
         Paint(truck, chance);
-
-        var race = new OffscreenRace(trucks.Truck(truck.ConfigKey), trucks.SetupOf(truck), tournament.Distance);
-        var replay = race.Drive(() => rival.Late * (0.5f + chance.NextSingle()));
-        return new RaceResult(rival.Id, race.TimeOf(replay) ?? throw new InvalidOperationException($"{truck.ConfigKey} never arrives."),
-            rival.Name, rival.Avatar, truck.ConfigKey, replay.ToCompessedBase64(), TruckLook.Write(truck));
+        return new RaceResult(rival.Id, run.TimeMs, rival.Name, rival.Avatar, truck.ConfigKey, run.Replay.ToCompessedBase64(), TruckLook.Write(truck));
     }
 
-    TruckServerData ChooseTruck(Rival rival, Random chance)
+    static TruckServerData NewTruck(TruckStoreConfigServerData row) => GarageResolvers.NewTruck(row.ConfigKey, row.PrefabName, row.Stars);
+
+    OffscreenRace RaceOf(TruckServerData truck) => _context.Services.Trucks.RaceOf(truck, _tournament);
+
+    static int Time(OffscreenRace race, float late, float nitrousAt) => race.TimeOf(race.Drive(() => late, nitrousAt)) ?? int.MaxValue;
+
+    TruckServerData TuneLikePlayers(float target)
     {
-        var allowed = context.Rows.ShopTrucks.FindAll(row => TournamentResolvers.Allows(context, tournament, row.ConfigKey));
-        var row = allowed.Find(row => row.ConfigKey == rival.Trucks.GetValueOrDefault(tier)) ?? allowed[chance.Next(allowed.Count)];
-        return GarageResolvers.NewTruck(row.ConfigKey, row.PrefabName, row.Stars);
+        var twin = GarageResolvers.NewTruck(_playersTruck.ConfigKey, _playersTruck.PrefabName, _playersTruck.Stars);
+        (twin.Upgrades, twin.Items) = (new(_playersTruck.Upgrades), _playersTruck.Items);
+        return Tune(twin, target);
     }
 
-    int BestIndex() => context.Trucks
-        .Where(truck => TournamentResolvers.Allows(context, tournament, truck.ConfigKey))
-        .Select(truck => trucks.PerformanceOf(truck).Index)
-        .DefaultIfEmpty()
-        .Max();
-
-    /// <summary>Levels are added round by round until the truck is strong enough.</summary>
-    void Tune(TruckServerData truck, int index)
+    /// <summary>Adds the fewest levels, round by round, with which the truck can be as fast as that.</summary>
+    TruckServerData Tune(TruckServerData truck, float target)
     {
-        var (low, high) = (0, LevelsOfComponent * CarUpgrades.ValidUpgrades.Count);
-        while (low < high)
+        var least = new Dictionary<CarComponentTypeEnum, int>(truck.Upgrades);
+        SetLevels(First(AllLevels, levels =>
         {
-            var middle = (low + high) / 2;
-            SetLevels(truck, middle);
-            if (trucks.PerformanceOf(truck).Index < index)
-                low = middle + 1;
-            else
-                high = middle;
+            SetLevels(levels);
+            return Time(RaceOf(truck), 0, _nitrousAt) <= target;
+        }));
+        return truck;
+
+        void SetLevels(int levels)
+        {
+            var components = CarUpgrades.ValidUpgrades;
+            for (var i = 0; i < components.Count; i++)
+            {
+                var level = levels / components.Count + (i < levels % components.Count ? 1 : 0);
+                truck.Upgrades[components[i]] = Math.Max(level, least.GetValueOrDefault(components[i]));
+            }
         }
-        SetLevels(truck, low);
     }
 
-    static void SetLevels(TruckServerData truck, int levels)
+    /// <summary>The race whose shifts come just so late that it takes the time.</summary>
+    (Replay Replay, int TimeMs) Pace(TruckServerData truck, float target)
     {
-        var components = CarUpgrades.ValidUpgrades;
-        for (var i = 0; i < components.Count; i++)
-            truck.Upgrades[components[i]] = levels / components.Count + (i < levels % components.Count ? 1 : 0);
+        const float step = BaseRunCarPhysicsInTightLoop.FixedDeltaTime;
+        var race = RaceOf(truck);
+        var steps = First((int)(LatestShift / step), late => Time(race, late * step, _nitrousAt) >= target);
+        return new[] { Math.Max(steps - 1, 0), steps }
+            .Select(late => race.Drive(() => late * step, _nitrousAt))
+            .Select(replay => (Replay: replay, TimeMs: race.TimeOf(replay) ?? throw new InvalidOperationException($"{truck.ConfigKey} never arrives.")))
+            .MinBy(run => MathF.Abs(run.TimeMs - target));
+    }
+
+    /// <summary>The least number from 0 on that is enough, or the last.</summary>
+    static int First(int last, Predicate<int> isEnough)
+    {
+        var low = 0;
+        while (low < last)
+        {
+            var middle = (low + last) / 2;
+            if (isEnough(middle))
+                last = middle;
+            else
+                low = middle + 1;
+        }
+        return low;
     }
 
     void Paint(TruckServerData truck, Random chance)
     {
-        var data = context.Economy.DataOf(truck);
+        var data = _context.Economy.DataOf(truck);
         if (data.isPaintable)
         {
-            var paint = context.Rows.PaintCost[chance.Next(context.Rows.PaintCost.Count)];
+            var paint = _context.Rows.PaintCost[chance.Next(_context.Rows.PaintCost.Count)];
             (truck.PaintType, truck.PaintIndex, truck.PaintColor) = (paint.PaintType, paint.PaintIndex, -1);
         }
         if (data.isCustomizable)
         {
-            foreach (var part in CustomizationUtils.CustomizableParts.Where(part => tier >= CustomizationUtils.GetMinTier(part)))
+            foreach (var part in CustomizationUtils.CustomizableParts.Where(part => (CarTierEnum)_tournament.Tier >= CustomizationUtils.GetMinTier(part)))
                 truck.Customizations[part] = chance.Next(2);
         }
     }

@@ -114,6 +114,9 @@ public sealed class Engine(CarPhysics carPhysics)
         PeakHorsePower = CalculatePeakHorsePower();
     }
 
+    /// <summary>For a recorded race, which must start from exactly the revs that its driver had.</summary>
+    public void SetRevs(float rpm) => CurrentRPM = ClampRPM(rpm);
+
     public void ResetSuperNitrous()
     {
         if (!SuperNitrousAvailable)

@@ -5,7 +5,7 @@ using Drayline.MVVM;
 namespace Drayline.Physics;
 
 /// <summary>A race of one truck without a picture, step by step as the game drives it.</summary>
-public sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int distance)
+public sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int distance, CarInfo? trailer = null)
 {
     const float Step = BaseRunCarPhysicsInTightLoop.FixedDeltaTime;
     const int CountDownSteps = 150;
@@ -20,8 +20,8 @@ public sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int d
     {
         var car = Prepare();
         using var recorder = new ReplayRecorder();
-        recorder.UpdateCountDown(car.OptimalLaunchRPM);
         CountDown(car, car.OptimalLaunchRPM);
+        recorder.UpdateCountDown(car.Engine.CurrentRPM);
 
         var shifts = car.GearBox.CalculatedOptimalGearChangeMPHArray();
         var nitrousSpeed = nitrousAt * PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(car.Engine.PeakHorsePower);
@@ -53,12 +53,13 @@ public sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int d
     public int? BestTime() => TimeOf(Drive(() => 0));
 
     /// <summary>The race time of a recorded race in this truck, ms; null when the truck never arrives.</summary>
-    public int? TimeOf(Replay replay)
+    /// <param name="seconds">How long to wait for it.</param>
+    public int? TimeOf(Replay replay, float seconds = MaxSteps * Step)
     {
         var car = Prepare();
-        CountDown(car, replay.StartRPM);
+        car.Engine.SetRevs(replay.StartRPM);
         var playback = new ReplayPlayback(replay);
-        for (var i = 1; i <= MaxSteps; i++)
+        for (var i = 1; i <= seconds / Step; i++)
         {
             playback.Advance(Step);
             car.DriverInputs = playback.Inputs;
@@ -76,6 +77,7 @@ public sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int d
         setup.InitialiseCarPhysics();
         setup.ApplyCarUpgrades(upgrades);
         new OptimalGearChangeSpeedCalculator(car).CalculateGearChangeSpeeds();
+        car.ChassisInfo.Mass += trailer?.BaseChassisInfo.Mass ?? 0;
         car.ResetPhysics();
         return car;
     }

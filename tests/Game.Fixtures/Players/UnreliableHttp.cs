@@ -1,3 +1,4 @@
+using System.Text;
 using Velmora.Engine;
 using Velmora.Engine.Data;
 
@@ -25,6 +26,9 @@ public sealed class UnreliableHttp : IHttp
     /// <summary>Asked after each call: its answer never comes.</summary>
     public Func<HttpCall, bool>? Swallows { get; set; }
 
+    /// <summary>Rewrites the text of every answer, as a damaged or a strange backend would.</summary>
+    public Func<string, string>? Changes { get; set; }
+
     public int UnderWay => good.UnderWay;
 
     /// <summary>Lays it over the connection of a game that has just been started.</summary>
@@ -40,6 +44,8 @@ public sealed class UnreliableHttp : IHttp
         if (Chance is not { } chance)
         {
             var whole = await good.Send(call, progress, cancellationToken);
+            if (Changes is { } change && call.Method == "POST")
+                whole = whole with { Body = Encoding.UTF8.GetBytes(change(Encoding.UTF8.GetString(whole.Body))) };
             return Swallows?.Invoke(call) == true ? await new TaskCompletionSource<HttpAnswer>().Task : whole;
         }
 

@@ -122,6 +122,9 @@ sealed class PlayerStage : IDisposable
         public Task RenewDailyQuests() => Note("quests");
 
         public Task RenewDailyRace() => Note("daily race");
+        public Task RenewTournamentsInfo() => Task.CompletedTask;
+        public Task RenewTournamentsRegistered() => Task.CompletedTask;
+        public Task RenewEvents() => Task.CompletedTask;
 
         public Task RenewDailyReward() => Note("daily reward");
 

@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Physics;
@@ -48,5 +49,53 @@ public class OffscreenRaceTests
         var best = race.BestTime()!.Value / 1000f;
         Assert.Equal(stage.Driver.FinishTime, race.TimeOf(stage.Driver.CapturedReplay!)!.Value / 1000f, 0.1f);
         Assert.InRange(stage.Race.OtherCarController!.FinishTime, best * 0.97f, best * 1.06f);
+    }
+
+    /// <summary>The backend refuses a race that is 0.1 s faster than its recording.</summary>
+    [Theory]
+    [InlineData("T1_Fairhaul_C12", null, 1)]
+    [InlineData("T3_Grendal_G63", "T1_trailer_box", 2)]
+    [InlineData("T5_Hotrod_Red", "T2_trailer_open_wood", 3)]
+    public void HoweverARaceIsDrivenItsRecordingTakesTheSameTimeInTheBackendAndAsAnOpponent(string truck, string? trailer, int seed)
+    {
+        var races = int.Parse(Environment.GetEnvironmentVariable("DRAYLINE_WILD_RACES") ?? "4");
+        var chance = new Random(seed);
+        for (var i = 0; i < races; i++)
+        {
+            Replay recording;
+            float time;
+            using (var stage = new RaceStage(truck, truck, 201, trailer: trailer))
+            {
+                DriveWildly(stage, chance);
+                (recording, time) = (Replay.CreateFromCompessedBase64(stage.Driver.CapturedReplay!.ToCompessedBase64()), stage.Driver.FinishTime);
+                var cars = ConfigManager.Config.Cars;
+                var offscreen = new OffscreenRace(cars[truck]!, new CarUpgradeSetup(), 201, trailer is null ? null : cars[trailer]);
+                Assert.Equal(time, offscreen.TimeOf(recording)!.Value / 1000f, 0.02f);
+            }
+            if (i > 0)
+                continue;
+            using var rematch = new RaceStage(truck, truck, 201, LevelTypeEnum.Tournament, "other", trailer);
+            ((ReplayCarController)rematch.Race.OtherCarController!).SetReplay(recording);
+            rematch.Launch();
+            rematch.DriveWell(() => rematch.Race.OtherCarController.IsFinished);
+            Assert.Equal(time, rematch.Race.OtherCarController.FinishTime, 0.02f);
+        }
+    }
+
+    static void DriveWildly(RaceStage stage, Random chance)
+    {
+        Action[] presses =
+        [
+            ControlsEventsHelper.Throttle, ControlsEventsHelper.ThrottleStop, ControlsEventsHelper.Throttle, ControlsEventsHelper.ThrottleStop,
+            ControlsEventsHelper.GearUp, ControlsEventsHelper.GearUp, ControlsEventsHelper.GearDown, ControlsEventsHelper.Nitrous,
+        ];
+        var framesBetween = chance.Next(4, 40);
+        stage.StartCountDown();
+        stage.Host.Until(() =>
+        {
+            if (chance.Next(framesBetween) == 0)
+                presses[chance.Next(presses.Length)]();
+            return stage.Driver.IsFinished;
+        }, atMost: 180);
     }
 }

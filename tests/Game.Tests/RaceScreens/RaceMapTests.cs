@@ -150,8 +150,11 @@ public sealed class RaceMapTests
         var game = stage.Game;
         OpenMap(stage);
         var marks = Map.TierPanels.SelectMany(static panel => panel.Marks).Where(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }).ToArray();
-        Assert.Equal([LevelTypeEnum.Career, LevelTypeEnum.Ladder, LevelTypeEnum.Series], marks.Select(static mark => mark.LevelType));
-        foreach (var mark in marks)
+        Assert.Equal([LevelTypeEnum.Career, LevelTypeEnum.Ladder, LevelTypeEnum.Series, LevelTypeEnum.Tournament], marks.Select(static mark => mark.LevelType));
+        game.Click(marks[^1].ButtonShowRaceWindow.Object.Name);
+        stage.Click("CharacterMessageWindow/_buttonConfirm");
+        game.Run(1);
+        foreach (var mark in marks[..^1])
         {
             game.Click(mark.ButtonShowRaceWindow.Object.Name);
             game.Until(() => stage.State.StartsWith($"MainGarage/RaceSelectionState/Start{mark.LevelType}RaceState"), atMost: 2);
@@ -176,9 +179,9 @@ public sealed class RaceMapTests
         game.Click("MainWindow/_buttonRace");
         game.Run(1);
         var marks = Map.TierPanels[1].Marks;
-        Assert.True(marks.Count(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }) < 3);
+        Assert.True(marks.Count(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }) < 4);
         game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 20);
-        Assert.Equal(3, marks.Count(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }));
+        Assert.Equal(4, marks.Count(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }));
 
         // With the second story race the race of the day has opened, too.
         Assert.True(Map.Map.TiersScrollView.ButtonDailyRace.IsVisible);
@@ -193,6 +196,7 @@ public sealed class RaceMapTests
         game.Run(2);
         var (zoom, place) = (Map.Map.Zoom, Map.Map.ScrollSnap.ScrollRect.Content!.LocalPosition);
         Assert.Equal(0.75f, zoom, 0.01f);
+        PlayerPreferencesSingleton.Instance.NotifiedOfUnlockedTournament.Value = true;
         game.Key(Key.Escape);
         game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 5);
         game.Run(1);
@@ -200,5 +204,12 @@ public sealed class RaceMapTests
         game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 5);
         Assert.Equal(zoom, Map.Map.Zoom);
         Assert.True((place - Map.Map.ScrollSnap.ScrollRect.Content!.LocalPosition).Length() < 1);
+
+        // The tournaments have opened as well, and are pointed out once.
+        game.Key(Key.Escape);
+        PlayerPreferencesSingleton.Instance.NotifiedOfUnlockedTournament.Value = false;
+        stage.Click("MainWindow/_buttonRace");
+        game.Until(() => game.Shows("TutorialWindow"), atMost: 5);
+        Assert.True(PlayerPreferencesSingleton.Instance.NotifiedOfUnlockedTournament.Value);
     }
 }

@@ -47,7 +47,8 @@ public static class MainEventsHelper
     {
         if (!level.IsEnoughFuel.Value)
         {
-            DraylineBlackboard.RaceToOpen = level.LevelType;
+            // The festival is not on the map.
+            DraylineBlackboard.RaceToOpen = level.LevelType == LevelTypeEnum.ZorereRadu ? LevelTypeEnum.NotSet : level.LevelType;
             DraylineBlackboard.TierToOpen = level.RaceConfigServerData?.Tier ?? CarTierEnum.UNKNOWN;
             MenuEventHelper.GetMoreFuel();
             return;

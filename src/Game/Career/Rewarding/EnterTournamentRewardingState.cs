@@ -1,8 +1,21 @@
-using Drayline.Core.Events;
+using Drayline.UI;
+using Drayline.UI.Windows;
 
 namespace Drayline.Core.States;
 
-public sealed class EnterTournamentRewardingState() : ComingState("EnterTournamentRewarding")
+/// <summary>Shows the podium's window, which stays while the player looks at a profile.</summary>
+public sealed class EnterTournamentRewardingState() : DraylineState("EnterTournamentRewarding")
 {
-    protected override void Leave() => MainEventsHelper.ToMainMenu();
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        var topPanel = Managers.Windows.GetWindow<TopPanel>();
+        topPanel.Setup(TopPanelState.None);
+        topPanel.SetBackButtonAction(null);
+        var window = Managers.Windows.GetWindow<TournamentRewardingWindow>();
+        if (window.IsShowing)
+            return;
+        window.TierToOpen = DraylineBlackboard.TournamentTierToOpen;
+        Managers.Windows.Show(window);
+    }
 }

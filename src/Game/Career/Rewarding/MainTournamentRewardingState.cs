@@ -1,4 +1,65 @@
+using Drayline.UI;
+using Drayline.UI.Windows;
+
 namespace Drayline.Core.States;
 
 /// <summary>The podium after a tournament.</summary>
-public sealed class MainTournamentRewardingState() : MainNestedState("MainTournamentRewarding");
+public sealed class MainTournamentRewardingState() : MainNestedState("MainTournamentRewarding")
+{
+    public override async Task LoadResources(IProgress<float>? progress)
+    {
+        new ProgressCalculator(progress)
+            .AddProgressStep(1, out var baseStep)
+            .AddProgressStep(1, out var standingsStep)
+            .AddProgressStep(7, out var sceneStep)
+            .AddProgressStep(2, out var activationStep)
+            .AddProgressStep(5, out var trucksStep)
+            .ReportProgress();
+        await base.LoadResources(baseStep);
+
+        // Where the reward has run out meanwhile, the window finds no tournament and leads back to the garage.
+        var tournament = Managers.Player.DailyTournamentsModel.GetFinishedTournament(DraylineBlackboard.TournamentTierToOpen);
+        using (ProgressStepHelper.BeginEnd(standingsStep))
+        {
+            if (tournament is not null)
+                await tournament.FetchPlayersUncovered();
+        }
+        await SceneLoader.LoadSceneAdditiveAsync(SceneNames.TournamentRewarding, sceneStep);
+        using (ProgressStepHelper.BeginEnd(activationStep))
+            Platform.Scenes.Active = Platform.Scenes.Loaded.First(static scene => scene.Name == SceneNames.TournamentRewarding);
+        using (ProgressStepHelper.BeginEnd(trucksStep))
+        {
+            if (tournament is not null && TournamentSceneController.Instance is { } podium)
+                await podium.ShowWinners(tournament);
+        }
+    }
+
+    public override async Task UnloadResources(IProgress<float>? progress)
+    {
+        new ProgressCalculator(progress)
+            .AddProgressStep(1, out var trucksStep)
+            .AddProgressStep(4, out var sceneStep)
+            .AddProgressStep(1, out var baseStep)
+            .ReportProgress();
+        if (TournamentSceneController.Instance is { } podium)
+            await podium.UnloadResources(trucksStep);
+        // A podium that failed to load may have got only so far.
+        if (Platform.Scenes.IsLoaded(SceneNames.TournamentRewarding))
+            await SceneLoader.UnloadSceneAsync(SceneNames.TournamentRewarding, sceneStep);
+        await base.UnloadResources(baseStep);
+    }
+
+    protected override void _OnEnterInternal()
+    {
+        // Before the inner states, which set it up.
+        if (!HasFailed)
+            Managers.Windows.Show<TopPanel>();
+        base._OnEnterInternal();
+    }
+
+    protected override void _OnExitInternal()
+    {
+        base._OnExitInternal();
+        Managers.Windows.Hide<TopPanel>();
+    }
+}

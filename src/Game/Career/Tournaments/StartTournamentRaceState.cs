@@ -1,3 +1,5 @@
+using Drayline.UI;
+
 namespace Drayline.Core.States;
 
-public sealed class StartTournamentRaceState() : ComingState("StartTournamentRaceState");
+public sealed class StartTournamentRaceState() : AbstractStartRaceState<StartTournamentRaceWindow>("StartTournamentRaceState");

@@ -1,3 +1,6 @@
+using Drayline.UI.Windows;
+
 namespace Drayline.Core.States;
 
-public sealed class TournamentFinishedMenuState() : ComingState("Tournament Finished Menu");
+public sealed class TournamentFinishedMenuState() : AbstractGarageState<TournamentFinishedWindow>(
+    "Tournament Finished Menu", TopPanelState.Profile | TopPanelState.FuelBar | TopPanelState.FinanceBar);

@@ -16,9 +16,6 @@ public sealed class DebugConfig
     /// <summary>The game's own database in place of the server's.</summary>
     public bool UseLocalConfig;
 
-    /// <summary>The seasonal events run; otherwise they sleep.</summary>
-    public bool AreEventsAwake;
-
     /// <summary>The frame-rate display.</summary>
     public bool ShowDebugWidnow = true;
 

@@ -62,6 +62,9 @@ public sealed class PlayerPreferencesSingleton(PreferenceStorage storage)
 
     /// <summary>The festival's own save.</summary>
     public readonly Value<string> ZorereRadu2021 = storage.EventProgress(nameof(ZorereRadu2021), "");
+
+    /// <summary>The round of the festival to which its saved position belongs.</summary>
+    public readonly Value<string> ZorereRadu2021Round = storage.EventProgress(nameof(ZorereRadu2021Round), "");
     public readonly Value<string> ZorereRaduPopUpShownOnState = storage.EventProgress(nameof(ZorereRaduPopUpShownOnState), "");
 
     /// <summary>Assign a tier's set again after changing it, or the change is not stored.</summary>

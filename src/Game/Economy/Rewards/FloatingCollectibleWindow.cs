@@ -141,6 +141,7 @@ public sealed class FloatingCollectibleWindow : Window
         RewardType.Cash => TopPanel?.CashLabelTransform,
         RewardType.Gold => TopPanel?.GoldLabelTransform,
         RewardType.Fuel => TopPanel?.FuelLabelTransform,
+        RewardType.RouletteChips => TopPanel?.RouletteChipsTransform,
         _ => TopPanel?.RespectLabelTransform,
     });
 

@@ -1,3 +1,6 @@
+using Drayline.UI.Windows;
+
 namespace Drayline.Core.States;
 
-public sealed class GetMoreChipsState() : ComingState("Get More Chips", isPreviousState: true);
+public sealed class GetMoreChipsState() : AbstractGarageState<NotEnoughChipsWindow>(
+    "Get More Chips", TopPanelState.BackButtonRouletteBarFinanceBar | TopPanelState.WindowName, isPreviousState: true);

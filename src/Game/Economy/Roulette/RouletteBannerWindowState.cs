@@ -1,3 +1,6 @@
+using Drayline.UI.Windows;
+
 namespace Drayline.Core.States;
 
-public sealed class RouletteBannerWindowState() : ComingState("RouletteBannerWindow", isPreviousState: true);
+public sealed class RouletteBannerWindowState() : AbstractGarageState<RoulettePopupWindow>(
+    "RouletteBannerWindow", TopPanelState.BackButton, isPreviousState: true);

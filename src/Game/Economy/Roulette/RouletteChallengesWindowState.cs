@@ -1,3 +1,6 @@
+using Drayline.UI.Windows;
+
 namespace Drayline.Core.States;
 
-public sealed class RouletteChallengesWindowState() : ComingState("RouletteChallenges", isPreviousState: true);
+public sealed class RouletteChallengesWindowState() : AbstractGarageState<RouletteChallengesWindow>(
+    "RouletteChallenges", TopPanelState.BackButtonRouletteBarFinanceBar | TopPanelState.WindowName, isPreviousState: true);

@@ -1,3 +1,8 @@
+using Velmora.Engine.States;
+
 namespace Drayline.Core.States;
 
-public sealed class RoulettePopupCondition : ComingCondition;
+public sealed class RoulettePopupCondition : ConditionTask
+{
+    protected override bool OnCheck() => Managers.Player.Roulette.NeedToShowPopUp;
+}

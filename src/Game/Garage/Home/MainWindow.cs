@@ -30,6 +30,7 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
     UIMainMenuChallengesButton _buttonChallenge = null!;
     UIMainMenuRareItemsButton _buttonChests = null!;
     UITruckCard _truckCard = null!;
+    UIButton _rouletteButton = null!, _buttonFest = null!;
     Localized _garageNameParams = null!;
     RectTransform _bottomPanel = null!;
     CanvasGroup _rightButtons = null!, _leftButtons = null!, _truckCardCanvasGroup = null!;
@@ -47,6 +48,8 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
     public UIButton ButtonUpgrades => _buttonUpgrades;
     public UIButton ButtonPaints => _buttonPaints;
     public UIButton ButtonRace => _buttonRace;
+    public UIButton RouletteButton => _rouletteButton;
+    public UIButton ButtonFest => _buttonFest;
     public UIButton ButtonInventory => _buttonInventory;
     public UIButton ButtonChallenge => _buttonChallenge;
     public UIButton ButtonDailyReward => _buttonDailyReward;
@@ -89,6 +92,7 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
             ShowChallenges(profile);
 
         Bind(player.MailModel.Letters.ObserveCount, ShowMail);
+        BindEvents(player.Roulette, player.ZorereRadu);
         Bind(player.SelectedCarModel, ShowTruck);
         Bind(Managers.Tutorial.CurrentStep, _ => UpdateButtonsState());
     }
@@ -133,6 +137,24 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
     }
 
     void OnShowTruckInspection(ShowTruckInspectionEvent _) => _eventTriggered = true;
+
+    void BindEvents(IRoulette roulette, MVVM.Models.FestivalEvent.IZorereRaduModel festival)
+    {
+        var isTaught = Managers.Tutorial.IsFinished;
+        Bind(isTaught.CombineLatest(roulette.State, static (taught, state) => taught && state != EventState.Completed),
+            isShown => _rouletteButton.Object.ActiveSelf = isShown);
+        Bind(isTaught.CombineLatest(festival.IsAvailable, festival.State,
+                static (taught, isOpen, state) => taught && isOpen && state != MVVM.Models.FestivalEvent.EventState.Finished),
+            isShown => _buttonFest.Object.ActiveSelf = isShown);
+        OnClick(_buttonFest, MenuEventHelper.ShowStartZorereRadu2021RaceWindow);
+        OnClick(_rouletteButton, () =>
+        {
+            if (roulette.State.CurrentValue == EventState.Coming)
+                MenuEventHelper.ShowRouletteBannerWindow();
+            else
+                MenuEventHelper.ShowRouletteWindow();
+        });
+    }
 
     void ShowTruck(CarModel? truck)
     {

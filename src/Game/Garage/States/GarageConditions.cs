@@ -23,7 +23,6 @@ public sealed class RouletteChallengesCondition : Condition<RouletteChallengesEv
 public sealed class RouletteBuyChipsCondition : Condition<RouletteBuyChips>;
 public sealed class OpenSafePopupCondition : Condition<OpenSafePopupEvent>;
 public sealed class SaleBannerCondition : Condition<SaleBannerEvent>;
-public sealed class ShowTournamentFinishedCondition : Condition<ShowTournamentFinishedEvent>;
 public sealed class FinishNewCarPreviewCondition : Condition<FinishNewCarPreviewEvent>;
 
 public sealed class ShowNewCarPreviewCondition : Condition<ShowNewCarPreviewEvent>

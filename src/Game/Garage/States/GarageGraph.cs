@@ -66,7 +66,7 @@ public static class GarageGraph
         graph.From(home).If<ClaimArrivedUpgradesCondition>().To(upgrades);
         graph.From(home).If<NewRankPopupCondition>().To(rank);
         graph.From(home).If<ImportantMessagePopupCondition>().To(letter);
-        graph.From(home).On<ShowTournamentFinishedCondition>().To(new TournamentFinishedMenuState());
+        graph.From(home).If<ShowTournamentFinishedCondition>().To(new TournamentFinishedMenuState());
         graph.From(home).If<DeferredIapPopupCondition>().To(purchase);
         graph.From(home).If<NeedToShowOpenSafeSuggestion>().To(safe);
         graph.From(home).If<AvailableUpgradePopupCondition>().To(upgrade);

@@ -1,6 +1,7 @@
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Core.States;
+using Drayline.MVVM.Models;
 using Drayline.Store.Deliveries;
 using Drayline.UI.Windows;
 using Velmora.Engine.UI;
@@ -58,10 +59,11 @@ public sealed class UIPurchaseBlock : Component
         _buttonBuyForGold?.WhenClicked(() => Purchase(forGold: true)).AddTo(bindings);
         _buttonBuyForCash?.WhenClicked(() => Purchase(forGold: false)).AddTo(bindings);
         _buttonDelivery?.WhenClicked(ShowSpecialDelivery).AddTo(bindings);
-        _buttonEvent?.WhenClicked(MainEventsHelper.ToMainMenuAndTriggerEvent<RouletteBannerEvent>).AddTo(bindings);
+        _buttonEvent?.WhenClicked(ShowRoulette).AddTo(bindings);
         _buttonHighStakesRace?.WhenClicked(static () => MainEventsHelper.ToMainMenuAndShowRace(LevelTypeEnum.DailyBattle, CarTierEnum.UNKNOWN)).AddTo(bindings);
         _buttonContainerShop?.WhenClicked(MenuEventHelper.ShowShopChestTab).AddTo(bindings);
-        Show(_buttonEvent?.Object, ComingScreens.Offers<RouletteBannerWindowState>());
+        if (_buttonEvent is not null)
+            bindings.Add(Managers.Player.Roulette.State.Subscribe(state => _buttonEvent.Object.ActiveSelf = state != EventState.Completed));
         Show(_buttonContainerShop?.Object, ComingScreens.Offers<ShopState>());
         if (_paramHighStakesUnlock is not null)
             bindings.Add(Managers.Player.DailyRaceModel.IsUnlocked.Subscribe(ShowDailyRace));
@@ -85,6 +87,14 @@ public sealed class UIPurchaseBlock : Component
     {
         if (panel is not null)
             panel.ActiveSelf = isShown;
+    }
+
+    static void ShowRoulette()
+    {
+        if (Managers.Player.Roulette.State.CurrentValue == EventState.Active)
+            MainEventsHelper.ToMainMenuAndTriggerEvent<RouletteEvent>();
+        else
+            MainEventsHelper.ToMainMenuAndTriggerEvent<RouletteBannerEvent>();
     }
 
     /// <summary>The way to the daily race, or who stands in it.</summary>

@@ -22,6 +22,7 @@ public sealed class TopPanel : Window
     Localized _windowName = null!;
     FuelBar _barFuel = null!;
     FinanceBar _barFinance = null!;
+    Common.RouletteBar _barRoulette = null!;
     Image _avatar = null!;
 
     public override WindowPriority Priority { get; set; } = WindowPriority.TopPanel;
@@ -42,6 +43,7 @@ public sealed class TopPanel : Window
     public RectTransform GoldLabelTransform => _barFinance.GoldLabelTransform;
     public RectTransform RespectLabelTransform => _barProfile.RespectLabelTransform;
     public RectTransform FuelLabelTransform => _barFuel.RectTransform;
+    public RectTransform RouletteChipsTransform => _barRoulette.ChipsLabelTransform;
 
     public bool IsShopButtonVisible { set => _barFinance.IsShopButtonVisible = value && ComingScreens.Offers<ShopState>(); }
     public bool IsFuelReserveEnabled { set => _barFuel.IsButtonEnabled = value; }
@@ -59,6 +61,7 @@ public sealed class TopPanel : Window
         _windowName.Object.ActiveSelf = state.Includes(TopPanelState.WindowName);
         _barFuel.Object.ActiveSelf = state.Includes(TopPanelState.FuelBar);
         _barFinance.Object.ActiveSelf = state.Includes(TopPanelState.FinanceBar);
+        _barRoulette.Object.ActiveSelf = state.Includes(TopPanelState.RouletteBar);
         State.Value = state;
     }
 

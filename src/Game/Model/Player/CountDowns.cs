@@ -26,6 +26,20 @@ public static class CountDowns
         }));
     }
 
+    /// <summary>The same towards a moment that stays.</summary>
+    public static IDisposable CountDown(this IClientServerTimer clock, int stamp, Action<TimeSpan> show)
+    {
+        var left = clock.GetReactiveDelta(stamp);
+        return Disposable.Combine(left, left.Subscribe(show));
+    }
+
+    /// <summary>Asks whenever a day begins on the server's clock.</summary>
+    public static IDisposable AskEachDay(this IClientServerTimer clock, Action ask)
+    {
+        var sinceEpoch = clock.GetReactiveDelta(0);
+        return Disposable.Combine(sinceEpoch, sinceEpoch.Select(static time => time.Days).DistinctUntilChanged().Skip(1).Subscribe(_ => ask()));
+    }
+
     /// <summary>Asks when the moment comes, and then every ten seconds: the backend's new day may begin a little later.</summary>
     public static IDisposable AskWhenDue(this IClientServerTimer clock, int stamp, Action ask)
     {

@@ -16,6 +16,15 @@ public interface IPlayerBackend
     /// <summary>A new day has begun for the daily reward.</summary>
     Task RenewDailyReward();
 
+    /// <summary>The tournaments that are open now.</summary>
+    Task RenewTournamentsInfo();
+
+    /// <summary>The tournaments that the player has entered.</summary>
+    Task RenewTournamentsRegistered();
+
+    /// <summary>A new day has begun for the wheel and the festival.</summary>
+    Task RenewEvents();
+
     /// <summary>Tells the seconds played today. It fails unless the backend has them.</summary>
     Task ReportPlayTime(long seconds);
 

@@ -52,7 +52,7 @@ public interface IPlayerModelService : IModel, IService
 
     DailyRaceModel DailyRaceModel { get; }
 
-    // Coming: DailyTournamentsModel
+    DailyTournamentsModel DailyTournamentsModel { get; }
 
     // Coming: OffersModel
 
@@ -98,9 +98,9 @@ public interface IPlayerModelService : IModel, IService
 
     ICarDecalCategoriesModel CarDecalCategoriesModel { get; }
 
-    // Coming: Roulette
+    IRoulette Roulette { get; }
 
-    // Coming: ZorereRadu
+    FestivalEvent.IZorereRaduModel ZorereRadu { get; }
 
     ITrucksStoreModel TrucksStoreModel { get; }
 

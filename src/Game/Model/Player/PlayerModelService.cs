@@ -16,6 +16,8 @@ public sealed class PlayerModelService : IPlayerModelService
     readonly PlayerTrucks trucks;
     readonly PlayerTimers timers;
     readonly MailModel mailModel = new();
+    readonly Roulette rouletteModel = new();
+    readonly FestivalEvent.ZorereRaduModel zorereRaduModel;
     readonly Value<bool> isProfileApplied = new(false);
     readonly Value<bool> isTutorialFinished = new(false);
     readonly Value<TutorialGlobalStepsEnum> tutorialStep = new(TutorialGlobalStepsEnum.RaceInitial);
@@ -40,7 +42,8 @@ public sealed class PlayerModelService : IPlayerModelService
         DailyRewardModel = new DailyRewardModel(backend);
         PromoCodesModel = new PromoCodesModel(mailModel);
 
-        // Coming: new Roulette, ZorereRadu, DailyTournamentsModel
+        zorereRaduModel = new FestivalEvent.ZorereRaduModel(this);
+        DailyTournamentsModel = new DailyTournamentsModel(this, backend);
 
         // Coming: new SaleModel, OffersModel, SafeModel
     }
@@ -81,7 +84,7 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public DailyRaceModel DailyRaceModel { get; }
 
-    // Coming: DailyTournamentsModel
+    public DailyTournamentsModel DailyTournamentsModel { get; }
 
     // Coming: OffersModel
 
@@ -125,9 +128,9 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public ICarDecalCategoriesModel CarDecalCategoriesModel { get; } = new CarDecalCategoriesModel();
 
-    // Coming: Roulette
+    public IRoulette Roulette => rouletteModel;
 
-    // Coming: ZorereRadu
+    public FestivalEvent.IZorereRaduModel ZorereRadu => zorereRaduModel;
 
     public ITrucksStoreModel TrucksStoreModel { get; } = new TrucksStoreModel();
 
@@ -169,11 +172,12 @@ public sealed class PlayerModelService : IPlayerModelService
 
         // Coming: OffersModel.ApplyConfig
 
-        // Coming: DailyTournamentsModel.ApplyConfig
+        DailyTournamentsModel.ApplyConfig(config, additionalConfig);
 
         // Coming: SafeModel.ApplyConfig
 
-        // Coming: Roulette.ApplyConfig, ZorereRadu.ApplyConfig
+        Roulette.ApplyConfig(config, additionalConfig);
+        ZorereRadu.ApplyConfig(config, additionalConfig);
 
         TrucksStoreModel.ApplyConfig(config, additionalConfig);
         Managers.Deliveries.ApplyConfig(config, additionalConfig);
@@ -208,7 +212,7 @@ public sealed class PlayerModelService : IPlayerModelService
 
         bindings.Add(DailyRaceModel.ApplyProfile(current));
 
-        // Coming: DailyTournamentsModel.ApplyProfile
+        bindings.Add(DailyTournamentsModel.ApplyProfile(current));
 
         bindings.Add(NewRankModel.ApplyData(Rank, RankRewarded));
         bindings.Add(AvailableUpgradesModel.SetupData());
@@ -230,7 +234,9 @@ public sealed class PlayerModelService : IPlayerModelService
 
         isProfileApplied.Value = true;
 
-        // Coming: Roulette.ApplyProfile, ZorereRadu.ApplyProfile
+        bindings.Add(rouletteModel.ApplyProfile(current));
+        bindings.Add(zorereRaduModel.ApplyProfile(current));
+        bindings.Add(Core.Services.ClientServerTimer.AskEachDay(() => backend.RenewEvents().RunLogged()));
     }
 
     public CarModel? GetCarModelByTUID(string? tuid) => trucks.Find(tuid);
@@ -266,7 +272,7 @@ public sealed class PlayerModelService : IPlayerModelService
         Silver.Value = profile.Silver;
         RankRewarded.Value = profile.RankRewarded;
 
-        // Coming: DailyTournamentsModel.ApplyProfileChanges
+        DailyTournamentsModel.ApplyProfileChanges(profile);
 
         AvatarModel.ApplyProfileChanges(profile);
 
@@ -275,7 +281,8 @@ public sealed class PlayerModelService : IPlayerModelService
         DailyRewardModel.ApplyProfileChanges(profile);
         mailModel.RefreshLetters(profile.MailBox);
 
-        // Coming: Roulette.ApplyProfileChanges
+        rouletteModel.ApplyProfileChanges(profile);
+        zorereRaduModel.ApplyProfileChanges(profile);
 
         if (profile.Items is { } items && !items.SequenceEqual(shownItems, itemComparer))
             ShowInventory(items);

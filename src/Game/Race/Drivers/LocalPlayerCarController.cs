@@ -43,8 +43,8 @@ public sealed class LocalPlayerCarController : AbstractRaceCarController, IDispo
     /// <summary>The player's truck waits for the start: the pedal only revs the engine.</summary>
     public override void UpdateCountDownPreviewPhysics(float deltaTime, int countDown)
     {
-        _replayRecorder.UpdateCountDown(CarPhysics.Engine.CurrentRPM);
         WaitInNeutral(_throttle && CarPhysics.GearBox.CurrentGear <= 0 ? 1 : 0, deltaTime);
+        _replayRecorder.UpdateCountDown(CarPhysics.Engine.CurrentRPM);
         ForgetPresses();
     }
 

@@ -17,6 +17,8 @@ public sealed class ReplayCarController(RaceCarView carView, IRaceLines lines) :
 
     public override void UpdateRacePhysics(float deltaTime)
     {
+        if (!CarPhysics.HasLaunched)
+            CarPhysics.Engine.SetRevs(_playback.StartRPM);
         _playback.Advance(deltaTime);
         CarPhysics.DriverInputs = _playback.Inputs;
         CarView.RunCarPhysics(deltaTime);

@@ -30,12 +30,12 @@ public sealed class BackendRaceReferee : IRaceReferee
                 await Backend.DailyRaceStart();
                 break;
             case LevelTypeEnum.ZorereRadu:
-                await Backend.ZorereRadu2021Start(level.Player.PrefabName);
+                await Backend.ZorereRadu2021Start(Managers.Player.ZorereRadu.SelectedCarToRace);
                 break;
             case LevelTypeEnum.Tournament:
                 var truck = Managers.Player.SelectedCarModel.Value?.ConfigKey ?? "";
                 var answer = await Backend.TournamentRaceStart(level.TournamentId ?? "", level.TournamentOpponentId, truck);
-                return answer?.Replay;
+                return answer.Replay;
         }
         return null;
     }

@@ -217,6 +217,8 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         RaceStarted = false;
         if (Level is { TournamentId.Length: > 0 } && LocalCarController?.CarView.CarModel?.CarInfo?.baseCarTier is { } tier)
             HomeMenuState.AfterEnter = () => MenuEventHelper.GoToTournamentRace(tier);
+        else if (Level?.LevelType == LevelTypeEnum.ZorereRadu && Managers.Player.ZorereRadu.CanRace.CurrentValue)
+            HomeMenuState.AfterEnter = MenuEventHelper.ShowStartZorereRadu2021RaceWindow;
     }
 
     /// <summary>Metres from the start to the finish.</summary>

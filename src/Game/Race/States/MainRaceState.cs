@@ -96,8 +96,15 @@ public sealed class MainRaceState() : MainNestedState("MainRace")
     {
         if (race.OtherCarController is not ReplayCarController opponent)
             return;
-        if (string.IsNullOrEmpty(replay))
-            throw new InvalidDataException("Opponent replay is empty or null");
-        opponent.SetReplay(Replay.CreateFromCompessedBase64(replay));
+        try
+        {
+            opponent.SetReplay(Replay.CreateFromCompessedBase64(replay ?? ""));
+        }
+        catch (InvalidDataException error)
+        {
+            // The fuel is paid: the computer drives the opponent's truck.
+            LoggingService.GetLogger<MainRaceState>().LogWarning("The opponent's recorded race is left out: {0}", error.Message);
+            race.OtherCarController = new AICarController(opponent.CarView, race) { StartTimeDelay = opponent.StartTimeDelay };
+        }
     }
 }

@@ -77,7 +77,9 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         TierMarkInfo info, List<LevelModel> levels, Func<Task> onClick, CarTierEnum tier, Quaternion worldRotation, bool isTierLocked)
     {
         (_isVisible, _isVisibleByDefault) = (null, null);
-        (LevelType, _tier, _isLocked) = (info.LevelType, tier, isTierLocked || info.LevelType == LevelTypeEnum.NotSet);
+        var (tournaments, isTournament) = (Managers.Player.DailyTournamentsModel, info.LevelType == LevelTypeEnum.Tournament);
+        (LevelType, _tier) = (info.LevelType, tier);
+        _isLocked = isTierLocked || LevelType == LevelTypeEnum.NotSet || (isTournament && !tournaments.TournamentsUnlocked(tier));
         ((RectTransform)Transform).AnchoredPosition = info.AnchoredPosition;
         _buttonShowRaceWindow.Transform.Rotation = worldRotation;
         Object.Name = $"{LevelType} Race";
@@ -110,13 +112,13 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         };
         _raceBarProgress.Object.ActiveSelf = isOpen && info.ShowProgressBar;
         _raceBarProgress.Text = $"{(_sep?.RaceNumber ?? 1) - 1} / {levels.Count}";
-        _informationPanel.ActiveSelf = isOpen || _isCompleted;
+        _informationPanel.ActiveSelf = (isOpen && !isTournament) || _isCompleted;
         _particles.ActiveSelf = isOpen && LevelType == LevelTypeEnum.Career;
         _town.Seed = 10 * (int)tier + (int)LevelType;
         ShowDifficulty(Managers.Player.SelectedCarModel.CurrentValue);
 
-        // Tournaments have not come to the roads yet.
-        IsVisibleByDefault = info.Visible && LevelType != LevelTypeEnum.Tournament;
+        Get<TournamentMark>()!.Show(isTournament && isOpen ? tournaments.GetCurrentTournament(tier) : null, _logoImagePanel, _primaryImage);
+        IsVisibleByDefault = info.Visible;
     }
 
     /// <summary>The race of the day lies outside the tiers.</summary>

@@ -286,6 +286,18 @@ public sealed class RaceSelectionWindow : Window
         await Managers.Tutorial.ShowTutorialWindow(Hint(ladder.FocusTransform, "Windows/RaceSelection/LadderUnlockedHint_v2"));
     }
 
+    /// <summary>Once, when the tournaments have opened.</summary>
+    void ShowTournamentHint(TierPanel panel)
+    {
+        if (Preferences.NotifiedOfUnlockedTournament.Value || !Player.DailyTournamentsModel.TournamentsUnlocked(panel.Tier)
+            || panel.Marks.FirstOrDefault(static mark => mark.LevelType == LevelTypeEnum.Tournament) is not { } mark)
+            return;
+        Preferences.NotifiedOfUnlockedTournament.Value = true;
+        FocusPoint(mark.Transform.Position, ScrollSnapFocusType.Lerp);
+        var hint = Hint(mark.FocusTransform, "Windows/RaceSelection/TournamentUnlockedHint");
+        Managers.Tutorial.ShowTutorialWindow(hint with { CharacterType = Characters.Type.Seller }).RunLogged();
+    }
+
     /// <summary>A tier has opened, or the map has: goes where somebody wants to go.</summary>
     void ShowTier(ProgressTierModel? best)
     {
@@ -307,6 +319,7 @@ public sealed class RaceSelectionWindow : Window
         if (race == LevelTypeEnum.NotSet)
         {
             Player.SelectedTierModel.Value = Player.Tiers.Find(tier => tier.Tier == panel.Tier);
+            ShowTournamentHint(panel);
             return;
         }
         FocusPoint(_GetAveragePosition(panel), ScrollSnapFocusType.Lerp);

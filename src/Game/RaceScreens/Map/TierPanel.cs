@@ -101,7 +101,10 @@ public sealed class TierPanel : AbstractScrollViewCell<TierPanelData>
                 MenuEventHelper.ShowStartSeriesRaceWindow();
                 break;
             case LevelTypeEnum.Tournament:
-                MenuEventHelper.ShowStartTournamentRaceWindow();
+                if (Managers.Player.DailyTournamentsModel.TournamentsUnlocked(Tier))
+                    MenuEventHelper.ShowStartTournamentRaceWindow();
+                else if (Managers.Player.DailyTournamentsModel.IsTournamentAvailable(Tier))
+                    await Managers.Dialogs.ShowCharacterMessageWindow(new TournamentIsLocked());
                 break;
             default:
                 throw new InvalidOperationException($"No click action set for type {levelType} and tier {Tier}");

@@ -60,8 +60,7 @@ public sealed class RaceReport
                 TruckName, _level.TournamentId, TimeMs, RecordedRace, _isWinner, PerfectStart, PerfectShifts, GoodShifts,
                 new TournamentTruckVisuals(_race.LocalCarController!.CarView.CarModel!), Managers.Player.SelectedCarModel.CurrentValue?.ConfigKey ?? "",
                 _averageFps, _fpsDeviation, _hardware)),
-            LevelTypeEnum.ZorereRadu => await Backend.ZorereRadu2021Finish(
-                _level.Player.PrefabName, _isWinner, _done, _averageFps, _fpsDeviation, _hardware),
+            LevelTypeEnum.ZorereRadu => (await Managers.Player.ZorereRadu.FinishRace(_level.Player.PrefabName, _isWinner, _done)).Response,
             _ => null,
         };
     }

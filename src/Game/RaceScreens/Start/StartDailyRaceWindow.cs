@@ -58,12 +58,12 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
         _dailyRaceLevelModel?.Dispose();
         _dailyRaceLevelModel = GetDailyRaceLevelModel();
         ShowLevel(_dailyRaceLevelModel);
-        _ui.allWon.ActiveSelf = false;
+        _ui.allWon?.ActiveSelf = false;
         isAvailable &= _dailyRaceLevelModel is not null;
         _ui.buttonStartRace.Object.ActiveSelf = isAvailable;
         _buttonRaceUnavailable.ActiveSelf = !isAvailable;
-        _ui.panelReward.SetReward(Daily.CurrentReward);
-        _ui.panelDifficulty.SetDifficulty(Velmora.Helpers.Difficulty.Easy);
+        _ui.panelReward?.SetReward(Daily.CurrentReward);
+        _ui.panelDifficulty?.SetDifficulty(Velmora.Helpers.Difficulty.Easy);
         _bossDay.ActiveSelf = Daily.IsLastPeriodDay;
         CollectionInstantiator.Update<UIDailyRaceView, DailyRaceInfo>(
             _rewards, Daily.Rewards.Select(static (reward, day) => new DailyRaceInfo(reward, day, Daily.CurrentRewardIndex)), static (view, day) => view.Show(day));

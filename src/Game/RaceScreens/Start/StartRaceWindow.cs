@@ -75,7 +75,7 @@ public abstract class StartRaceWindow : Window
     public void OnStoryElementSelect(StoryElementPresentation? race)
     {
         if (race is not null)
-            _ui.panelReward.SetReward(race);
+            _ui.panelReward?.SetReward(race);
         ShowLevel(race?.LevelModel);
     }
 
@@ -83,10 +83,10 @@ public abstract class StartRaceWindow : Window
     protected void ShowLevel(LevelModel? level)
     {
         var fits = level?.IsNeededTier.CurrentValue == true;
-        _ui.allWon.ActiveSelf = level is null;
+        _ui.allWon?.ActiveSelf = level is null;
         _ui.buttonSelectTruck.Object.ActiveSelf = level is not null && !fits && !_ui.panelSuitableTrucks.Object.ActiveSelf;
         _ui.buttonStartRace.Object.ActiveSelf = fits;
-        _ui.panelDifficulty.Object.ActiveSelf = fits;
+        _ui.panelDifficulty?.Object.ActiveSelf = fits;
         _ui.localizedRequiredTier.Object.ActiveSelf = level is not null && !fits;
         if (level is null)
             return;
@@ -97,7 +97,7 @@ public abstract class StartRaceWindow : Window
         _ui.labelFuel.Text = $"{level.RaceConfigServerData?.Fuel ?? 0}";
         _ui.localizedTrackLength.Term = GetDistanceLocalizeTerm(level.RaceDistanceType);
         difficulty = level.GetDifficulty(tier);
-        _ui.panelDifficulty.SetDifficulty(difficulty);
+        _ui.panelDifficulty?.SetDifficulty(difficulty);
     }
 
     /// <summary>Asks before a race that is nearly lost already. True: the race may start.</summary>

@@ -56,7 +56,7 @@ public sealed class StartSeriesRaceWindow : StartRaceWindow
             Player.SelectedLevelModel.Value = race.LevelModel;
             _truckImage.Sprite = Platform.Ui.FindSprite(trucks[(int)race.Difficulty]);
             _raceName.Term = race.NameTerm;
-            _ui.panelReward.SetReward(race);
+            _ui.panelReward?.SetReward(race);
         }
         ShowLevel(race?.LevelModel);
     }

@@ -10,10 +10,10 @@ public sealed class UIStartRaceWindowElements : Component
     public Localized localizedSelectRankCar = null!, localizedRequiredTier = null!, localizedTrackLength = null!;
     public SceneObject info = null!;
     public Text labelFuel = null!;
-    public UIReward panelReward = null!;
-    public DifficultyPanel panelDifficulty = null!;
+    public UIReward? panelReward;
+    public DifficultyPanel? panelDifficulty;
     public UISuitableTrucks panelSuitableTrucks = null!;
 
     /// <summary>Stands in the place of the buttons when all races are won.</summary>
-    public SceneObject allWon = null!;
+    public SceneObject? allWon;
 }

@@ -29,14 +29,20 @@ public sealed class UISuitableTrucks : Component
         });
     }
 
-    public void Show(CarTierEnum tier)
+    public void Show(CarTierEnum tier) => Show(tier, truck => truck.baseCarTier == tier);
+
+    /// <summary>For a tournament, whose lists are in lower case.</summary>
+    public void Show(CarTierEnum tier, List<string> brands, List<string> trucksKeys) =>
+        Show(tier, truck => TournamentEntry.Admits(truck, tier, brands, trucksKeys));
+
+    void Show(CarTierEnum tier, Func<CarInfo, bool> isSuitable)
     {
         _tier = tier;
         _title.SetParameter("TierLabel", TierConstants.GetLabel(tier));
         foreach (var hidden in InvisibleOnShow)
             hidden.ActiveSelf = false;
         Object.ActiveSelf = true;
-        _storyElementListView.Show(truck => truck.baseCarTier == tier);
+        _storyElementListView.Show(isSuitable);
     }
 
     public void Hide()

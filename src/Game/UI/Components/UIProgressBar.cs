@@ -2,29 +2,28 @@ using Velmora.Engine.UI;
 
 namespace Drayline.UI.Components;
 
-/// <summary>A slider that nobody can move, with "3 / 10" on it.</summary>
+/// <summary>A bar with "3 / 10" beside it.</summary>
 public sealed class UIProgressBar : Component
 {
-    Slider slider = null!;
-    Text textProgress = null!;
-    int currentValue;
+    Bar _bar = null!;
+    Text _textProgress = null!;
+    int _maxValue;
 
+    /// <summary>Never more than the bar holds.</summary>
     public int CurrentValue
     {
-        get => (int)MathF.Round(slider.Value);
+        get;
         set
         {
-            slider.Value = value;
-            textProgress.Text = $"{slider.Value} / {slider.Max}";
+            field = Math.Clamp(value, 0, _maxValue);
+            _bar.Value = _maxValue > 0 ? (float)field / _maxValue : 1;
+            _textProgress.Text = $"{field} / {_maxValue}";
         }
     }
 
     public void Inject(int currentValue, int maxValue)
     {
-        this.currentValue = currentValue;
-        slider.Max = maxValue;
+        _maxValue = Math.Max(maxValue, 0);
         CurrentValue = currentValue;
     }
-
-    public void OnActivate() => CurrentValue = currentValue;
 }

@@ -7,5 +7,5 @@ public sealed class UIRaceBarProgress : Component
 {
     Text _text = null!;
 
-    public void SetProgress(int completed, int total) => _text.Text = $"{completed} of {total}";
+    public void SetProgress(int completed, int total) => _text.Text = Translation.Text("Labels/CountOf", completed, total);
 }

@@ -9,11 +9,8 @@ sealed class Rival
     public string Id = "";
     public string Name = "";
 
-    /// <summary>How strong the truck is, as a part of the player's best one.</summary>
-    public float Strength;
-
-    /// <summary>Seconds that each shift comes too late.</summary>
-    public float Late;
+    /// <summary>The rival's usual time: 0 is that of the player's truck driven without a fault, 1 that with late shifts.</summary>
+    public float Pace;
 
     public Avatar Avatar;
     public Dictionary<CarTierEnum, string> Trucks = [];

@@ -15,4 +15,5 @@ sealed class ServerSettings
     public OfferSettings Offers = new();
     public SafeSettings Safe = new();
     public TournamentSettings Tournament = new();
+    public EventCalendar Calendar = new();
 }

@@ -6,7 +6,7 @@ public interface IReplayRecorder : IDisposable
     /// <summary>None once the recorder is disposed.</summary>
     Replay? Replay { get; }
 
-    /// <summary>Keeps the engine speed of the last step before the start.</summary>
+    /// <summary>Keeps the engine speed after the last step before the start.</summary>
     void UpdateCountDown(float rpm);
 
     void Update(float deltaTime, DriverInputs inputs);

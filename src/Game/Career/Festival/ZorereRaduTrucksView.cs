@@ -1,0 +1,26 @@
+using Drayline.MVVM.Models.FestivalEvent;
+using Velmora.Engine.UI;
+
+namespace Drayline.UI;
+
+/// <summary>A kind of truck to choose. A click starts the race in it.</summary>
+public sealed class ZorereRaduTrucksView : Component
+{
+    UIButton _uiButton = null!;
+    Localized _trucksTypeName = null!;
+    Image _trucksTypeImage = null!;
+
+    public CarsType TrucksType
+    {
+        get;
+        set
+        {
+            field = value;
+            _uiButton.Object.Name = $"{value} Trucks";
+            _trucksTypeName.Term = value.ToTerm();
+            _trucksTypeImage.Sprite = Platform.Ui.FindSprite(value.ToString().ToLowerInvariant());
+        }
+    }
+
+    protected override void OnWake() => _uiButton.OnClick.AddListener(_ => Managers.Player.ZorereRadu.StartRace(TrucksType));
+}

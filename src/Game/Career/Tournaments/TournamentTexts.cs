@@ -1,0 +1,50 @@
+using Drayline.Config;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Drayline.Server;
+
+namespace Drayline.UI;
+
+/// <summary>How the screens of the tournaments write their players and prizes.</summary>
+public static class TournamentTexts
+{
+    /// <summary>From so many seconds on, the time that is left to take a reward is shown.</summary>
+    public const int RewardWarningSeconds = 179;
+
+    public static string Time(int milliseconds) =>
+        Translation.Text("Seconds", (milliseconds / 1000.0).ToString("F3", Languages.Numbers));
+
+    public static string Nickname(string? name) => string.IsNullOrEmpty(name) ? LocalizationTerms.LocalCarDriver : name;
+
+    public static string Truck(TruckServerData? truck) =>
+        truck is null ? "" : $"{new Rewards.CollectibleTruck(truck).TruckName} {TextMeshStyles.TruckStars(truck.Stars)}";
+
+    public static string Reward(DailyTournamentPositionReward reward) => string.Join("   ",
+        reward.RewardData.Where(static part => part.Value > 0).Select(static part => TextMeshStyles.Format(part.Key, part.Value) + part.Key switch
+        {
+            RewardType.ItemUncommon => Part(CarItemRarityEnum.Uncommon),
+            RewardType.ItemRare => Part(CarItemRarityEnum.Rare),
+            RewardType.ItemEpic => Part(CarItemRarityEnum.Epic),
+            _ => "",
+        }));
+
+    static string Part(CarItemRarityEnum rarity) => $" <sprite name=\"slot_{rarity}_full\">".ToLowerInvariant();
+
+    /// <summary>The places from <paramref name="first"/> up to, and without, <paramref name="end"/>, both counted from 0.</summary>
+    public static string Places(int first, int end) =>
+        end - first > 1 ? Translation.Text("Labels/PlaceRange", first + 1, end) : Translation.Text("Labels/PlaceNumber", first + 1);
+
+    /// <summary>The player's own name and avatar follow their changes until the result is disposed; those of others are as listed.</summary>
+    public static IDisposable ShowIdentity(DailyTournamentPlayer player, bool isSelf, Action<string> showName, UIAvatarCustomizable avatar)
+    {
+        if (!isSelf || Managers.Profiles.Current is not { } profile)
+        {
+            showName(Nickname(player.Nickname));
+            avatar.Avatar = player.WholeAvatar();
+            return Disposable.Empty;
+        }
+        return Disposable.Combine(
+            profile.NicknameReactive.AsUnitObservable().Merge(Translation.Changed).Subscribe(_ => showName(Nickname(profile.Nickname))),
+            Managers.Player.AvatarModel.AvatarVisible.Subscribe(shown => avatar.Avatar = shown));
+    }
+}

@@ -1,0 +1,42 @@
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+
+namespace Drayline.UI.Windows;
+
+/// <summary>Base of the wheel's screens. They close when the event is over, but not before the player has got what was won.</summary>
+public abstract class AbstractRouletteWindow : Window
+{
+    readonly Value<bool> _isBusy = new(false);
+
+    protected static IRoulette Model => Managers.Player.Roulette;
+
+    protected override void OnActivate()
+    {
+        base.OnActivate();
+        Bind(Model.State.CombineLatest(_isBusy, static (state, isBusy) => state == EventState.Completed && !isBusy).Where(static isOver => isOver),
+            static _ => MenuEventHelper.ShowHomeMenu());
+    }
+
+    /// <summary>One spin, purchase or claim at a time. The backend's failures have been told to the player, and end it.</summary>
+    public async Task Perform(Func<Task> action)
+    {
+        if (_isBusy.Value || !Model.IsOpen)
+            return;
+        _isBusy.Value = true;
+        await action().SuppressThrow();
+        _isBusy.Value = false;
+    }
+
+    /// <summary>Asks the backend while the top bar keeps what it shows, so that it counts up only when the prize flies there.</summary>
+    protected async Task<T?> AskForPrize<T>(Func<Task<T?>> request) where T : class
+    {
+        var topPanel = _manager.GetWindow<TopPanel>();
+        topPanel.SetIgnoreNextProfileChange();
+        T? prize;
+        using (GlobalWindowBlockerDisposable.SetBlockerWithWaiter())
+            prize = (await request().SuppressThrow()).Value;
+        if (prize is null && topPanel.Alive())
+            topPanel.PlayProfileChangedAnimation();
+        return prize;
+    }
+}

@@ -1,0 +1,27 @@
+using Drayline.MVVM.Models;
+
+namespace Drayline.UI;
+
+/// <summary>Counts down to the wheel's start, and then to its end. Its badge tells of a spin or a prize that waits.</summary>
+public sealed class UIMainMenuRouletteButton : UIButtonWithNotifications
+{
+    UITimerValue _timerValue = null!;
+    readonly CompositeDisposable _bindings = [];
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        var roulette = Managers.Player.Roulette;
+        roulette.State.Select(state => (Observable<TimeSpan>)(state == EventState.Coming ? roulette.StartAfter : roulette.FinishAfter))
+            .Switch().Subscribe(_timerValue.Set).AddTo(_bindings);
+        roulette.IsAnyRollAvailable.CombineLatest(roulette.HasGuaranteedPrizeToClaim, roulette.State,
+                static (canRoll, canClaim, state) => (canRoll || canClaim) && state != EventState.Coming)
+            .Subscribe(isWaiting => NotificationCounter.Count = isWaiting ? 1 : 0).AddTo(_bindings);
+    }
+
+    protected override void OnDisable()
+    {
+        _bindings.Clear();
+        base.OnDisable();
+    }
+}

@@ -1,0 +1,69 @@
+using Drayline.Config;
+using Drayline.Core;
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Drayline.UI;
+using Drayline.UI.Windows;
+
+namespace Drayline.Fixtures;
+
+/// <summary>What a <see cref="SoftwarePlayer"/> does in tournaments, at the festival and at the wheel.</summary>
+public static class EventPlayer
+{
+    /// <summary>A morning in the wheel's week; <see cref="TestDate.Start"/> lies in the festival's.</summary>
+    public static readonly DateTimeOffset WheelWeek = TestDate.Start.AddDays(7);
+
+    public static TierTournamentModel Tournament => Managers.Player.DailyTournamentsModel.GetCurrentTournament(CarTierEnum.TIER_1);
+
+    /// <summary>From the home screen to the window of the first tier's tournament, in a truck of that tier.</summary>
+    public static void OpenTournament(this SoftwarePlayer player)
+    {
+        var truck = Managers.Player.Garages.SelectMany(static garage => garage.Cars).Where(static truck => truck.Tier == CarTierEnum.TIER_1)
+            .MaxBy(static truck => Tournament.Admits(truck.CarInfo!))!;
+        MainEventsHelper.SelectTruck(truck.TruckServerData!.TUID, showHomeMenu: false, goToMainMenu: false, applyToProfile: true);
+        player.GoHome();
+        MenuEventHelper.GoToTournamentRace(CarTierEnum.TIER_1);
+        player.Until(() => player.Find("_faqButton") is not null, atMost: 60, "the tournament's window");
+    }
+
+    /// <summary>Drives the race that is loading, until its result is shown.</summary>
+    public static RaceSceneController DriveRace(this SoftwarePlayer player)
+    {
+        player.DrivesWell = true;
+        player.AnswerUntil(() => player.Find("_garageButton") is not null, atMost: 240, "the result");
+        player.DrivesWell = false;
+        return RaceSceneController.Instance!;
+    }
+
+    /// <summary>Waits, and meanwhile collects what is offered and agrees to what is asked.</summary>
+    public static void AnswerUntil(this SoftwarePlayer player, Func<bool> test, double atMost, string what)
+    {
+        const double glance = 0.5;
+        for (; !test(); atMost -= glance)
+        {
+            if (atMost <= 0)
+                player.Fail($"Not in time: {what}");
+            if ((player.Find("_buttonCollect") ?? player.Find("_buttonConfirm") ?? player.Find("_okButton")) is { } button)
+                player.Press(button);
+            player.Wait(glance);
+        }
+    }
+
+    public static void OpenWheel(this SoftwarePlayer player)
+    {
+        player.GoHome();
+        player.Click("_rouletteButton");
+        player.Wait(1.5);
+    }
+
+    /// <summary>Buys the chips if it must, and takes the prize.</summary>
+    public static void Spin(this SoftwarePlayer player)
+    {
+        var spins = Managers.Player.Roulette.SpinsMade.CurrentValue;
+        player.Click(spins == 0 ? "_firstRollButton" : "_drawButton");
+        player.AnswerUntil(
+            () => Managers.Player.Roulette.SpinsMade.CurrentValue > spins && player.Find("_drawButton") is not null
+                && Managers.Windows.GetWindow<RouletteWindow>().AnimationState == RouletteAnimationState.Idle,
+            atMost: 60, "the end of the spin");
+    }
+}

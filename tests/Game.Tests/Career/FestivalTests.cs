@@ -1,0 +1,71 @@
+using Drayline.Core;
+using Drayline.MVVM.Models.FestivalEvent;
+
+namespace Drayline.Game.Tests.Career;
+
+public sealed class FestivalTests
+{
+    static IZorereRaduModel Festival => Managers.Player.ZorereRadu;
+
+    [Theory]
+    [InlineData("10013", "10013")]
+    [InlineData("100111", "100111")]
+    [InlineData("100112", "10010")]
+    [InlineData("", "11110")]
+    [InlineData("1001", "11110")]
+    [InlineData("10713", "11110")]
+    [InlineData("1001x", "11110")]
+    [InlineData("1001-1", "11110")]
+    [InlineData("100199999999999", "11110")]
+    public void TheSavedPositionIsReadWholeOrDropped(string saved, string read) => Assert.Equal(read, FestivalPosition.Read(saved, races: 12).ToString());
+
+    [Fact]
+    public void AWinBringsItsPrizeAndTheOtherTruckAndANewRoundBeginsAnew()
+    {
+        var folder = Directory.CreateTempSubdirectory("festival");
+        using (var player = Careers.Begin(CareerPoint.Champion, folder.FullName))
+        {
+            var preferences = () => PlayerPreferencesSingleton.Instance;
+            player.GoHome();
+
+            // The second race of the chain gives the player the stronger truck.
+            preferences().ZorereRadu2021.Value = "11111";
+            player.StartAgain();
+            player.GoHome();
+            player.Click("_buttonFest");
+            player.Click("buttonStartRace");
+            player.Wait(1);
+            player.Click("Retro Trucks");
+            var race = player.DriveRace();
+            Assert.True(race.IsLocalPlayerWinner);
+            Assert.Equal("T1_Pellbrook_1949", race.LocalCarController!.CarView.CarModel!.PrefabName);
+            Assert.Equal("10112", preferences().ZorereRadu2021.Value);
+            Assert.Equal([true, false], Festival.GuaranteedPrizes.Take(2).Select(static prize => prize.Completed));
+
+            player.Click("_garageButton");
+            player.Click("buttonStartRace");
+            player.Wait(1);
+            player.Click("Retro Trucks");
+            Assert.Equal("T1_Cardale_1948", player.DriveRace().LocalCarController!.CarView.CarModel!.PrefabName);
+
+            // Left open over its end, the window offers no race any more.
+            player.StartAgain(later: Festival.FinishAfter.CurrentValue - TimeSpan.FromSeconds(70));
+            player.GoHome();
+            player.Click("_buttonFest");
+            player.Until(() => player.Find("buttonStartRace") is not null, atMost: 5, "the last race");
+            player.Until(() => Festival.State.CurrentValue == EventState.Finished, atMost: 70, "the end");
+            Assert.Null(player.Find("buttonStartRace"));
+            player.GoHome();
+            Assert.Null(player.Find("_buttonFest"));
+
+            // The next round arrives while the game runs.
+            player.StartAgain(later: TimeSpan.FromDays(7) - TimeSpan.FromSeconds(90));
+            player.GoHome();
+            player.Until(() => player.Find("_buttonFest") is not null, atMost: 100, "the next festival");
+            Assert.Equal("", preferences().ZorereRadu2021.Value);
+            Assert.DoesNotContain(Festival.GuaranteedPrizes, static prize => prize.Completed);
+            Assert.Empty(player.Faults);
+        }
+        folder.Delete(recursive: true);
+    }
+}

@@ -1,0 +1,115 @@
+using System.Text.Json.Nodes;
+using Drayline.Config;
+using Drayline.LocalBackend.Documents;
+
+namespace Drayline.LocalBackend.Tests;
+
+public class SeasonalEventTests
+{
+    const string OutOfStep = "DynamoDB:ConditionalCheckFailedException";
+    const string Spin = "mutation{profile_halloween_2021_roll(ID:\"#id\",RollAmount:1){Params{Slots Chips}}}";
+    const string StartRace = "mutation{profile_zorere_radu_2021_race_start(ID:\"#id\",TruckPrefabName:\"T\"){Fuel{Count}}}";
+    const string WinRace = "mutation{profile_zorere_radu_2021_race_finish(ID:\"#id\",TruckPrefabName:\"T\",Win:true,PerfectStart:true,"
+        + "PerfectShifts:3,GoodShifts:2){Reward{RacePrize} Contains{Silver}}}";
+
+    /// <summary>The wheel's week begins; the festival's follows.</summary>
+    static readonly DateTimeOffset Monday = new(2027, 3, 8, 0, 0, 0, TimeSpan.Zero);
+
+    [Theory]
+    [InlineData(-2.1, "closed", "open")]
+    [InlineData(-2, "announced", "open")]
+    [InlineData(0, "open", "closed")]
+    [InlineData(6.99, "open", "closed")]
+    [InlineData(7, "closed", "open")]
+    public async Task WheelAndFestivalTakeTurnsAndAreClosedOutsideThem(double day, string wheel, string festival)
+    {
+        await using var backend = (await TestBackend.StartWith("story:\"Tier1_2\"")).Backend;
+        var player = await At(backend, day);
+
+        var isAnnounced = (int)(await Events(player))["Halloween2021Event"]!["StartTime"]! > 0;
+        Assert.Equal(wheel, await IsDone(player, Spin) ? "open" : isAnnounced ? "announced" : "closed");
+        Assert.Equal(festival, await IsDone(player, StartRace) ? "open" : "closed");
+    }
+
+    [Fact]
+    public async Task AnEmptyCalendarLetsBothSleep()
+    {
+        var (backend, player) = await TestBackend.StartWith("story:\"Tier1_2\"");
+        await using var _ = backend;
+        backend.Services.Economy.Settings.Calendar.Turns.Clear();
+
+        Assert.Equal(OutOfStep, await player.Refused(StartRace));
+        Assert.Equal(OutOfStep, await (await At(backend, 1)).Refused(Spin));
+    }
+
+    [Fact]
+    public async Task AtTheEndOfARoundChipsStayEarnedStagesComeByLetterAndTheRoundNeverReturns()
+    {
+        await using var backend = (await TestBackend.StartWith("Gold:1000")).Backend;
+        var player = await At(backend, 1);
+        Assert.Equal(10, await Chips(player));
+        await player.Execute("mutation{profile_halloween_2021_buy_chips(ID:\"#id\",Amount:300){Params{Chips}}}");
+        for (var i = 0; i < 25; i++)
+            await player.Execute(Spin);
+        const string claim = "mutation{profile_halloween_2021_get_guaranteed_reward(ID:\"#id\",SpinNum:10){Contains{Items}}}";
+        await player.Execute(claim);
+        Assert.Equal(OutOfStep, await player.Refused(claim));
+
+        player = await At(backend, 8);
+        var letter = Assert.Single(player.Profile["MailBox"]!.AsArray(), letter => (string)letter!["Title"]! == "Wheel")!;
+        Assert.Equal((60, 1), ((int)letter["Contains"]!["Gold"]!, letter["Contains"]!["Items"]!.AsArray().Count));
+
+        player = await At(backend, 2);
+        Assert.Equal(OutOfStep, await player.Refused(Spin));
+        Assert.Equal(60, await Chips(player));
+
+        player = await At(backend, 14);
+        var wheel = (await Events(player))["Halloween2021Event"]!;
+        Assert.Equal((70, 0, 3), ((int)wheel["Chips"]!, (int)wheel["SpinsMade"]!, wheel["GuaranteedPrizes"]!.AsArray().Count));
+        Assert.Single(player.Profile["MailBox"]!.AsArray(), letter => (string)letter!["Title"]! == "Wheel");
+    }
+
+    [Fact]
+    public async Task AFestivalRaceMustHaveLastedAndCountsEvenWhenItsRoundEndsMeanwhile()
+    {
+        await using var backend = (await TestBackend.StartWith("story:\"Tier1_2\"")).Backend;
+        var player = await At(backend, -20 / 86400.0);
+        Assert.Equal(OutOfStep, await player.Refused(WinRace));
+        await player.Execute(StartRace);
+        backend.Clock.Pass(3);
+        Assert.Equal(OutOfStep, await player.Refused(WinRace));
+
+        backend.Clock.Pass(40);
+        var end = await player.Execute(WinRace);
+
+        Assert.Equal((800, 2000), ((int)end["Reward"]!["RacePrize"]!, (int)end["Contains"]!["Silver"]!));
+        Assert.Equal(OutOfStep, await (await At(backend, -1)).Refused(StartRace));
+    }
+
+    [Fact]
+    public void TheWheelCostsMoreGoldThanItReturnsAndItsTruckAsMuchAsOneOfTheStore()
+    {
+        var economy = new EconomyCatalog(TestBackend.Content);
+        var (rows, wheel) = (economy.Rows, economy.NewProfile().Events.Halloween2021Event);
+        var spin = rows.Halloween2021ChipsPrices.Min(pack => (double)pack.Gold / pack.Chips) * rows.Halloween2021RollPrices.Min(roll => (double)roll.Chips / roll.Amount);
+        double NetCost(int spins) =>
+            spins * (spin - wheel.Prizes.Average(prize => prize.Gold)) - wheel.GuaranteedPrizes.Where(stage => stage.Spin <= spins).Sum(stage => stage.Reward.Gold);
+
+        Assert.All(Enumerable.Range(1, 100), spins => Assert.True(NetCost(spins) > 0));
+        var store = rows.ShopTrucks.Where(row => row.CanBuyForGold && economy.Truck(row.ConfigKey).Tier == CarTierEnum.TIER_5).Select(row => row.Gold).ToList();
+        Assert.InRange(NetCost(wheel.GuaranteedPrizes.Single(stage => stage.Reward.Trucks.Count > 0).Spin), store.Min(), store.Max());
+    }
+
+    static Task<TestPlayer> At(TestBackend backend, double day)
+    {
+        backend.Clock.Now = Monday.AddDays(day);
+        return backend.Join();
+    }
+
+    static async Task<bool> IsDone(TestPlayer player, string operation) => (await player.Send(operation))["errors"] is null;
+
+    static async Task<int> Chips(TestPlayer player) => (int)(await Events(player))["Halloween2021Event"]!["Chips"]!;
+
+    static async Task<JsonNode> Events(TestPlayer player) => (await player.Execute(
+        "query{profile_my(ID:\"#id\"){Events{Halloween2021Event{StartTime Chips SpinsMade GuaranteedPrizes{Spin}}}}}"))["Events"]!;
+}
