@@ -35,6 +35,6 @@ public static partial class Backend
             { ID FacebookID Nickname }
             """);
 
-    public static Task FacebookUnlink(string accessToken, CancellationToken cancellationToken) =>
-        Mutate<string>($$"""facebook_unlink(AccessToken: {{Quote(accessToken)}})""");
+    public static async Task<bool> FacebookUnlink(string accessToken, CancellationToken cancellationToken) =>
+        await Mutate<string>($$"""facebook_unlink(AccessToken: {{Quote(accessToken)}})""") is not null;
 }

@@ -1,9 +1,11 @@
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Debugging;
+using Drayline.UI.Windows;
 using Velmora.Engine;
 using Velmora.Engine.Device;
 using Velmora.Engine.Hosts;
+using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.Debugging;
 
@@ -75,9 +77,11 @@ sealed class ConsoleStage : IDisposable
     {
         if (Managers.Windows.FindWindow<UserReportWindow>() is { IsShowing: true, IsLeaving: false } form)
             return form.OnBackKey();
-        if (Managers.Windows.FindWindow<Drayline.UI.Windows.MessageBoxWindow>() is not { IsShowing: true, IsLeaving: false } box)
+        if (Managers.Windows.FindWindow<RateSuggestionWindow>() is { IsShowing: true, IsLeaving: false } question)
+            return question.OnBackKey();
+        if (Managers.Windows.FindWindow<MessageBoxWindow>() is not { IsShowing: true, IsLeaving: false } box)
             return false;
-        Messages.Add(box.Object.GetBelow<Velmora.Engine.UI.Text>()!.Text);
+        Messages.Add(box.Object.GetBelow<Text>()!.Text);
         return box.OnBackKey();
     }
 

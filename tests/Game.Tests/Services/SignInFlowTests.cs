@@ -68,6 +68,21 @@ public sealed class SignInFlowTests : PlayerFixture
     }
 
     [Fact]
+    public void TheConsolesLogoutFreesTheAccountOnTheBackendToo()
+    {
+        Begin();
+        Click("_buttonProfile", "_buttonSignInFacebook");
+        Type("Tess");
+        Click("_buttonAdd");
+
+        Assert.Equal("FB logging out", Player.Game.Await(Drayline.Debugging.DebugOptions.Current.FacebookLogout()).Text);
+        Assert.Equal(("", null), (Profile.FacebookID, Platform.SignIns["Facebook"].Account));
+        Player.StartAgain();
+        Player.GoHome();
+        Assert.Empty(Profile.FacebookID);
+    }
+
+    [Fact]
     public void TheChoiceShowsTheTierReachedAndEndsWhenItsWindowIsClearedAway()
     {
         Begin(CareerPoint.SecondTier);

@@ -72,6 +72,36 @@ public sealed partial class DebugOptions
         return Say("Profile deleted");
     }
 
+    [Category(ServiceCategory), DisplayName("Facebook logout")]
+    public async Task<ConsoleAnswer> FacebookLogout()
+    {
+        var network = Services.Analytics.FacebookService;
+        var state = Say($"FB.IsLoggedIn {network.IsLoggedIn}");
+        if (network.Account is not { } account)
+            return state;
+        logger.Log("FacebookUnlink...");
+        if (await Backend.FacebookUnlink(account.Token, Managers.Profiles.CancellationToken).SuppressThrow() is not (true, true))
+        {
+            logger.LogError("FacebookUnlink error");
+            return Refused;
+        }
+        network.Logout();
+        Managers.Profiles.Current?.FacebookID = "";
+        return Say("FB logging out");
+    }
+
+    [Category(ServiceCategory), DisplayName("Social Service logout")]
+    public ConsoleAnswer SocialLogout()
+    {
+        var state = Say($"Social.IsLoggedIn {Services.Social.IsLoggedIn.CurrentValue}");
+        if (!Services.Social.IsLoggedIn.CurrentValue)
+            return state;
+        Services.Social.SignOut();
+        if (Managers.Profiles.Current is { } profile)
+            profile.AppleId = profile.GoogleId = "";
+        return Say("Social logging out");
+    }
+
     void KeepCredentialsAndRestart()
     {
         Platform.Store.Write(BackendSettings.CognitoModeratorPreferencesLoginKey, login);

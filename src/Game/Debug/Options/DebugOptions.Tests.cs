@@ -93,4 +93,7 @@ public sealed partial class DebugOptions
 
     [Category(CrashesCategory), Sort(20)]
     public void Exception() => throw new TestException("This is test exception");
+
+    [Category(CrashesCategory), Sort(20)]
+    public void AppCenterCrash() => Platform.CrashLog.GenerateTestCrash();
 }

@@ -46,7 +46,22 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
     }
 
     [Category(CommonCategory)]
-    public ConsoleAnswer ShowRateUs() => Open(static () => Managers.Windows.Show<RateSuggestionWindow>());
+    public async Task<ConsoleAnswer> ShowRateUs()
+    {
+        if (!IsSignedIn)
+            return NotSignedIn;
+        HideConsole();
+        // The question takes the top bar for itself, and here no state follows that would set it up again.
+        var bar = Managers.Windows.GetWindow<TopPanel>();
+        var (state, back) = (bar.State.Value, bar.CustomBackAction);
+        await Managers.Player.RateSuggestionModel.ShowSuggestion();
+        if (bar.Alive() && bar.State.Value == TopPanelState.BackButton)
+        {
+            bar.Setup(state);
+            bar.SetBackButtonAction(back);
+        }
+        return ConsoleAnswer.Done;
+    }
 
     [Category(CommonCategory)]
     public async Task<ConsoleAnswer> CreateReport()
