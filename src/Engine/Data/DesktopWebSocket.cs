@@ -14,6 +14,7 @@ sealed class DesktopWebSocket(Uri url, string subProtocol, LocalHosts? localHost
     readonly SemaphoreSlim sending = new(1, 1);
     bool isDispatchedOpen;
     bool isOver;
+    volatile bool isAskedToClose;
 
     public event Action? Opened;
     public event Action<byte[]>? Received;
@@ -51,7 +52,9 @@ sealed class DesktopWebSocket(Uri url, string subProtocol, LocalHosts? localHost
         }
         catch (Exception error)
         {
-            arrived.Enqueue(() => Failed?.Invoke(error.Message));
+            // Who has hung up does not care how the line went dead.
+            if (!isAskedToClose)
+                arrived.Enqueue(() => Failed?.Invoke(error.Message));
         }
         finally
         {
@@ -104,6 +107,7 @@ sealed class DesktopWebSocket(Uri url, string subProtocol, LocalHosts? localHost
 
     public async Task Close()
     {
+        isAskedToClose = true;
         if (socket.State == WebSocketState.Open)
             await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, CancellationToken.None);
         else

@@ -11,7 +11,7 @@ public static class BackendTests
     {
         if (!await Backend.AdminProfileModifyCurrency(silver: 1000, gold: 1000))
             throw new InvalidOperationException("The backend gives no money.");
-        var offer = ConfigManager.StoreTrucks.First();
+        var offer = ConfigManager.StoreTrucks.First(static row => row.IsForNewUser);
         var bought = await Backend.ProfileTruckBuy(offer.ShopId, forGold: !offer.CanBuyForSilver);
         await Backend.ProfileTruckSell(bought.Contains!.Trucks[0]);
         // For cash the first stage would be on its way, and the second could not be ordered.
