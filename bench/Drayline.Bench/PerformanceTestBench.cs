@@ -10,19 +10,23 @@ static class PerformanceTestBench
 {
     /// <summary>Until then the runtime is still compiling.</summary>
     const int RacesToWarmUp = 3;
+
+    /// <summary>Now and then the track before is still held when a race ends, so the least of a few races counts.</summary>
+    const int RacesCompared = 3;
     const double MostGrowth = 0.05;
 
     public static async Task<bool> Run(int races)
     {
-        if (!Debug.IsDebugMode || races <= RacesToWarmUp)
+        if (!Debug.IsDebugMode || races < RacesToWarmUp + 2 * RacesCompared)
         {
-            Console.WriteLine($"This needs a debug build, and more than {RacesToWarmUp} races.");
+            Console.WriteLine($"This needs a debug build, and {RacesToWarmUp + 2 * RacesCompared} races or more.");
             return false;
         }
         List<(bool IsWon, float Time, long Memory)> results = [];
         await RaceMemoryBench.InWindow(() => Drive(races, results));
 
-        var growth = (double)results[^1].Memory / results[RacesToWarmUp - 1].Memory - 1;
+        var growth = (double)results.TakeLast(RacesCompared).Min(static race => race.Memory)
+            / results.Skip(RacesToWarmUp).Take(RacesCompared).Min(static race => race.Memory) - 1;
         var spread = results.Max(static race => race.Time) - results.Min(static race => race.Time);
         Console.WriteLine($"{results.Count(static race => race.IsWon)} of {races} won, times within {spread * 1000:0.0} ms, memory grew by {growth:P1}");
         return results.Count(static race => race.IsWon) == races && spread < 0.001 && growth < MostGrowth;
