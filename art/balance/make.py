@@ -303,7 +303,7 @@ def products():
     result += [row(size + 'ofgold', Gold=n) for size, n in zip(sizes, (50, 120, 350, 900, 2200, 5000))]
     result += [row('highstakes_' + suffix, **truck(key, 2)) for key, suffix in BOSSES.items()]
     result += [row('goldsafe'),
-               row('offer_starter2', OfferId='starter2', Gold=120, Silver=10000, SlotPart=[item_id('Fairhaul', 'ENGINE', 'Rare'), item_id('Fairhaul', 'TYRES', 'Rare'), item_id('Fairhaul', 'NITROUS', 'Epic')]),
+               row('offer_starter2', OfferId='starter2', Gold=120, Silver=10000, SlotPart=[item_id(brand, *part) for brand in ('Fairhaul', 'Grendal') for part in (('ENGINE', 'Rare'), ('TYRES', 'Rare'), ('NITROUS', 'Epic'))]),
                row('offer_longrider', OfferId='longrider', Gold=50, Silver=20000, **truck('T3_Grendal_G63', 2)),
                row('offer_coldfront', OfferId='coldfront', Gold=100, Silver=50000, **truck('T4_Pellbrook_P38', 2)),
                row('offer_warhead', OfferId='warhead', Gold=100, **truck('T5_Macklin_Colossus', 2)),
@@ -327,7 +327,7 @@ def additional_config():
             'TruckSellSilverBase': 1000, 'ItemFitSilverBase': 100, 'ItemUnfitGoldBase': 1, 'HighStakesFuel': 2, 'DailyTournamentFuel': 2, 'ZorereRadu2021Fuel': 1, 'RewardSilver': 800,
             'AdsMaxRaceReward': 3000, 'AdsRewardInitial': 200, 'AdsRewardPerRank': 100, 'AdsRankDivider': 2, 'AdsRankOffset': 1,
             'GoldChestPrice': 150, 'SilverChestPrice': 60, 'ItemsChestPrice': 20, 'NicknameChangeGold': 20, 'TuneGoldCoeff': 0,
-            'DeliveryPriceGoldForMinute': 1, 'DeliveryFreeTime': 120, 'DeliveryDecreaseTimeWithAd': 1800, 'TruckDecalBaseSilverCost': 150},
+            'DeliveryPriceGoldForMinute': 1, 'DeliveryFreeTime': 120, 'DeliveryDecreaseTimeWithAd': 600, 'TruckDecalBaseSilverCost': 150},
         'Trucks': [{'ConfigKey': r['key'], 'Tier': tier_name(r['tier']), 'Brand': r['brand']} for r in TRUCKS + TRAILERS],
         'TrucksData': [truck_data(r) for r in TRUCKS + TRAILERS],
         'ShopTrucks': shop_rows(),
@@ -396,10 +396,10 @@ def offers():
     def offer(name, banner, carousel, truck='', second='', third='', picture=None):
         sprite = 'Sprites/Offers/' + (picture or name)
         return {'OfferId': name, 'BannerTemplate': banner, 'SharedBannerWith': {'SecondOfferId': second, 'ThirdOfferId': third}, 'BannerShowSound': 'DefaultOfferWindowShow',
-                'BannerImageSprite': sprite, 'BannerImageFullscreenSprite': sprite, 'BannerRewardsInfoPosition': point(560, 40), 'BannerTruckInfoPosition': point(-560, -170),
-                'BannerTruckLogoPosition': point(-560, 170), 'BannerLimitationPosition': point(560, -230), 'CarouselTemplate': carousel, 'CarouselImageSprite': sprite,
-                'CarouselImagePosition': point(0, 0), 'CarouselImageSize': point(1824, 640), 'CarouselRewardsInfoPosition': point(560, 0), 'CarouselTruckInfoPosition': point(-560, -150),
-                'CarouselTruckParticlesPosition': point(0, -60), 'CarouselTruckName': truck and 'TruckNames/' + truck}
+                'BannerImageSprite': sprite, 'BannerImageFullscreenSprite': sprite, 'BannerRewardsInfoPosition': point(690, 40), 'BannerTruckInfoPosition': point(-550, -10),
+                'BannerTruckLogoPosition': point(-180, 140), 'BannerLimitationPosition': point(690, 250), 'CarouselTemplate': carousel, 'CarouselImageSprite': sprite,
+                'CarouselImagePosition': point(0, 0), 'CarouselImageSize': point(1824, 640), 'CarouselRewardsInfoPosition': point(690, 40), 'CarouselTruckInfoPosition': point(-550, -10),
+                'CarouselTruckParticlesPosition': point(70, -240), 'CarouselTruckName': truck and 'TruckNames/' + truck}
     return {'OffersClientData': [
         offer('starter2', 'StarterPackOffer', 'StarterPackOffer'),
         offer('longrider', 'TruckOffer', 'TruckOfferWithBackground', 'T3_Grendal_G63'),
@@ -420,7 +420,7 @@ def new_player():
         'Progress': [{'Tier': t, 'StoryUID': f'Tier{t}_0', 'LadderUID': f'Ladder{t}_0'} for t in TIERS],
         'DailyReward': {'DayIndex': 0, 'Available': True, 'List': [reward(Silver=500), reward(Gold=5), reward(uncommon=1), reward(Silver=1000), reward(Gold=10), reward(rare=1),
                                                                    reward(Trucks=[opponent('T2_Stannard_A_line', {}, 2)])]},
-        'Safe': {'Current': 0, 'Max': 300, 'IapID': f'{APP}.goldsafe', 'CanBuy': False, 'IsActive': False},
+        'Safe': {'Current': 0, 'Max': 50, 'IapID': f'{APP}.goldsafe', 'CanBuy': False, 'IsActive': False},
         'Avatar': {'Face': 'avatar_free_1', 'Frame': 'frame_free', 'Badge': 'badge_free'},
         'Events': {'Halloween2021Event': roulette(reward), 'ZorereRadu2021': {'EventID': '', 'RacesWon': 0, 'StartTime': 0, 'FinishTime': 0}},
         # Not part of the profile: what the first free chest holds. The part is for the brand of the selected truck.

@@ -18,7 +18,7 @@ public sealed class OwnBackend : ISaveRecoverySource, IDisposable
     }
 
     readonly string folder;
-    readonly bool ownsFolder, isForDevelopers;
+    readonly bool ownsFolder, isForDevelopers, acceptsStandIns;
     readonly long born = TimeProvider.System.GetTimestamp();
     LocalBackendHost? backend;
     Func<DateTimeOffset>? gameClock;
@@ -26,8 +26,10 @@ public sealed class OwnBackend : ISaveRecoverySource, IDisposable
 
     /// <param name="folder">That of an earlier game, to start it again.</param>
     /// <param name="isForDevelopers">It gives what a test asks for, and believes every race.</param>
-    public OwnBackend(string? folder = null, bool isForDevelopers = false)
+    /// <param name="acceptsStandIns">It takes the local shop's receipts and test accounts.</param>
+    public OwnBackend(string? folder = null, bool isForDevelopers = false, bool acceptsStandIns = true)
     {
+        this.acceptsStandIns = acceptsStandIns;
         this.isForDevelopers = isForDevelopers;
         ownsFolder = folder is null;
         this.folder = folder ?? Directory.CreateTempSubdirectory("cloud").FullName;
@@ -64,7 +66,7 @@ public sealed class OwnBackend : ISaveRecoverySource, IDisposable
             DataFolder = Path.Combine(folder, "backend"),
             ContentFolder = Velmora.Utils.ContentFolder.Path,
             DeveloperMode = isForDevelopers,
-            AcceptsStandIns = true,
+            AcceptsStandIns = acceptsStandIns,
             ServesOneComputer = true,
             Clock = new Clock(this),
             Log = Log.Enqueue,

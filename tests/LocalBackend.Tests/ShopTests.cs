@@ -75,41 +75,66 @@ public class ShopTests
         Assert.Contains("""{"ItemId":"Grendal_Engine_Uncommon","Count":2}""", profile["Items"]!.ToJsonString());
     }
 
-    [Fact]
-    public async Task OffersComeOneAfterTheOtherAndTheSafeFills()
+    [Theory]
+    [InlineData("Tier1_1", "", "starter2", "", "", "", "")]
+    [InlineData("Tier3_1", "", "starter2", "longrider", "longrider", "longrider", "longrider")]
+    [InlineData("Tier5_1", "", "starter2", "longrider", "coldfront", "warhead anvil needle", "longrider")]
+    [InlineData("Tier5_1", "T3_Grendal_G63 T5_Macklin_M71", "starter2", "coldfront", "warhead needle", "coldfront", "warhead needle")]
+    public async Task OffersHoldTrucksOfOpenTiersThatThePlayerLacksAndTheStarterPackOnce(string story, string owned, params string[] expected)
     {
-        var (backend, player) = await TestBackend.StartWith("story:\"Tier1_1\"");
+        var (backend, player) = await TestBackend.StartWith($"Gold:5000,story:\"{story}\"");
         await using var _ = backend;
+        foreach (var truck in owned.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            await player.BuyTruck("truck_" + truck);
         Assert.Empty(player.Profile["Offers"]!.AsArray());
         await player.Execute("mutation{profile_tutorial_step(ID:\"#id\",Step:10)}");
-
-        var first = (await player.LogIn())["Offers"]!.AsArray();
-        var shown = await player.Execute($"mutation{{profile_offer_shown(ID:\"#id\",OfferId:\"{first[0]!["OfferId"]}\"){{Offers{{OfferId BannerShow}}}}}}");
+        var shown = await player.Execute("mutation{profile_offer_shown(ID:\"#id\",OfferId:\"starter2\"){Offers{BannerShow}}}");
         Assert.False((bool)shown["Offers"]![0]!["BannerShow"]!);
+
         var seen = new List<string>();
-        for (var i = 0; i < 4; i++)
+        while (seen.Count < expected.Length)
         {
-            var offers = (await player.LogIn())["Offers"]!.AsArray();
-            seen.Add(string.Join(" ", offers.Select(offer => (string)offer!["OfferId"]!)));
+            seen.Add(string.Join(" ", (await player.LogIn())["Offers"]!.AsArray().Select(offer => (string)offer!["OfferId"]!)));
             backend.Clock.Pass(TimeSpan.FromHours(73));
             player = await backend.Join();
         }
-        Assert.Equal(["starter2", "longrider", "coldfront", "warhead anvil needle"], seen);
+        Assert.Equal(expected, seen);
+    }
 
-        for (var i = 0; i < 30; i++)
+    [Fact]
+    public async Task TheSafeGainsOneGoldAWinAndIsSoldWhenFull()
+    {
+        const string id = "com.velmora.drayline.goldsafe";
+        const string buy = $"mutation{{profile_iap_complete(ID:\"#id\",ShopId:\"{id}\",TransactionId:\"s\",Receipt:\"local-shop/{id}/s\")"
+            + "{Contains{Gold} Profile{Safe{Current CanBuy}}}}";
+        var (backend, player) = await TestBackend.StartWith("story:\"Tier1_1\"");
+        await using var _ = backend;
+        await player.Execute("mutation{profile_tutorial_step(ID:\"#id\",Step:10)}");
+
+        for (var wins = 1; wins <= 51; wins++)
         {
             await player.StartRace("series", "Series1_0");
             backend.Clock.Pass(18);
-            await player.Execute(TestPlayer.FinishText("series", "Series1_0", timeMs: 17_600));
+            var safe = (await player.Execute(TestPlayer.FinishText("series", "Series1_0", timeMs: 17_600)))["Profile"]!["Safe"]!;
+            Assert.Equal((Math.Min(wins, 50), 50, wins >= 50), ((int)safe["Current"]!, (int)safe["Max"]!, (bool)safe["CanBuy"]!));
+            if (wins == 49)
+                Assert.Equal(OutOfStep, await player.Refused(buy));
             backend.Clock.Pass(TimeSpan.FromHours(1));
             player = await backend.Join();
         }
-        var safe = player.Profile["Safe"]!;
-        Assert.Equal((150, true), ((int)safe["Current"]!, (bool)safe["CanBuy"]!));
-        const string id = "com.velmora.drayline.goldsafe";
-        var bought = await player.Execute($"mutation{{profile_iap_complete(ID:\"#id\",ShopId:\"{id}\",TransactionId:\"s\",Receipt:\"local-shop/{id}/s\"){{Contains{{Gold}} Profile{{Safe{{Current CanBuy IapID}}}}}}}}");
-        Assert.Equal(150, (int)bought["Contains"]!["Gold"]!);
-        Assert.False((bool)bought["Profile"]!["Safe"]!["CanBuy"]!);
+        Assert.Equal("""{"Contains":{"Gold":50},"Profile":{"Safe":{"Current":0,"CanBuy":false}}}""", (await player.Execute(buy)).ToJsonString());
+    }
+
+    [Fact]
+    public async Task AGoldChestsTruckHasTwoStarsAlsoInTheFirstTier()
+    {
+        var (backend, player) = await TestBackend.StartWith("Gold:2000");
+        await using var _ = backend;
+        for (var i = 0; i < 5; i++)
+        {
+            var chest = await player.Execute("mutation{profile_open_truck_gold_chest(ID:\"#id\"){Contains{Trucks{Stars}}}}");
+            Assert.Equal(2, (int)chest["Contains"]!["Trucks"]![0]!["Stars"]!);
+        }
     }
 
     [Fact]

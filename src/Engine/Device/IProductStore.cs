@@ -34,6 +34,9 @@ public interface IProductStore
     event Action<StorePurchase>? Purchased;
     event Action<string, StoreFailure>? Failed;
 
+    /// <summary>The purchase of this product waits for somebody's approval; it succeeds or fails later.</summary>
+    event Action<string>? Deferred;
+
     /// <summary>The player has got what was bought.</summary>
     void Confirm(StorePurchase purchase);
 }

@@ -11,6 +11,9 @@ public interface IRewardedVideo
     event Action? Rewarded;
     event Action? Closed;
 
+    /// <summary>Once, before the first video.</summary>
+    void Start();
+
     void Show();
 
     /// <summary>Wishes of the player, such as "do_not_sell" = "true".</summary>

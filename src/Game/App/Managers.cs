@@ -22,7 +22,7 @@ public static class Managers
     public static IStoreManager Store => _Resolve<IStoreManager>();
     public static IFuelManager Fuel => _Resolve<IFuelManager>();
 
-    // Coming: Chests
+    public static IChestsManager Chests => _Resolve<IChestsManager>();
 
     public static TutorialManager Tutorial => _Resolve<TutorialManager>();
     public static IQualityManager QualityManager => _Resolve<IQualityManager>();

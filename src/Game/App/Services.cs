@@ -12,7 +12,8 @@ public static class Services
 {
     public static IServiceContainer ServiceContainer => Velmora.Services.ServiceContainer.Default!;
 
-    // Coming: StoreService, Ads
+    public static Velmora.Services.Store.IStoreService StoreService => Resolve<Velmora.Services.Store.IStoreService>();
+    public static Ads.IAdService Ads => Resolve<Ads.IAdService>();
 
     public static IAnalyticsService Analytics => Resolve<IAnalyticsService>();
     public static ISocialService Social => Resolve<ISocialService>();

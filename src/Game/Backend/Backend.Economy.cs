@@ -18,12 +18,23 @@ public static partial class Backend
         }
     }
 
+    /// <summary>A refused purchase is reported again at the next start, so a restart would never end.</summary>
+    sealed class PurchaseBackendDelegates : BackendDelegates
+    {
+        public static readonly PurchaseBackendDelegates Default = new();
+
+        public override Task HandleException(Exception e, CancellationToken cancellationToken) =>
+            e is BackendDesyncException or BackendMalformedHttpRequestException
+                ? Task.FromException(new PurchaseRefusedException(e.Message))
+                : base.HandleException(e, cancellationToken);
+    }
+
     public static Task RefuelForGold() => Change($$"""profile_refuel(ID: "#id") { Gold {{FuelState}} }""");
 
     public static Task RefillFuelForAd() => Change($$"""profile_refuel_ads(ID: "#id") { Gold {{FuelState}} }""");
 
     public static Task OfferShown(string offerId) =>
-        Mutate<Profile>($$"""profile_offer_shown(ID: "#id", OfferId: {{Quote(offerId)}}) { Offers {{Offers}} }""");
+        Change($$"""profile_offer_shown(ID: "#id", OfferId: {{Quote(offerId)}}) { Offers {{Offers}} }""");
 
     /// <summary>Takes what a letter holds and removes the letter.</summary>
     public static Task<ProfileAndChestContainsResponse?> ProfileMailBoxRead(string mbmuid, int mailBoxMessageIndex) =>
@@ -47,11 +58,12 @@ public static partial class Backend
     public static Task QueryMailBox() => Query<Profile>($$"""profile_my(ID: "#id") { MailBox {{MailBoxMessage}} }""", SilenceDelegates.Default);
 
     /// <summary>Grants what was paid for in the store, once for each transaction.</summary>
+    /// <exception cref="PurchaseRefusedException">It never will.</exception>
     public static Task<ProfileAndChestContainsResponse?> PurchaseComplete(string shopId, string transactionId, string receipt) =>
         Mutate<ProfileAndChestContainsResponse>($$"""
             profile_iap_complete(ID: "#id", ShopId: {{Quote(shopId)}}, TransactionId: {{Quote(transactionId)}}, Receipt: {{Quote(receipt)}})
             { Profile { Gold Silver RankRewarded Exp Offers {{Offers}} Safe {{Safe}} InAppTransactionIds } Contains {{ChestReward}} }
-            """);
+            """, PurchaseBackendDelegates.Default);
 
     /// <summary>The rounds of the seasonal events, and the letters that an ended one has left.</summary>
     public static Task QueryEvents() =>

@@ -4,6 +4,9 @@ namespace Drayline.Server;
 
 public static partial class Backend
 {
+    /// <summary>Only our own backend knows the field; for any other the local shop stays closed.</summary>
+    static string LocalReceipts => AWS.CloudSettings.Current.OutsideHost(Debug.IsDebugMode).Length == 0 ? "AcceptsLocalReceipts" : "";
+
     /// <summary>Fetches the whole profile and sets the server's clock.</summary>
     public static async Task Login()
     {
@@ -25,7 +28,7 @@ public static partial class Backend
                 Avatar {{Avatar}} AvatarInfo {{AvatarInfo}}
                 DailyQuestsNext DailyQuests {{DailyQuest}}
                 MailBox {{MailBoxMessage}}
-                InAppTransactionIds
+                InAppTransactionIds {{LocalReceipts}}
                 GameStatistics {
                     SilverEarned TrucksOwned TotalPlayingTime TuningTime RacesLost RacesWon TimeEighthMileMs TimeQuarterMileMs
                 }

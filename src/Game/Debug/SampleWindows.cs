@@ -42,10 +42,12 @@ public static class SampleWindows
             truck.MarkUsed();
     }
 
-    /// <summary>Ends the lessons, and takes today's present, the first letter and all toasts, which would interrupt the home screen.</summary>
-    public static async Task TakeWhatWaits()
+    /// <summary>Ends the lessons, and takes today's present, the first letter and offer and all toasts, which would interrupt the home screen.</summary>
+    public static async Task TakeWhatWaits(bool closesBanner = true)
     {
         await Backend.SetCurrentTutorialStep((int)TutorialManager.LastDevelopedStep);
+        if (closesBanner)
+            await Backend.OfferShown(ShopSamples.StarterPack);
         await Backend.TakeDailyReward();
         await Backend.QueryMailBox();
         foreach (var letter in Managers.Profiles.Current!.MailBox.ToArray())

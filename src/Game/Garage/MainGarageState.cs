@@ -99,6 +99,7 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
         }
         var player = Managers.Player;
         player.HaveSeenPopupInCurrentGarageSession.Value = false;
+        player.SafeModel.MarkPointsSeen();
         player.RateSuggestionModel.NewTruckObserveAtTheMoment.Value = false;
         DraylineBlackboard.HasClaimFailed = DraylineBlackboard.HasRankRewardFailed = false;
 

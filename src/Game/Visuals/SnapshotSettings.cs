@@ -13,6 +13,7 @@ public enum SnapshotType
     GarageSuiatableTruck,
     RaceLocalStaticsicsPanel,
     RaceOppenentrStaticsicsPanel,
+    ShopOffer,
 }
 
 /// <summary>Size of a picture, and how truck and camera stand for it.</summary>
@@ -28,6 +29,7 @@ public readonly record struct SnapshotSettings(
     public static SnapshotSettings Default => new(Vector3.Zero, cardModel, cardPlace with { Y = -0.22f }, cardCamera, 256, 256);
     public static SnapshotSettings GarageTruckSelect => new(new(0, 50, 0), cardModel, cardPlace, cardCamera, 512, 512);
     public static SnapshotSettings GarageSuiatableTruck => new(new(-25.53f, 0, -4.6f), cardModel, cardPlace, cardCamera, 256, 256);
+    public static SnapshotSettings ShopOffer => GarageTruckSelect with { Width = 768, Height = 768 };
     public static SnapshotSettings GarageBossGreeting => new(new(0, 50, 0), cardModel, cardPlace, cardCamera, 1366, 1366);
 
     public static SnapshotSettings GarageTeamPresentation => new(new(0, 50, 0), Transform.Euler(new(0, 155.4f, -5.314f)),
@@ -43,6 +45,7 @@ public readonly record struct SnapshotSettings(
         [SnapshotType.Default] = Default,
         [SnapshotType.GarageTruckSelect] = GarageTruckSelect,
         [SnapshotType.GarageSuiatableTruck] = GarageSuiatableTruck,
+        [SnapshotType.ShopOffer] = ShopOffer,
         [SnapshotType.GarageBossGreeting] = GarageBossGreeting,
         [SnapshotType.GarageTeamPresentation] = GarageTeamPresentation,
         [SnapshotType.RaceLocalStaticsicsPanel] = RaceLocalStaticsicsPanel,

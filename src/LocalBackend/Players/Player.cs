@@ -50,6 +50,9 @@ sealed class Player
     /// <summary>The offer that was made last; empty before the first.</summary>
     public string LastOffer = "";
 
+    /// <summary>The products of offers that were bought or have run out.</summary>
+    public HashSet<string> EndedOffers = [];
+
     /// <summary>Counts draws, so that the same player never draws the same twice, and a test always does.</summary>
     public int Draws;
 }

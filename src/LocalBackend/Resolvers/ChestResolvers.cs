@@ -118,7 +118,7 @@ static class ChestResolvers
             loyalty.GoldChestTrucksOpened++;
         else
             loyalty.SilverChestTrucksOpened++;
-        return GiveTruck(context, row.ConfigKey, row.PrefabName, row.Stars);
+        return GiveTruck(context, row.ConfigKey, row.PrefabName, Math.Max(row.Stars, isGold ? context.Settings.Chests.GoldTruckStars : 0));
     }
 
     /// <summary>Trucks that are not for sale; golden chests hold the upper half of them.</summary>

@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Graph;
 using Drayline.LocalBackend.Players;
@@ -6,7 +7,7 @@ using Drayline.StandIns;
 
 namespace Drayline.LocalBackend.Resolvers;
 
-/// <summary>What is sold for real money: offers that come and go, the safe, and products of the shop.</summary>
+/// <summary>What the store sells: offers that come and go, the safe, and products of the shop.</summary>
 static class OfferResolvers
 {
     const int MaxTransactionLength = 64;
@@ -17,23 +18,48 @@ static class OfferResolvers
         table["profile_iap_complete"] = (context, args) => Grant(context, args.Text("ShopId"), args.Text("TransactionId"), args.Text("Receipt"));
     }
 
-    /// <summary>One offer after the other; those that share a banner come together.</summary>
     public static void Renew(RequestContext context)
     {
         var profile = context.Profile;
-        profile.Offers.RemoveAll(offer => context.IsReached(offer.Expire));
-        if (!Career.IsTaught(context))
-            return;
-        profile.Safe.IsActive = true;
-        if (profile.Offers.Count > 0)
-            return;
+        profile.AcceptsLocalReceipts = context.Services.Options.AcceptsStandIns;
+        var isOpen = profile.AcceptsLocalReceipts && Career.IsTaught(context);
+        profile.Safe.IsActive = profile.AcceptsLocalReceipts && (isOpen || profile.Safe.IsActive);
+        SetSafe(context, profile.Safe.Current);
 
+        foreach (var offer in profile.Offers.FindAll(offer => context.IsReached(offer.Expire)))
+            End(context, offer.ID);
+        profile.Offers.RemoveAll(offer => !context.Rows.IAP.Exists(row => row.ID == offer.ID && Suits(context, row)));
+        if (isOpen && profile.Offers.Count == 0)
+            MakeNextOffer(context);
+    }
+
+    public static void FillSafe(RequestContext context)
+    {
+        if (context.Profile.Safe.IsActive)
+            SetSafe(context, context.Profile.Safe.Current + context.Settings.Safe.GoldPerWin);
+    }
+
+    /// <summary>The size comes from the settings each time, so that it holds for saved games too.</summary>
+    static void SetSafe(RequestContext context, int gold)
+    {
+        ref var safe = ref context.Profile.Safe;
+        safe.Max = context.Settings.Safe.Max;
+        safe.Current = Math.Min(gold, safe.Max);
+        safe.CanBuy = safe.Current == safe.Max;
+    }
+
+    /// <summary>The starter pack first, then one truck after the other; those that share a banner come together.</summary>
+    static void MakeNextOffer(RequestContext context)
+    {
         var rows = context.Rows.IAP.FindAll(row => !string.IsNullOrEmpty(row.OfferId));
-        var next = rows[(rows.FindIndex(row => row.OfferId == context.Player.LastOffer) + 1) % rows.Count];
-        foreach (var row in rows.Where(row => context.Economy.ShareBanner(next.OfferId, row.OfferId)))
+        var after = rows.FindIndex(row => row.OfferId == context.Player.LastOffer) + 1;
+        var suitable = rows.Skip(after).Concat(rows.Take(after)).Where(row => Suits(context, row)).ToList();
+        if ((suitable.Find(row => row.Truck is null) ?? suitable.FirstOrDefault()) is not { } next)
+            return;
+        foreach (var row in rows.Where(row => suitable.Contains(row) && context.Economy.ShareBanner(next.OfferId, row.OfferId)))
         {
             context.Player.LastOffer = row.OfferId;
-            profile.Offers.Add(new OfferServerData
+            context.Profile.Offers.Add(new OfferServerData
             {
                 OfferID = row.OfferId,
                 ID = row.ID,
@@ -45,13 +71,16 @@ static class OfferResolvers
         }
     }
 
-    public static void FillSafe(RequestContext context)
+    /// <summary>A truck of an open tier that the player lacks; any other offer only once.</summary>
+    static bool Suits(RequestContext context, IAPServerData row) => row.Truck is null
+        ? !context.Player.EndedOffers.Contains(row.ID)
+        : context.Rows.FindTruck(row.ConfigKey) is { } truck && Career.IsOpen(context, truck.Tier)
+            && !context.Profile.Trucks.Exists(own => own.ConfigKey == row.ConfigKey);
+
+    static void End(RequestContext context, string? productId)
     {
-        ref var safe = ref context.Profile.Safe;
-        if (!safe.IsActive)
-            return;
-        safe.Current = Math.Min(safe.Current + context.Settings.Safe.GoldPerWin, safe.Max);
-        safe.CanBuy = safe.Current >= context.Settings.Safe.BuyFrom;
+        if (context.Profile.Offers.RemoveAll(offer => offer.ID == productId) > 0 && productId is not null)
+            context.Player.EndedOffers.Add(productId);
     }
 
     static Profile MarkShown(RequestContext context, string offerId)
@@ -83,7 +112,7 @@ static class OfferResolvers
         if (context.Rows.TrucksData.Exists(truck => truck.isHighStakesBoss && truck.ConfigKey == row.ConfigKey))
             context.Player.Rematches++;
 
-        context.Profile.Offers.RemoveAll(offer => offer.ID == productId);
+        End(context, productId);
         context.Profile.InAppTransactionIds = [.. context.Profile.InAppTransactionIds, transaction];
         context.Player.Purchases[transaction] = Wallet.Give(context, contents);
         DailyRaceResolvers.RenewBosses(context);

@@ -1,6 +1,8 @@
+using Drayline.Profiles;
+
 namespace Drayline.Config;
 
-/// <summary>A product that is bought with real money.</summary>
+/// <summary>A product of the store.</summary>
 public sealed class IAPServerData
 {
     public string ID = "";
@@ -11,4 +13,8 @@ public sealed class IAPServerData
     public string ConfigKey = "";
     public int Stars;
     public List<string> SlotPart = [];
+
+    /// <summary>None for a product without one.</summary>
+    [Newtonsoft.Json.JsonIgnore]
+    public TruckServerData? Truck => string.IsNullOrEmpty(ConfigKey) ? null : new() { ConfigKey = ConfigKey, PrefabName = PrefabName, Stars = Stars };
 }

@@ -31,6 +31,9 @@ public sealed class Profile
     public int Exp;
     public int LastLogin;
     public string[] InAppTransactionIds = [];
+
+    /// <summary>The backend grants what was taken in the local shop.</summary>
+    public bool AcceptsLocalReceipts;
     public GameStatistics GameStatistics;
     public Safe Safe;
 

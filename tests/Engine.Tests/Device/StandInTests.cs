@@ -13,7 +13,7 @@ public sealed class StandInTests : IDisposable
 
     public StandInTests() => game = Start();
 
-    HeadlessHost Start() => HeadlessHost.Start(new HostOptions { DataFolder = folder, Width = 1280, Height = 720 });
+    HeadlessHost Start(DateTimeOffset? date = null) => HeadlessHost.Start(new HostOptions { DataFolder = folder, Width = 1280, Height = 720 }, date);
 
     public void Dispose()
     {
@@ -45,6 +45,30 @@ public sealed class StandInTests : IDisposable
     }
 
     [Fact]
+    public void TheNextVideoIsReadyThreeMinutesAfterAWatchedOneAlsoInAnotherRun()
+    {
+        var video = new TestVideo();
+        video.Show();
+        game.Frame(2);
+        game.Key(Velmora.Engine.Input.Key.Escape);
+        game.Frame(2);
+        Assert.True(video.IsReady && !game.Shows("TestVideo"));
+
+        video.Show();
+        game.Run(5.5);
+        Assert.False(video.IsReady);
+        var later = Platform.Clock.Now.AddSeconds(170);
+        game.Dispose();
+        game = Start(later);
+        video = new TestVideo();
+        video.Start();
+        game.Run(8);
+        Assert.False(video.IsReady);
+        game.Run(3);
+        Assert.True(video.IsReady);
+    }
+
+    [Fact]
     public void TheShopSellsFailsAndRemindsOfWhatWasNotConfirmed()
     {
         var shop = new LocalProductStore(
@@ -53,13 +77,13 @@ public sealed class StandInTests : IDisposable
         shop.Purchased += purchase => last = purchase;
         shop.Failed += (_, reason) => events.Add($"{reason}");
 
-        Assert.Single(game.Await(shop.Start(["gold", "gone"]))!);
+        Assert.Equal(2, game.Await(shop.Start(["gold", "cash", "gone"]))!.Count);
         shop.Buy("gold");
         shop.Buy("gold");
         game.Run(1);
         Assert.Equal($"gold:{last!.TransactionId}", last.Receipt);
         shop.NextFailure = StoreFailure.PaymentDeclined;
-        shop.Buy("gold");
+        shop.Buy("cash");
         game.Run(1);
         shop.NextFailure = null;
         shop.Buy("gone");
@@ -68,6 +92,8 @@ public sealed class StandInTests : IDisposable
 
         var unconfirmed = last;
         last = null;
+        game.Dispose();
+        game = Start();
         game.Await(shop.Start(["gold"]));
         game.Frame();
         Assert.Equal(unconfirmed, last);
@@ -101,6 +127,6 @@ public sealed class StandInTests : IDisposable
         new TestVideo().Show();
         game.Frame(2);
         var error = Assert.Throws<InvalidOperationException>(() => game.Click("TestVideo/close"));
-        Assert.Contains("TestVideo/column/close lies in the way", error.Message);
+        Assert.Contains("close lies in the way", error.Message);
     }
 }

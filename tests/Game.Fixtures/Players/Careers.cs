@@ -26,7 +26,8 @@ public enum CareerPoint
 public static class Careers
 {
     /// <summary>Starts the game of a player who has come so far, on a backend that grants no favours.</summary>
-    public static SoftwarePlayer Begin(CareerPoint point, string folder, bool isTold = false, DateTimeOffset? date = null)
+    /// <remarks>Unless the player is to be greeted, the banner of the starter pack was seen already.</remarks>
+    public static SoftwarePlayer Begin(CareerPoint point, string folder, bool isTold = false, DateTimeOffset? date = null, bool isGreeted = false)
     {
         var player = new SoftwarePlayer(folder, isTold, asDeveloper: point != CareerPoint.FirstStart, date);
         if (point == CareerPoint.FirstStart)
@@ -52,7 +53,7 @@ public static class Careers
             game.Await(Backend.AdminProfileModifyInventory(ConfigManager.AdditionalConfig.Items, countPerSlotCategory: 2));
             game.Await(Backend.ProfileTruckBuy(OffersOf(3).Last(static offer => offer.CanBuyForSilver).ShopId, forGold: false));
         }
-        game.Await(SampleWindows.TakeWhatWaits());
+        game.Await(SampleWindows.TakeWhatWaits(closesBanner: !isGreeted));
         game.Await(Backend.AdminProfileModifyCurrency(cash, gold));
         player.StartAgain();
         return player;

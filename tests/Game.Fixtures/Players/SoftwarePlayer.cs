@@ -45,6 +45,9 @@ public sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
     /// <summary>What was done last, for the one who has to find out why.</summary>
     public string Diary => string.Join('\n', diary);
 
+    /// <summary>Whether the backend takes the local shop's receipts, from the next start on.</summary>
+    public bool AcceptsStandIns { get; set; } = true;
+
     /// <summary>The player drives well while waiting.</summary>
     public bool DrivesWell { get; set; }
 
@@ -60,7 +63,7 @@ public sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
     void Start(DateTimeOffset date, bool asDeveloper)
     {
         Lines = new();
-        backend = new OwnBackend(folder, isForDevelopers: asDeveloper);
+        backend = new OwnBackend(folder, isForDevelopers: asDeveloper, acceptsStandIns: AcceptsStandIns);
         stage = new Stage(backend.Options, date);
         backend.FollowGameClock();
         Platform.Http = Connection.Over(Platform.Http);
@@ -75,12 +78,12 @@ public sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
     }
 
     /// <summary>Closes the window whatever goes on in it, and starts the game again after a while.</summary>
-    public void StartAgain(TimeSpan later = default)
+    public void StartAgain(TimeSpan later = default, bool asDeveloper = false)
     {
         Note("closes the window");
         var date = Platform.Clock.Now + later;
         Stop();
-        Start(date, asDeveloper: false);
+        Start(date, asDeveloper);
     }
 
     public void Wait(double seconds)

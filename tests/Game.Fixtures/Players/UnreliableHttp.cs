@@ -29,6 +29,9 @@ public sealed class UnreliableHttp : IHttp
     /// <summary>Rewrites the text of every answer, as a damaged or a strange backend would.</summary>
     public Func<string, string>? Changes { get; set; }
 
+    /// <summary>Asked before each call: it is never sent.</summary>
+    public Func<HttpCall, bool>? Holds { get; set; }
+
     public int UnderWay => good.UnderWay;
 
     /// <summary>Lays it over the connection of a game that has just been started.</summary>
@@ -41,6 +44,8 @@ public sealed class UnreliableHttp : IHttp
     public async Task<HttpAnswer> Send(HttpCall call, IProgress<float>? progress = null, CancellationToken cancellationToken = default)
     {
         Calls++;
+        if (Holds?.Invoke(call) == true)
+            return await new TaskCompletionSource<HttpAnswer>().Task;
         if (Chance is not { } chance)
         {
             var whole = await good.Send(call, progress, cancellationToken);

@@ -55,16 +55,15 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void WhoCannotPayHearsWhatIsMissingAndStaysWhereHeIs()
+    public void WhoCannotPayIsLedToThePacksAndBack()
     {
         var offer = Offers[0];
         Game.Await(Backend.AdminProfileModifyCurrency(silver: offer.Silver - 12, gold: gold));
         stage.OpenStore(offer);
         stage.Click(Store + "_buttonBuyForCash");
         Game.Run(0.5);
-        Assert.Contains(TextMeshStyles.CashStyle(12), stage.Text("CharacterMessageWindow/_localizedMessage"));
-        Assert.True(Game.Shows(Store + "_buttonBuyForCash"));
-        stage.Click("CharacterMessageWindow/_buttonConfirm");
+        Assert.Equal("Not enough cash", stage.Text("ShopWindow/_alertLabel"));
+        stage.Click("TopPanel/_buttonBack");
 
         // Neither that nor a "no" keeps the top bar from following the money.
         stage.Click(Store + "_buttonBuyForGold");

@@ -5,14 +5,16 @@ namespace Velmora.Engine.Device.StandIns;
 /// <param name="receipt">Makes a receipt that the game's own backend accepts, from a product and a transaction.</param>
 public sealed class LocalProductStore(Func<string, StoreProduct?> offer, Func<string, string, string> receipt) : IProductStore
 {
-    // What asking a shop over the network feels like, in seconds.
-    const double AnswerTime = 0.5;
+    /// <summary>Holds a line for each purchase: its transaction, a space, its product.</summary>
+    const string UnconfirmedKey = "LocalProductStore.Unconfirmed";
 
-    readonly List<StorePurchase> unconfirmed = [];
     IReadOnlyList<StoreProduct> products = [];
-    string? underWay;
+    bool isAsking;
 
     public bool CanMakePurchases { get; set; } = true;
+
+    /// <summary>Asks whether the player takes the product. Without one, every purchase is taken.</summary>
+    public Func<StoreProduct, Task<bool>>? PaymentSheet { get; init; }
 
     /// <summary>Set: the shop does not start, for this reason.</summary>
     public string? FailReason { get; set; }
@@ -20,44 +22,84 @@ public sealed class LocalProductStore(Func<string, StoreProduct?> offer, Func<st
     /// <summary>Set: the next purchases fail like this.</summary>
     public StoreFailure? NextFailure { get; set; }
 
+    /// <summary>Above 0: a purchase waits so long for somebody's approval before it succeeds or fails.</summary>
+    public double ApprovalSeconds { get; set; }
+
     public event Action<StorePurchase>? Purchased;
     public event Action<string, StoreFailure>? Failed;
+    public event Action<string>? Deferred;
+
+    /// <summary>On the disk, so that a purchase outlives a crash.</summary>
+    IEnumerable<StorePurchase> Unconfirmed
+    {
+        get => (Platform.Store.Read(UnconfirmedKey) ?? "").Split('\n')
+            .Select(static line => line.Split(' ', 2))
+            .Where(static words => words.Length == 2)
+            .Select(words => new StorePurchase(words[1], words[0], receipt(words[1], words[0])));
+        set
+        {
+            Platform.Store.Write(UnconfirmedKey, string.Join('\n', value.Select(static purchase => $"{purchase.TransactionId} {purchase.ProductId}")));
+            Platform.Store.Flush();
+        }
+    }
 
     public async Task<IReadOnlyList<StoreProduct>?> Start(IReadOnlyCollection<string> productIds)
     {
-        await Wait();
+        await Platform.Loop.NextFrame();
         if (FailReason != null)
             return null;
         products = [.. productIds.Select(offer).OfType<StoreProduct>()];
-        foreach (var purchase in unconfirmed.ToArray())
+        foreach (var purchase in Unconfirmed)
             Platform.Loop.Post(() => Purchased?.Invoke(purchase));
         return products;
     }
 
     public async void Buy(string productId)
     {
-        if (underWay != null)
+        if (await Ask(productId) is { } refusal)
         {
-            await Platform.Loop.NextFrame();
-            Failed?.Invoke(productId, StoreFailure.ExistingPurchasePending);
+            Failed?.Invoke(productId, refusal);
             return;
         }
-        underWay = productId;
-        await Wait();
-        underWay = null;
-        var failure = NextFailure ?? (products.Any(product => product.Id == productId && product.IsAvailable) ? null : StoreFailure.ProductUnavailable);
-        if (failure is { } reason)
-        {
-            Failed?.Invoke(productId, reason);
-            return;
-        }
+
+        var failure = NextFailure;
         var transaction = Guid.NewGuid().ToString("N");
         var purchase = new StorePurchase(productId, transaction, receipt(productId, transaction));
-        unconfirmed.Add(purchase);
-        Purchased?.Invoke(purchase);
+        if (failure is null)
+            Unconfirmed = Unconfirmed.Append(purchase);
+        if (ApprovalSeconds > 0)
+        {
+            Deferred?.Invoke(productId);
+            await Platform.Loop.Delay(ApprovalSeconds, Platform.Clock.RealTime);
+        }
+        if (failure is { } reason)
+            Failed?.Invoke(productId, reason);
+        else
+            Purchased?.Invoke(purchase);
     }
 
-    public void Confirm(StorePurchase purchase) => unconfirmed.Remove(purchase);
+    public void Confirm(StorePurchase purchase) => Unconfirmed = Unconfirmed.Where(other => other != purchase);
 
-    static ValueTask Wait() => Platform.Loop.Delay(AnswerTime, Platform.Clock.RealTime);
+    /// <returns>Why nothing is bought; null when the player takes the product.</returns>
+    async Task<StoreFailure?> Ask(string productId)
+    {
+        if (products.FirstOrDefault(product => product.Id == productId && product.IsAvailable) is not { } wanted)
+            return StoreFailure.ProductUnavailable;
+        if (isAsking || Unconfirmed.Any(purchase => purchase.ProductId == productId))
+            return StoreFailure.ExistingPurchasePending;
+        isAsking = true;
+        try
+        {
+            return PaymentSheet is null || await PaymentSheet(wanted) ? null : StoreFailure.UserCancelled;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "The payment sheet could not be shown");
+            return StoreFailure.Unknown;
+        }
+        finally
+        {
+            isAsking = false;
+        }
+    }
 }

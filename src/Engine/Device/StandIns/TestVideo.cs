@@ -1,9 +1,13 @@
+using System.Globalization;
 using Velmora.Engine.Scenes;
 using Velmora.Engine.UI;
 
 namespace Velmora.Engine.Device.StandIns;
 
-/// <summary>A test picture of a few seconds in place of a video. The player can close it early, or jump to its end.</summary>
+/// <summary>
+/// Plays the template "parts/TestVideo" for a few seconds in place of an advert. The player can close it early; developers can jump to
+/// its end.
+/// </summary>
 public sealed class TestVideo : IRewardedVideo
 {
     const float Seconds = 5;
@@ -11,7 +15,12 @@ public sealed class TestVideo : IRewardedVideo
     // Over everything that the game shows.
     const int SortOrder = 30000;
 
+    const string LastWatchedKey = "TestVideo.LastWatched";
+
     SceneObject? screen;
+
+    /// <summary>From the end of a watched video until the next one is ready.</summary>
+    public TimeSpan Pause { get; set; } = TimeSpan.FromMinutes(3);
 
     public bool IsReady
     {
@@ -30,36 +39,37 @@ public sealed class TestVideo : IRewardedVideo
     public event Action? Rewarded;
     public event Action? Closed;
 
+    /// <summary>A new start of the game does not end the pause.</summary>
+    public void Start()
+    {
+        if (!long.TryParse(Platform.Store.Read(LastWatchedKey), CultureInfo.InvariantCulture, out var watched))
+            return;
+        var since = Platform.Clock.Now.ToUnixTimeSeconds() - watched;
+        if (since >= 0)
+            Rest(Pause.TotalSeconds - since);
+    }
+
     public void SetOption(string name, string value) => Log.Info($"Video option {name}={value}");
 
     public void Show()
     {
         if (!IsReady || screen != null)
             return;
-        screen = new SceneObject("TestVideo", active: false, transform: new RectTransform()) { IsKept = true };
-        screen.Add<Canvas>().SortOrder = SortOrder;
-
-        var background = Make<Panel>("background", screen.Transform);
-        (background.Style, background.RectTransform.Left, background.RectTransform.Right) = ("card", 0, 0);
-        (background.RectTransform.Top, background.RectTransform.Bottom) = (0, 0);
-        var column = Make<Column>("column", screen.Transform);
-        ((RectTransform)column.Transform).Width = 900;
-        column.Gap = 32;
-        var title = Make<Text>("title", column.Transform);
-        (title.Style, title.Text, title.Align) = ("title", "Test video", Align.Centre);
-        AddButton("toTheEnd", "To the end", "main", column, () => End(isRewarded: true));
-        AddButton("close", "Close", "quiet", column, () => End(isRewarded: false));
+        screen = Platform.Templates.Create("parts/TestVideo");
+        screen.IsKept = true;
+        screen.GetOrAdd<Canvas>().SortOrder = SortOrder;
+        foreach (var button in screen.GetAllBelow<Button>(alsoInactive: true))
+        {
+            var isSkip = button.Object.Name == "toTheEnd";
+            button.Clicked += () => End(isRewarded: isSkip);
+#if !DEBUG
+            button.Object.ActiveSelf = !isSkip;
+#endif
+        }
         screen.ActiveSelf = true;
 
         Platform.Loop.Post(() => Opened?.Invoke());
         PlayToTheEnd(screen);
-    }
-
-    async void PlayToTheEnd(SceneObject shown)
-    {
-        await Platform.Loop.Delay(Seconds, Platform.Clock.RealTime);
-        if (screen == shown)
-            End(isRewarded: true);
     }
 
     /// <summary>What the buttons do; a test may call it.</summary>
@@ -70,17 +80,28 @@ public sealed class TestVideo : IRewardedVideo
         screen.Destroy();
         screen = null;
         if (isRewarded)
+        {
+            Platform.Store.Write(LastWatchedKey, Platform.Clock.Now.ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
+            Platform.Store.Flush();
+            Rest(Pause.TotalSeconds);
             Rewarded?.Invoke();
+        }
         Closed?.Invoke();
     }
 
-    static T Make<T>(string name, Transform parent) where T : Component, new() =>
-        new SceneObject(name, parent, transform: new RectTransform()).Add<T>();
-
-    static void AddButton(string name, string text, string style, Column column, Action clicked)
+    async void PlayToTheEnd(SceneObject shown)
     {
-        var button = Make<Button>(name, column.Transform);
-        (button.Style, button.Text) = (style, text);
-        button.Clicked += clicked;
+        await Platform.Loop.Delay(Seconds, Platform.Clock.RealTime);
+        if (screen == shown)
+            End(isRewarded: true);
+    }
+
+    async void Rest(double seconds)
+    {
+        if (seconds <= 0)
+            return;
+        IsReady = false;
+        await Platform.Loop.Delay(seconds, Platform.Clock.RealTime);
+        IsReady = true;
     }
 }

@@ -178,7 +178,8 @@ sealed class TemplateBuilder(TemplateFiles templates)
             if (at == root)
                 break;
         }
-        if (id.StartsWith('_'))
+        // The id of a copy's root has filled its field with the original.
+        if (id.StartsWith('_') && made != root)
             Log.Warn(attribute.Error($"no class above has a field {id}.").Message);
     }
 

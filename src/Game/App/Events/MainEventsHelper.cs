@@ -125,6 +125,7 @@ public static class MainEventsHelper
                     player.Dispose();
                     player.Initialize();
                 }
+                Store.Store.Close(container);
             }
         }
         EventSystem<RestartGameEvent>.TriggerEvent();

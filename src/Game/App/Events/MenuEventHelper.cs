@@ -47,6 +47,12 @@ public static class MenuEventHelper
     public static void ShowChallenge() => EventSystem<ShowChallengeEvent>.TriggerEvent();
     public static void ShowGoldSafe() => EventSystem<OpenSafePopupEvent>.TriggerEvent();
 
+    public static void ShowShop() => ShowShopTabWithOffersPriority(ShopTab.Chest);
+
+    /// <summary>That tab, unless an offer is running.</summary>
+    public static void ShowShopTabWithOffersPriority(ShopTab tab) =>
+        ShowShop(new ShowShopCurrencyEvent(Managers.Player.OffersModel.HasRunningOffer ? ShopTab.Offers : tab));
+
     public static void ShowShopOffer(string offerId) => ShowShop(new ShowShopCurrencyEvent(ShopTab.Offers, offerId: offerId));
     public static void ShowShopOffersTab() => ShowShop(new ShowShopCurrencyEvent(ShopTab.Offers));
     public static void ShowShopChestTab() => ShowShop(new ShowShopCurrencyEvent(ShopTab.Chest));

@@ -242,6 +242,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
             PlayerPreferencesSingleton.Instance.UseProfile(profile.ID);
             player.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
             player.ApplyProfile(profile, Managers.Profiles.CancellationToken);
+            Store.Store.Open(Services.ServiceContainer);
             CountPlayingTime(player.PlayerStatsModel);
             Debug.CreateButtonToLaunchLevels(ConfigManager.Config);
             await SignInSilently();

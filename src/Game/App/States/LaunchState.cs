@@ -57,6 +57,7 @@ public sealed class LaunchState() : DraylineState("Launch")
         RaceLinks.Referee = new BackendRaceReferee();
         RaceLinks.Tutorial = new RaceTutorial();
         ScreenLinks.Connect();
+        GameManager.DeepLinkWords[SaleModel.LinkWord] = SaleModel.ResetPopUpShownStatic;
         InputManager.SetListener(container.Resolve<IWindowManager>());
         Backend.Init();
         if (Debug.IsDebugMode)
@@ -74,7 +75,7 @@ public sealed class LaunchState() : DraylineState("Launch")
         var profiles = container.Register<IProfilesManager>(new ProfilesManager());
         container.Register<ICurrencyManager>(new CurrencyManager());
 
-        // Coming: IAdService
+        container.Register<Ads.IAdService>(new Ads.AdService());
 
         var deliveries = container.Register<IDeliveriesManager>(new DeliveriesManager(playerBackend));
         container.Register<IStoreManager>(new StoreManager(deliveries));
@@ -85,7 +86,7 @@ public sealed class LaunchState() : DraylineState("Launch")
         var player = container.Register<IPlayerModelService>(new PlayerModelService(playerBackend));
         container.Register<IFuelManager>(new FuelManager(player));
 
-        // Coming: IChestsManager
+        container.Register<IChestsManager>(new ChestsManager(player));
 
         container.Register(new TutorialManager(profiles, player));
 

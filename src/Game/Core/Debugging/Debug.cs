@@ -30,6 +30,8 @@ public static partial class Debug
     public static bool FpsWindowEnabled => IsDebugMode && _config.ShowDebugWidnow;
     public static bool IsLogsEnabled => IsDebugMode && _config.IsLogsEnabled;
     public static bool IsImmediateStart => _config.IsImmediateStart;
+    public static Engine.Device.StoreFailure? StoreFailure => _config.StoreFailure;
+    public static int StoreApprovalSeconds => _config.StoreApprovalSeconds;
     public static int CountDown => _config.CountDown;
     public static bool IsRemoteTestSupported => _config.SupportRemoteTest;
     public static bool UseDebugSystemInfo => _config.DebugSystemInfoService != null;

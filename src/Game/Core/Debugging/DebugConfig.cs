@@ -16,6 +16,12 @@ public sealed class DebugConfig
     /// <summary>The game's own database in place of the server's.</summary>
     public bool UseLocalConfig;
 
+    /// <summary>Every purchase in the local shop fails like this, such as PaymentDeclined.</summary>
+    public Engine.Device.StoreFailure? StoreFailure;
+
+    /// <summary>The local shop answers so many seconds late, as when a parent must agree.</summary>
+    public int StoreApprovalSeconds;
+
     /// <summary>The frame-rate display.</summary>
     public bool ShowDebugWidnow = true;
 

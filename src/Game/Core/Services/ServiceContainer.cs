@@ -48,18 +48,7 @@ public class ServiceContainer : IServiceContainer
 
     public virtual void Unregister<T>() where T : class => _Unregister(typeof(T));
 
-    public virtual T? TryResolve<T>() where T : class
-    {
-        try
-        {
-            return Resolve<T>();
-        }
-        catch (Exception e) when (e is NullServiceException or InvalidCastException)
-        {
-            _logger.Log($"Try Resolve Service {typeof(T).Name} was not registered");
-            return null;
-        }
-    }
+    public virtual T? TryResolve<T>() where T : class => _services.GetValueOrDefault(typeof(T)) as T;
 
     public virtual T Resolve<T>() where T : class
     {

@@ -19,11 +19,16 @@ public sealed class FloatingCollectibleWindow : Window
     /// <summary>Seconds between two of them, so that they arrive as a stream.</summary>
     const float Spacing = 0.03f;
 
+    /// <summary>Seconds for which the safe stays after a coin has arrived, to be read.</summary>
+    const float SafeStay = 4;
+
     readonly Queue<FloatingCollectibleElement> _pool = [];
     readonly List<FloatingCollectibleElement> _flying = [];
     readonly Dictionary<Transform, Tween> _bumps = [];
     FloatingCollectibleElement _movableTransform = null!;
     RectTransform _destinationInventory = null!, _destinationGarage = null!, _destinationSafe = null!;
+    UIGoldSafeAmount _goldSafeAmount = null!;
+    Tween? _safeStay;
 
     /// <summary>Flights of which nothing has arrived yet. The top bar was held back once for each.</summary>
     int _uncounted;
@@ -152,6 +157,8 @@ public sealed class FloatingCollectibleWindow : Window
     void OnArrived(FloatingCollectibleElement element)
     {
         element.DestinationArrived -= OnArrived;
+        if (element.RewardType == RewardType.SafeGold)
+            CountSafe();
         if (element.RewardType is RewardType.Cash or RewardType.Gold or RewardType.Fuel or RewardType.Respect)
             Count();
         else if (element.RewardType is not (RewardType.None or RewardType.RaceHighStakes or RewardType.RouletteChips))
@@ -180,8 +187,32 @@ public sealed class FloatingCollectibleWindow : Window
         element.AnimationComplete -= OnEnded;
         _flying.Remove(element);
         _pool.Enqueue(element);
-        if (_flying.Count == 0)
+        EndWhenAllHaveLanded();
+    }
+
+    void CountSafe()
+    {
+        _goldSafeAmount.UpdateAmount();
+        _safeStay?.Kill();
+        _safeStay = new Sequence().Wait(SafeStay).Of(this).InRealTime().OnEnd(() =>
+        {
+            _safeStay = null;
+            EndWhenAllHaveLanded();
+        });
+    }
+
+    void EndWhenAllHaveLanded()
+    {
+        if (_flying.Count > 0)
+            return;
+        if (_safeStay is null)
+        {
             _manager.Hide(this, Transitions.WindowTransitions.InstantFadeWithoutBlock);
+            return;
+        }
+        // Nobody has to wait for the safe to go.
+        Count();
+        Complete();
     }
 
     protected override void OnDeactivate()
@@ -201,6 +232,8 @@ public sealed class FloatingCollectibleWindow : Window
             place.LocalScale = Vector3.One;
         }
         _bumps.Clear();
+        _safeStay?.Kill();
+        _safeStay = null;
         foreach (var standIn in new[] { _destinationInventory, _destinationGarage, _destinationSafe })
             standIn.Object.ActiveSelf = false;
         Count();

@@ -1,3 +1,4 @@
+using Drayline.MVVM.Models;
 using Drayline.Profiles;
 
 namespace Drayline.UI;
@@ -10,7 +11,7 @@ public sealed class UIPrizeTruck : Component
 
     public void Show(TruckServerData record)
     {
-        var truck = UICollectibleTruck.StockModel(record);
+        var truck = DisplayTruck.Create(record);
         Object.ActiveSelf = truck is not null;
         if (truck is null)
         {

@@ -10,6 +10,7 @@ public sealed class UITruckCard : Component
     UITruckCharacteristicsPanel _truckCharacteristicsPanel = null!;
 
     public UITruckCharacteristicsPanel TruckCharacteristicsPanel => _truckCharacteristicsPanel;
+    public string TruckName { get => _truckName.Text; set => _truckName.Text = value; }
     public Image? ManufacturerLogo => _manufacturerLogo;
 
     public void UpdateValues(TruckData data)

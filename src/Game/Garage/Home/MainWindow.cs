@@ -29,6 +29,7 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
     UIMainMenuUpgradeButton _buttonUpgrades = null!;
     UIMainMenuChallengesButton _buttonChallenge = null!;
     UIMainMenuRareItemsButton _buttonChests = null!;
+    UIMainMenuGoldSafeButton _buttonGoldSafe = null!;
     UITruckCard _truckCard = null!;
     UIButton _rouletteButton = null!, _buttonFest = null!;
     Localized _garageNameParams = null!;
@@ -55,6 +56,7 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
     public UIButton ButtonDailyReward => _buttonDailyReward;
     public UIButton ButtonMail => _buttonMail;
     public UIButton ButtonChests => _buttonChests;
+    public UIButton ButtonGoldSafe => _buttonGoldSafe;
 
     static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
 
@@ -74,11 +76,14 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         OnClick(_buttonUpgrades, MenuEventHelper.ShowUpgrades);
         OnClick(_buttonRace, MenuEventHelper.RaceSelection);
         OnClick(_buttonPaints, MenuEventHelper.ShowPaints);
-        Offer<InventoryMenuState>(_buttonInventory, MenuEventHelper.ShowInventory);
+        OnClick(_buttonInventory, MenuEventHelper.ShowInventory);
         OnClick(_buttonChallenge, MenuEventHelper.ShowChallenge);
         OnClick(_buttonDailyReward, MenuEventHelper.ShowDailyRewardWindow);
         OnClick(_buttonMail, static () => MenuEventHelper.ShowMailWindow());
-        Offer<ShopState>(_buttonChests, MenuEventHelper.ShowShopChestTab);
+        OnClick(_buttonChests, MenuEventHelper.ShowShop);
+        OnClick(_buttonGoldSafe, MenuEventHelper.ShowGoldSafe);
+        Bind(player.SafeModel.IsActive.CombineLatest(Managers.Tutorial.IsFinished, static (isActive, isTaught) => isActive && isTaught),
+            isShown => _buttonGoldSafe.Object.ActiveSelf = isShown);
 
         Preferences.NewItems.ObserveCount.Subscribe(_ => _buttonInventory.NotificationCounter.Count =
             player.InventoryItemModels.Sum(static part => part.AmountOfNew)).AddTo(ActivateDisposables);
@@ -128,12 +133,6 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         foreach (var group in new[] { _rightButtons, _leftButtons, _truckCardCanvasGroup })
             sequence.Join(group.FadeTo(isShown ? 1 : 0, AnimationTime));
         return _movement = sequence.Of(this).InRealTime();
-    }
-
-    void Offer<TState>(UIButton button, Action action) where TState : DraylineState
-    {
-        button.Object.ActiveSelf = ComingScreens.Offers<TState>();
-        OnClick(button, action);
     }
 
     void OnShowTruckInspection(ShowTruckInspectionEvent _) => _eventTriggered = true;

@@ -1,10 +1,10 @@
 namespace Drayline.UI;
 
-/// <summary>Counts down to the next free chest.</summary>
+/// <summary>Counts down to the next free chest, and counts what waits in the shop.</summary>
 public sealed class UIMainMenuRareItemsButton : UIButtonWithNotifications
 {
     UITimerValue _freeChestTimer = null!;
-    SceneObject _freeChestTimerContainer = null!, _freeChestLabel = null!;
+    SceneObject _freeChestTimerContainer = null!, _freeChestLabel = null!, _freeChestGlow = null!;
     IDisposable? _countDown;
 
     protected override void OnEnable()
@@ -27,6 +27,7 @@ public sealed class UIMainMenuRareItemsButton : UIButtonWithNotifications
         _freeChestTimerContainer.ActiveSelf = seconds > 0;
         _freeChestLabel.ActiveSelf = seconds < 1;
         _freeChestTimer.SetSeconds(seconds);
-        NotificationCounter.Count = isInteractable && seconds < 1 ? 1 : 0;
+        _freeChestGlow.ActiveSelf = isInteractable && seconds < 1;
+        NotificationCounter.Count = (_freeChestGlow.ActiveSelf ? 1 : 0) + LoyaltyExtractDataHelper.ReadyCount;
     }
 }

@@ -99,9 +99,9 @@ partial class StoreManager
             _logger.LogError($"Level {level} of {upgradeStoreConfigServerData.ComponentType} is not for sale");
             return StoreManagerStatus.Fail;
         }
-        if (Managers.Currency.NotEnoughMoneyToBuyUpgrade(upgradeStoreConfigServerData, level, forGold) is > 0 and var missing)
+        if (Managers.Currency.NotEnoughMoneyToBuyUpgrade(upgradeStoreConfigServerData, level, forGold) > 0)
         {
-            _ShowNotEnoughWindow(forGold, missing);
+            _ShowNotEnoughWindow(forGold);
             return StoreManagerStatus.NotEnoughMoney;
         }
         UISounds.Play(SoundsEnum.ClickBuy);
@@ -113,9 +113,9 @@ partial class StoreManager
     public async Task<bool> PartInstall(
         TruckServerData truckServerData, CarTierEnum truckTier, CarItemSlotModel slotToInstall, int slotToInstallLevel, int silverPrice)
     {
-        if (Managers.Currency.NotEnoughMoneyToInstallPart(silverPrice) is > 0 and var missing)
+        if (Managers.Currency.NotEnoughMoneyToInstallPart(silverPrice) > 0)
         {
-            _ShowNotEnoughWindow(forGold: false, missing);
+            _ShowNotEnoughWindow(forGold: false);
             return false;
         }
         return slotToInstall.CarItemModel.ItemConfigServerData is { } part && await Backend.ProfileTruckItemInstall(
@@ -126,9 +126,9 @@ partial class StoreManager
     public async Task<bool> PartRemove(
         TruckServerData truckServerData, CarTierEnum truckTier, CarItemSlotModel slotToUninstall, int slotToUninstallLevel, int goldPrice)
     {
-        if (Managers.Currency.NotEnoughMoneyToUninstallPart(goldPrice) is > 0 and var missing)
+        if (Managers.Currency.NotEnoughMoneyToUninstallPart(goldPrice) > 0)
         {
-            _ShowNotEnoughWindow(forGold: true, missing);
+            _ShowNotEnoughWindow(forGold: true);
             return false;
         }
         return slotToUninstall.CarItemModel.ItemConfigServerData is { } part && await Backend.ProfileTruckItemUninstall(
@@ -146,10 +146,9 @@ partial class StoreManager
     {
         if (missingGold > 0)
         {
-            _ShowNotEnoughWindow(forGold: true, missingGold);
+            _ShowNotEnoughWindow(forGold: true);
             return (StoreManagerStatus.NotEnoughMoney, null);
         }
-        var (isOpened, answer) = await open().SuppressThrow();
-        return (isOpened ? StoreManagerStatus.Successful : StoreManagerStatus.Fail, answer?.Contains);
+        return await ChestsManager.ContentsOf(open());
     }
 }

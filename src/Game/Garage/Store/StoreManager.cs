@@ -33,7 +33,7 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
     {
         if (!Managers.Currency.IsEnoughMoneyToBuyTruck(storeTruck, forGold))
         {
-            _ShowNotEnoughWindow(forGold, Managers.Currency.NotEnoughMoneyToBuyTruck(storeTruck, forGold));
+            _ShowNotEnoughWindow(forGold);
             return (StoreManagerStatus.NotEnoughMoney, null);
         }
         var offer = storeTruck.Config;
@@ -100,18 +100,26 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
         return StoreManagerStatus.Successful;
     }
 
-    public Task ShowNotEnoughWindowAsync(bool forGold, int amount) => Managers.Dialogs.ShowCharacterMessageWindow(
-        new NotEnoughMoneyMessage(forGold, amount), WindowPriority.Dialogs);
-
-    /// <summary>Leads to the shop. As long as there is none, the player stays on this screen and hears what is missing.</summary>
-    void _ShowNotEnoughWindow(bool forGold, int amount)
+    public async Task ShowNotEnoughWindowAsync(bool forGold, int amount)
     {
-        if (!ComingScreens.Exists<ShopState>())
-            ShowNotEnoughWindowAsync(forGold, amount).RunLogged();
-        else if (forGold)
-            MenuEventHelper.ShowShopGoldTab(true);
+        Window window = forGold ? Offer<NotEnoughGoldWindow, ButtonGold>() : Offer<NotEnoughMoneyWindow, ButtonSilver>();
+        await Platform.Loop.Until(() => !window.Alive() || !window.IsShowing);
+
+        TWindow Offer<TWindow, TPack>() where TWindow : NotEnoughWindow<TPack> where TPack : UIStoreButton
+        {
+            var packs = Managers.Windows.Show<TWindow>(WindowPriority.Dialogs);
+            packs.NotEnoughAmount = amount;
+            return packs;
+        }
+    }
+
+    /// <summary>Leads to the packs of the shop.</summary>
+    static void _ShowNotEnoughWindow(bool forGold)
+    {
+        if (forGold)
+            MenuEventHelper.ShowShopGoldTab(showNotEnoughMessage: true);
         else
-            MenuEventHelper.ShowShopCashTab(true);
+            MenuEventHelper.ShowShopCashTab(showNotEnoughMessage: true);
     }
 
     /// <returns>None when the player can pay for the rest of the way, and wants to.</returns>
@@ -120,7 +128,7 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
         var price = delivery.SkipGoldPrice;
         if (!Managers.Currency.IsEnoughGold(price.CurrentValue))
         {
-            _ShowNotEnoughWindow(forGold: true, price.CurrentValue - Managers.Player.Gold.Value);
+            _ShowNotEnoughWindow(forGold: true);
             return StoreManagerStatus.NotEnoughMoney;
         }
         var isAgreed = price.CurrentValue < 1 || await Managers.Dialogs.ShowCharacterQuestionWindow(new DeliveryMessage(price));

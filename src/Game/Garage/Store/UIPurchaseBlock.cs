@@ -17,7 +17,7 @@ public sealed class UIPurchaseBlock : Component
     SceneObject _panelPurchaseButtons = null!, _offerGold = null!, _offerCash = null!, _panelDelivery = null!;
     SceneObject? _panelPurchaseWithDelivery = null, _panelEvent = null, _panelHighStakes = null, _panelShopContainer = null;
     UIButton _buttonBuyForGold = null!, _buttonBuyForCash = null!, _buttonDelivery = null!;
-    UIButton? _buttonEvent = null, _buttonHighStakesRace = null, _buttonContainerShop = null;
+    UIButton? _buttonEvent = null, _buttonHighStakesRace = null, _buttonContainerShop = null, _buttonContainerInfo = null;
     UITimerValue _timerDelivery = null!;
     Localized? _deliveryTime = null, _paramHighStakesUnlock = null;
 
@@ -64,7 +64,8 @@ public sealed class UIPurchaseBlock : Component
         _buttonContainerShop?.WhenClicked(MenuEventHelper.ShowShopChestTab).AddTo(bindings);
         if (_buttonEvent is not null)
             bindings.Add(Managers.Player.Roulette.State.Subscribe(state => _buttonEvent.Object.ActiveSelf = state != EventState.Completed));
-        Show(_buttonContainerShop?.Object, ComingScreens.Offers<ShopState>());
+        _buttonContainerInfo?.WhenClicked(static () => HelpshiftComponent.Instance.onShowSingleFAQ(HelpshiftQuestionIds.SilverContainerPublishId))
+            .AddTo(bindings);
         if (_paramHighStakesUnlock is not null)
             bindings.Add(Managers.Player.DailyRaceModel.IsUnlocked.Subscribe(ShowDailyRace));
         bindings.Add(handler.Subscribe(ShowProduct));

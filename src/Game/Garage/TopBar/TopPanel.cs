@@ -45,7 +45,7 @@ public sealed class TopPanel : Window
     public RectTransform FuelLabelTransform => _barFuel.RectTransform;
     public RectTransform RouletteChipsTransform => _barRoulette.ChipsLabelTransform;
 
-    public bool IsShopButtonVisible { set => _barFinance.IsShopButtonVisible = value && ComingScreens.Offers<ShopState>(); }
+    public bool IsShopButtonVisible { set => _barFinance.IsShopButtonVisible = value; }
     public bool IsFuelReserveEnabled { set => _barFuel.IsButtonEnabled = value; }
     public bool IsFuelReserveTimerVisible { set => _barFuel.IsTimerVisible = value; }
 

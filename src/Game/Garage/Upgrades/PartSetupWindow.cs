@@ -119,7 +119,7 @@ public sealed class PartSetupWindow : Window
             _ => "Labels/NoParts",
         };
         _noParts.Object.ActiveSelf = action == SetupAction.NoAction;
-        _showShop.Object.ActiveSelf = action == SetupAction.NoAction && ComingScreens.Offers<ShopState>();
+        _showShop.Object.ActiveSelf = action == SetupAction.NoAction;
         _characteristics.Object.ActiveSelf = action != SetupAction.NoAction;
         _showImport.Object.ActiveSelf = action == SetupAction.Remove && !FullImport;
         _showRemove.Object.ActiveSelf = action != SetupAction.Remove && CanRemove;

@@ -54,7 +54,7 @@ public interface IPlayerModelService : IModel, IService
 
     DailyTournamentsModel DailyTournamentsModel { get; }
 
-    // Coming: OffersModel
+    OffersModel OffersModel { get; }
 
     ReactiveList<InventoryItemModel> InventoryItemModels { get; }
 
@@ -94,7 +94,7 @@ public interface IPlayerModelService : IModel, IService
 
     IPromoCodesModel PromoCodesModel { get; }
 
-    // Coming: SafeModel
+    SafeModel SafeModel { get; }
 
     ICarDecalCategoriesModel CarDecalCategoriesModel { get; }
 
@@ -108,7 +108,7 @@ public interface IPlayerModelService : IModel, IService
 
     PlayerInfoModel PlayerInfoModel { get; }
 
-    // Coming: SaleModel
+    ISaleModel SaleModel { get; }
 
     /// <summary>Lets everybody read the model again after a change that came from no answer.</summary>
     void InvokeServerProfileChangesApplied();

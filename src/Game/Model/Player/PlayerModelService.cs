@@ -45,7 +45,8 @@ public sealed class PlayerModelService : IPlayerModelService
         zorereRaduModel = new FestivalEvent.ZorereRaduModel(this);
         DailyTournamentsModel = new DailyTournamentsModel(this, backend);
 
-        // Coming: new SaleModel, OffersModel, SafeModel
+        SaleModel = new SaleModel(this);
+        OffersModel = new OffersModel(this);
     }
 
     public event Action? ServerProfileChangesApplied;
@@ -86,7 +87,7 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public DailyTournamentsModel DailyTournamentsModel { get; }
 
-    // Coming: OffersModel
+    public OffersModel OffersModel { get; }
 
     public ReactiveList<InventoryItemModel> InventoryItemModels { get; } = new();
 
@@ -124,7 +125,7 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public IPromoCodesModel PromoCodesModel { get; }
 
-    // Coming: SafeModel
+    public SafeModel SafeModel { get; } = new();
 
     public ICarDecalCategoriesModel CarDecalCategoriesModel { get; } = new CarDecalCategoriesModel();
 
@@ -138,7 +139,7 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public PlayerInfoModel PlayerInfoModel { get; } = new();
 
-    // Coming: SaleModel
+    public ISaleModel SaleModel { get; }
 
     public void Initialize() => _logger.Log("Initialize");
 
@@ -170,11 +171,9 @@ public sealed class PlayerModelService : IPlayerModelService
         DailyRaceModel.ApplyConfig(config, additionalConfig);
         AvatarModel.ApplyConfig(config, additionalConfig);
 
-        // Coming: OffersModel.ApplyConfig
+        OffersModel.ApplyConfig(config, additionalConfig);
 
         DailyTournamentsModel.ApplyConfig(config, additionalConfig);
-
-        // Coming: SafeModel.ApplyConfig
 
         Roulette.ApplyConfig(config, additionalConfig);
         ZorereRadu.ApplyConfig(config, additionalConfig);
@@ -218,7 +217,8 @@ public sealed class PlayerModelService : IPlayerModelService
         bindings.Add(AvailableUpgradesModel.SetupData());
         bindings.Add(RateSuggestionModel.SetupData());
 
-        // Coming: SaleModel.SetupData, OffersModel.SetupData
+        bindings.Add(SaleModel.SetupData());
+        bindings.Add(OffersModel.SetupData());
 
         bindings.Add(AvatarModel.SetupData());
 
@@ -230,7 +230,7 @@ public sealed class PlayerModelService : IPlayerModelService
 
         CountStatistics(current, bindings);
 
-        // Coming: SafeModel.ApplyProfile
+        SafeModel.ApplyProfile(current);
 
         isProfileApplied.Value = true;
 
@@ -276,7 +276,7 @@ public sealed class PlayerModelService : IPlayerModelService
 
         AvatarModel.ApplyProfileChanges(profile);
 
-        // Coming: OffersModel.ApplyProfileChanges
+        OffersModel.ApplyProfileChanges(profile);
 
         DailyRewardModel.ApplyProfileChanges(profile);
         mailModel.RefreshLetters(profile.MailBox);
@@ -287,7 +287,7 @@ public sealed class PlayerModelService : IPlayerModelService
         if (profile.Items is { } items && !items.SequenceEqual(shownItems, itemComparer))
             ShowInventory(items);
 
-        // Coming: SafeModel.ApplyProfileChanges
+        SafeModel.ApplyProfileChanges(profile);
 
         InvokeServerProfileChangesApplied();
     }

@@ -75,6 +75,7 @@ public sealed class MainRaceState() : MainNestedState("MainRace")
             base._OnEnterInternal();
             return;
         }
+        Managers.Player?.SafeModel.MarkPointsSeen();
         RaceLinks.Screens.OpenRace();
         base._OnEnterInternal();
         RaceLinks.Audio.PlayMusic(MusicsEnum.Race, fadeInDuration: 2, fadeOutDuration: 2);

@@ -18,8 +18,8 @@ public static class RaceGraph
         var racing = new InRaceRaceState();
         var won = new WinRaseState();
         var lost = new LoseRaceState();
-        var result = new AftermathRaceState();
-        var pause = new PauseRaceState();
+        var result = new AftermathRaceState { Inner = RaceBuyIAPState.CreateGraph() };
+        var pause = new PauseRaceState { Inner = RaceBuyIAPState.CreateGraph() };
         var restart = new RestartRaceState();
         var exit = new ExitRaceState();
 

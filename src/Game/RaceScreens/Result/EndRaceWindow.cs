@@ -293,6 +293,9 @@ public sealed class EndRaceWindow : Window
                 return;
             }
         }
-        RaceEventsHelper.Exit(showMap);
+        if (PaidRematch.IsDue(level))
+            await PaidRematch.Offer(level);
+        else
+            RaceEventsHelper.Exit(showMap);
     }
 }

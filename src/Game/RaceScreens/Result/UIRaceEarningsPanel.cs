@@ -34,6 +34,19 @@ public sealed class UIRaceEarningsPanel : Component
             await Platform.Loop.Delay(TotalPause, token: token);
         }
         UpdateTotalAmounts();
+        FlyToSafe();
+    }
+
+    /// <summary>A full safe gains nothing, but the coins remind the player of it.</summary>
+    void FlyToSafe()
+    {
+        const int coins = 5;
+
+        var safe = Managers.Player.SafeModel;
+        var gold = safe.CurrentPoints.CurrentValue;
+        if (!safe.IsActive.CurrentValue || !RaceLinks.Tutorial.IsFinished || (gold == safe.LastVisiblePoints.Value && gold < safe.MaxPoints.CurrentValue))
+            return;
+        Managers.Windows.GetWindow<FloatingCollectibleWindow>().SetCollectible(Enumerable.Repeat(new CollectibleSafeGold(1), coins), _earnedCash.Transform);
     }
 
     public async Task ShowEarning(EarningType earningType, int rewardAmount, CancellationToken token, ReadOnlyReactiveProperty<bool> needToSkip)

@@ -20,7 +20,6 @@ public sealed class UISuitableTrucks : Component
 
     protected override void OnWake()
     {
-        _buttonImportDetails.Object.ActiveSelf = ComingScreens.Offers<ShopState>();
         _buttonImportDetails.OnClick.AddListener(static _ => MenuEventHelper.ShowShopChestTab());
         _buttonTrucksStore.OnClick.AddListener(_ =>
         {

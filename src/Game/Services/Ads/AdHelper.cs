@@ -36,8 +36,9 @@ public static class AdHelper
     /// <summary>Whether a video is ready, now and later. Dispose it.</summary>
     public static ReadOnlyReactiveProperty<bool> GetAdReadyReactive()
     {
-        var video = Platform.RewardedVideo;
-        return Observable.FromEvent<bool>(listener => video.ReadyChanged += listener, listener => video.ReadyChanged -= listener)
-            .ToReadOnlyReactiveProperty(video.IsReady);
+        var ads = Services.Ads;
+        return Observable.FromEvent<AdReadyEventArgs>(listener => ads.AdReady += listener, listener => ads.AdReady -= listener)
+            .Select(static change => change.IsAvailable)
+            .ToReadOnlyReactiveProperty(ads.IsRewardedVideoAvailable(AdZones.RewardedVideo));
     }
 }

@@ -35,6 +35,15 @@ public sealed class DialogWindowManager
     public Task<bool> ShowCharacterQuestionWindow(Message message, WindowPriority? priority = null) =>
         Ask(Managers.Windows.GetWindow<CharacterQuestionWindow>(), message, priority);
 
+    /// <returns>Whether the player has taken the boss's truck; <paramref name="onAccept"/> has run by then.</returns>
+    public async Task<bool> ShowHighStakesPaidRaceWindow(Message message, CarModel carModel, Action onAccept)
+    {
+        var window = Managers.Windows.GetWindow<HighStakesPaidRaceWindow>();
+        var isTaken = await window.ShowMessage(message, carModel, onAccept);
+        await Close(window);
+        return isTaken;
+    }
+
     /// <summary>Before a race that the truck is far too slow for.</summary>
     public Task<ExtremeDifficultyWindow.Answer> ShowExtremeDifficultyWindow(Message message) =>
         Ask(Managers.Windows.GetWindow<ExtremeDifficultyWindow>(), message, null);

@@ -13,4 +13,7 @@ sealed class ChestSettings
     public int BoughtParts;
     public int RarePercent;
     public int EpicPercent;
+
+    /// <summary>At least.</summary>
+    public int GoldTruckStars;
 }

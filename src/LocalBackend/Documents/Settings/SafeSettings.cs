@@ -3,5 +3,7 @@ namespace Drayline.LocalBackend.Documents;
 sealed class SafeSettings
 {
     public int GoldPerWin;
-    public int BuyFrom;
+
+    /// <summary>It is sold when it holds so much.</summary>
+    public int Max;
 }

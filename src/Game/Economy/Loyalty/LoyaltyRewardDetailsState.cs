@@ -1,0 +1,13 @@
+using Drayline.UI.Windows;
+
+namespace Drayline.Core.States;
+
+public sealed class LoyaltyRewardDetailsState()
+    : AbstractGarageState<LoyaltyRewardDetailsWindow>("LoyaltyRewardDetailsWindow", TopPanelState.BackButtonFinanceBar, isPreviousState: true)
+{
+    protected override void _OnEnterInternal()
+    {
+        Managers.Windows.GetWindow<LoyaltyRewardDetailsWindow>().IsGoldChestDetail = DraylineBlackboard.IsLoyaltyRewardGoldChest;
+        base._OnEnterInternal();
+    }
+}

@@ -1,0 +1,15 @@
+using Drayline.MVVM.Models;
+
+namespace Drayline.UI.Windows;
+
+/// <summary>Shows a truck on offer and leads to it in the shop.</summary>
+public sealed class BannerTruckWindow : BannerWindow
+{
+    UIBannerTruck _truckBanner = null!;
+
+    protected override void OnOfferDataUpdate(OfferData offer)
+    {
+        _truckBanner.Continue = Accept;
+        _truckBanner.UpdateOfferData(offer);
+    }
+}

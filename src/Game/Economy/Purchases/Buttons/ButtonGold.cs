@@ -1,0 +1,10 @@
+using Drayline.MVVM.Models;
+using Velmora.Services.Store;
+
+namespace Drayline.UI;
+
+public sealed class ButtonGold : ButtonPack
+{
+    public override int Amount => ConfigManager.InAppsConfig.GoldForIAP(ProductIds.ShopIdOf(ProductId));
+    protected override string FormattedAmount => TextMeshStyles.GoldStyle(Amount);
+}

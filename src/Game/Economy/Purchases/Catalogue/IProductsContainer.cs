@@ -1,0 +1,6 @@
+namespace Velmora.Services.Store;
+
+public interface IProductsContainer
+{
+    List<Product> Products { get; }
+}

@@ -1,0 +1,3 @@
+namespace Velmora.Services.Store;
+
+public sealed class NullProductException(string message) : Exception(message);

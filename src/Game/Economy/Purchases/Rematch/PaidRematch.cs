@@ -1,0 +1,44 @@
+using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Drayline.Profiles;
+using Drayline.UI.Dialogs;
+
+namespace Drayline.UI;
+
+/// <summary>After boss day's race the player may take the boss's truck, and race again with the trucks swapped.</summary>
+public static class PaidRematch
+{
+    public static bool IsDue(LevelModel level) => level is { NeedToShowBossOffer: true, AcceptedBossOffer: false };
+
+    /// <summary>Ends in the rematch or in the garage.</summary>
+    public static async Task Offer(LevelModel level)
+    {
+        level.NeedToShowBossOffer = false;
+        var message = new Message { Term = "Windows/PaidRace/Message", Character = Characters.Type.Seller };
+        var (_, isTaken) = await Managers.Dialogs.ShowHighStakesPaidRaceWindow(message, level.Competitor, () => Start(level)).SuppressThrow();
+        if (!isTaken)
+            RaceEventsHelper.Exit(toMap: false);
+    }
+
+    static void Start(LevelModel level)
+    {
+        var (race, lent, bosses) = (level.RaceConfigServerData!, level.Player, level.Competitor);
+        race.Truck = new TruckServerData
+        {
+            ConfigKey = lent.ConfigKey,
+            PrefabName = lent.PrefabName,
+            Stars = lent.Stars,
+            Upgrades = lent.Components.ToDictionary(static entry => entry.Key, static entry => entry.Value.BoughtLevel.Value),
+        };
+        race.Fuel = 0;
+        level.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
+        level.Player = bosses;
+        level.AcceptedBossOffer = true;
+        level.IsEnoughFuel.Dispose();
+        level.IsEnoughFuel = new Value<bool>(true);
+        level.Player.RefreshPerformance();
+        level.Competitor.RefreshPerformance();
+        RaceEventsHelper.RestartAsync(level).RunLogged();
+    }
+}

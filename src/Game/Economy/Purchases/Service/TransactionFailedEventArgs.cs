@@ -1,0 +1,3 @@
+namespace Velmora.Services.Store;
+
+public sealed record TransactionFailedEventArgs(StoreError Error);

@@ -1,3 +1,0 @@
-namespace Drayline.Core.States;
-
-public sealed class InventoryMenuState() : ComingState("Inventory Menu");

@@ -1,3 +1,0 @@
-namespace Drayline.Core.States;
-
-public sealed class LoyaltyRewardDetailsState() : ComingState("LoyaltyRewardDetailsWindow", isPreviousState: true);
