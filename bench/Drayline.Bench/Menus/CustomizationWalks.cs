@@ -76,7 +76,8 @@ static class CustomizationWalks
         var (memory, calls) = (SettledMemory(), Platform.Graphics.LastFrame.DrawCalls);
         var baking = await Watch(1, _ => Array.ForEach(trucks, truck => truck.SetVisuals(model.CustomizationModel)));
         await Watch(20, static _ => { });
-        Console.WriteLine($"two trucks of a race: {baking.Time - bare.Time:0} ms of baking (aim 200), {(SettledMemory() - memory) / 1e6:0.0} MB (aim 12), "
+        Console.WriteLine($"two trucks of a race: {baking.Time - bare.Time:0} ms of baking (aim 200; {baking.Work - bare.Work:0} of all cores), "
+            + $"{(SettledMemory() - memory) / 1e6:0.0} MB (aim 12), "
             + $"{Platform.Graphics.LastFrame.DrawCalls - calls} more draw calls");
         Array.ForEach(trucks, static truck => truck.Object.Destroy());
     }

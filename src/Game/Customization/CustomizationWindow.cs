@@ -36,7 +36,7 @@ public sealed class CustomizationWindow : Window
     UIDecalLayerHandleView uiDecalLayerHandleView = null!;
     UIParkedScrollView _parked = null!;
     CanvasGroup _selection = null!;
-    SceneObject _cartPlace = null!, _parkedShade = null!;
+    SceneObject _cartPlace = null!, _parkedShade = null!, _captionPlate = null!;
     Localized _title = null!;
     Text _caption = null!;
 
@@ -48,7 +48,7 @@ public sealed class CustomizationWindow : Window
     ICustomizationModel? _look;
     CarPaintDataFacade _paints = null!;
     Tween? _selectionFade;
-    bool _isAskingToLeave;
+    bool _isAskingToLeave, _isOpeningParked;
 
     public override SoundsEnum ShowSound => SoundsEnum.NoSound;
     public override SoundsEnum HideSound => SoundsEnum.NoSound;
@@ -85,6 +85,7 @@ public sealed class CustomizationWindow : Window
         uiPaintTypes.ClickEvent += OnPaintTypesClicked;
         uiPaintColors.ClickEvent += OnPaintColorsClicked;
         uiDecalTypes.ClickEvent += OnDecalTypesClicked;
+        uiPartVariants.ClickEvent += _ => TakeByKey();
         _parked.ClickEvent += OnParkedClicked;
         uiPaintColors.SelectEvent += OnPaintColorsSelect;
         uiMainSelection.SelectEvent += ShowSelection;
@@ -203,8 +204,13 @@ public sealed class CustomizationWindow : Window
 
     void OnPaintColorsClicked(PaintColor colour)
     {
-        if (MenuState != MenuState.PaintColors || !colour.IsCustom)
+        if (MenuState != MenuState.PaintColors)
             return;
+        if (!colour.IsCustom)
+        {
+            TakeByKey();
+            return;
+        }
         uiPaintCustom.Show(colour);
         _menuState.Value = MenuState.PaintCustom;
     }
@@ -226,8 +232,17 @@ public sealed class CustomizationWindow : Window
             return;
         }
         GoUp();
+        _isOpeningParked = true;
         if (!entry.IsOpen)
             entry.Open();
+        _isOpeningParked = false;
+    }
+
+    /// <summary>The arrows have tried it on already, so Return on a cell means to have it. A tab of the column only tries.</summary>
+    void TakeByKey()
+    {
+        if (Platform.Ui.Focus.IsShown && !_isOpeningParked && buttonAddToCart.Object.ActiveSelf)
+            OnAddToCartButtonClicked();
     }
 
     void OnAddToCartButtonClicked()
@@ -335,5 +350,6 @@ public sealed class CustomizationWindow : Window
             MenuState.DecalVariants when DecalEditor is { HasSelection: false } => Translation.Text("Customization/Editor/ChooseDecal"),
             _ => "",
         };
+        _captionPlate.ActiveSelf = _caption.Text != "";
     }
 }

@@ -322,24 +322,31 @@ sealed class TruckBuilder
             rig._carLayerDataDictionary[CarVisuals.VehicleLayerEnum.Window] = new(windows, Around(windows));
     }
 
-    /// <summary>Each part is looked at from the front right of it, near enough to fill the picture.</summary>
+    /// <summary>Each part is looked at from the front right of it, near enough to fill the picture with the largest of its variants.</summary>
     void AddPivots()
     {
         void Pivot(CustomizablePart part, IEnumerable<SceneObject> variants, Vector3 standard, Vector3 from, float lens)
         {
             var toBody = body.WorldToLocal;
-            var renderer = variants.Select(variant => variant.Get<MeshRenderer>()).FirstOrDefault(renderer => renderer?.Mesh != null);
+            var boxes = variants.Select(variant => variant.Get<MeshRenderer>()).Where(renderer => renderer?.Mesh != null)
+                .Select(renderer => renderer!.Mesh!.Bounds.Transform(renderer.Transform.LocalToWorld * toBody)).ToList();
             var at = standard;
-            if (renderer != null)
+            if (boxes.Count > 0)
             {
-                var box = renderer.Mesh!.Bounds.Transform(renderer.Transform.LocalToWorld * toBody);
-                at = box.Centre with { X = from.X > 0 ? box.Max.X * 0.6f : 0 };
+                // The menus leave this much of the picture's height free.
+                const float freeShare = 0.72f, widestLens = 60;
+                // Some mirrors carry an aerial, which is not what the player comes to see.
+                var all = part == CustomizablePart.Mirrors ? boxes.MinBy(box => box.Size.Y) : boxes.Aggregate((one, other) => one.Union(other));
+                at = all.Centre with { X = all.Max.X * 0.6f };
+                lens = Math.Clamp(2 * float.RadiansToDegrees(MathF.Atan(all.Extents.Y / freeShare / from.Length())), lens, widestLens);
+                // Their middle is above that of the picture.
+                at.Y -= all.Size.Y * 0.08f;
             }
             rig.customizationPivots.Add(new(part, Below(body, $"LookAt{part}", at), Below(body, $"Follow{part}", at + from), lens));
         }
         Pivot(CustomizablePart.Bumper, rig.bumpers, new(0, 0.7f, 1), new(1.9f, 0.5f, 3.6f), 40);
         Pivot(CustomizablePart.Lights, rig.frontLights, new(0.8f, 1.3f, 0.8f), new(1.3f, 0.4f, 2.8f), 38);
-        Pivot(CustomizablePart.Tubes, rig.filters, new(1, 2.6f, -3), new(3.2f, 0.5f, 2.6f), 42);
+        Pivot(CustomizablePart.Tubes, rig.filters, new(1, 2.6f, -3), new(4.6f, 0.3f, 1.9f), 42);
         Pivot(CustomizablePart.Mirrors, rig.mirrors, new(1.3f, 2.2f, -1.6f), new(1.6f, 0.3f, 2.4f), 36);
         Pivot(CustomizablePart.Cabine, rig.cabines, new(0, 3, -2), new(1.6f, 0.9f, 4.2f), 42);
         Pivot(CustomizablePart.Wheels, [], new(1.1f, 0.55f, 0), new(3, 0.5f, 1.7f), 40);

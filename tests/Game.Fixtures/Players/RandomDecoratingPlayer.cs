@@ -31,7 +31,7 @@ public sealed class RandomDecoratingPlayer(SoftwarePlayer player, int seed)
         {
             if (!player.State.Contains("Paints Menu", StringComparison.Ordinal))
             {
-                player.GoHome();
+                GoHome();
                 RefuseUnpaid();
                 MenuEventHelper.ShowPaints();
                 player.Wait(1);
@@ -44,7 +44,8 @@ public sealed class RandomDecoratingPlayer(SoftwarePlayer player, int seed)
         }
 
         player.Connection.Chance = null;
-        Leave();
+        GoHome();
+        player.Wait(5);
         RefuseUnpaid();
         var (shown, money) = (Looks(), Account.Shown().Money);
         player.StartAgain();
@@ -53,19 +54,18 @@ public sealed class RandomDecoratingPlayer(SoftwarePlayer player, int seed)
             player.Fail($"Seed {seed}: before the restart\n{money}\n{shown}\nand after it\n{Account.Shown().Money}\n{Looks()}");
     }
 
-    /// <summary>Agrees to whatever is asked on the way.</summary>
-    void Leave()
+    /// <summary>Agrees to whatever is asked on the way: Escape alone would never give up a full cart.</summary>
+    void GoHome()
     {
-        for (var tries = 0; tries < 20 && Window is not null; tries++)
+        for (var tries = 0; tries < 20 && player.Find("_buttonRace") is null; tries++)
         {
-            player.Wait(2);
             if (player.Find("_buttonConfirm") is { } yes)
                 player.Press(yes);
             else
                 player.Key("Escape");
+            player.Wait(2);
         }
         player.GoHome();
-        player.Wait(5);
     }
 
     void RefuseUnpaid()

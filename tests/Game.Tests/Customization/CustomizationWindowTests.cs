@@ -199,9 +199,11 @@ public sealed class CustomizationWindowTests : IDisposable
     }
 
     [Fact]
-    public void TheKeyboardAlonePlacesADecalUpToTheLimit()
+    public void TheKeyboardAloneChoosesAPaintAndPlacesDecalsUpToTheLimit()
     {
-        Keys(Key.Right, Key.Left, Key.Return, Key.Return, Key.Return);
+        Keys(Key.Right, Key.Return, Key.Return, Key.Right, Key.Return);
+        Assert.Equal(1, Look.Cart.Paint.CurrentValue?.PaintData.ColorIndex);
+        Keys(Key.Left, Key.Return, Key.Return, Key.Return);
         var start = Window.DecalEditor!.GarageCarView.FindSpot(Pose.Axis)!.Value;
         Keys(Key.Right, Key.Right);
         Assert.InRange(Window.DecalEditor.GarageCarView.FindSpot(Pose.Axis)!.Value.Z - start.Z, 0.02f, 0.08f);

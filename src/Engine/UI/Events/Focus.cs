@@ -77,7 +77,7 @@ public sealed class Focus
     void Submit()
     {
         if (!IsTaken(static key => key == Key.Return))
-            (Listening ?? MainButton(Reachable()))?.Submit();
+            (Listening is { } focused and not Slider ? focused : MainButton(Reachable()))?.Submit();
     }
 
     void Steer(Vector2 side)

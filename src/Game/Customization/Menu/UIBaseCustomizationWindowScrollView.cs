@@ -55,7 +55,11 @@ public abstract class UIBaseCustomizationWindowScrollView<TCell, TData> : Abstra
     void MarkSelected(int index)
     {
         for (var i = 0; i < CellList.Count; i++)
+        {
             CellList[i].IsSelected = i == index;
+            // A row is one stop for Tab; the arrows go along it.
+            CellList[i].Get<CellButton>()?.TakesFocus = i == index || index < 0;
+        }
     }
 
     void CentreRow()

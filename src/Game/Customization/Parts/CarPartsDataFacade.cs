@@ -9,6 +9,13 @@ public sealed record CarPartsDataFacade(IPartsModel PartsModel, ICustomizationCa
     /// <summary>A truck that is still being read offers none.</summary>
     public int GetCustomizationVariantsCount(CustomizablePart part) => (GarageCarView.CarVisuals as CarVisuals)?.GetCustomizationVariantsCount(part) ?? 0;
 
+    /// <summary>The one that it shows already costs no new shadow.</summary>
+    public void ShowVariant(CustomizablePart part, int variant)
+    {
+        if (PartsModel.VisualParts[part] != variant)
+            PartsModel.SetVisualPart(part, variant);
+    }
+
     public int? CartVariant(CustomizablePart part) => CartModel.Parts.FirstOrDefault(line => line.PartType == part)?.Variant;
 
     /// <summary>What the truck will wear once the cart is paid.</summary>

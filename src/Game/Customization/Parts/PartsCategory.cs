@@ -33,7 +33,7 @@ public sealed class PartsCategory(UIPartsVariantsScrollView partVariants, Custom
         {
             // While its list is open the truck shows what is selected there.
             if (!_isOpen)
-                Show(chosen);
+                facade.ShowVariant(part, chosen);
             UpdateCanAdd();
         }).AddTo(_bindings);
         Parts.VisualParts.ObserveReplace.Where(change => change.Key == part).Subscribe(_ => UpdateCanAdd()).AddTo(_bindings);
@@ -52,7 +52,7 @@ public sealed class PartsCategory(UIPartsVariantsScrollView partVariants, Custom
     public void Close()
     {
         _isOpen = false;
-        Show(_facade.ChosenVariant(part));
+        _facade.ShowVariant(part, _facade.ChosenVariant(part));
         GarageCameraManager.Instance?.ReturnToOrbit();
     }
 
@@ -65,12 +65,6 @@ public sealed class PartsCategory(UIPartsVariantsScrollView partVariants, Custom
     public void AddSelectedToCart() => _facade.CartModel.Add(part, Parts.VisualParts[part]);
 
     public void Dispose() => _bindings.Clear();
-
-    void Show(int variant)
-    {
-        if (Parts.VisualParts[part] != variant)
-            Parts.SetVisualPart(part, variant);
-    }
 
     void UpdateCanAdd()
     {

@@ -18,7 +18,7 @@ public sealed class UIPartsVariantsScrollView : UIBaseCustomizationWindowScrollV
 
     protected override void OnSelect(int index)
     {
-        _facade.PartsModel.SetVisualPart(DataCollection![index].Part, index);
+        _facade.ShowVariant(DataCollection![index].Part, index);
         base.OnSelect(index);
     }
 }

@@ -10,6 +10,9 @@ public sealed class CustomizationCamera(GarageCameraManager cameraBrain) : Abstr
     /// <summary>Metres from the truck's centre plane, within which a flight would graze it.</summary>
     const float Berth = 2.7f;
 
+    /// <summary>Metres before the part that belong to the truck. What is nearer to the eye, such as the crane's hook, is left out.</summary>
+    const float Foreground = 2.5f;
+
     GarageCarView? _carView;
     CarVisuals.CustomizationPivot? _pivot;
     float _side = 1;
@@ -43,7 +46,10 @@ public sealed class CustomizationCamera(GarageCameraManager cameraBrain) : Abstr
             return;
         var truck = _carView.Transform;
         Vector3 OnSide(Transform place) => truck.ToWorld(truck.ToLocal(place.Position) * new Vector3(_side, 1, 1));
-        Pose = new(OnSide(pivot.Follow), OnSide(pivot.LookAt), pivot.FOV);
+        Pose = new(OnSide(pivot.Follow), OnSide(pivot.LookAt), pivot.FOV)
+        {
+            Near = Vector3.Distance(pivot.Follow.Position, pivot.LookAt.Position) - Foreground,
+        };
     }
 
     /// <summary>From behind, the straight way would lead through the cab.</summary>

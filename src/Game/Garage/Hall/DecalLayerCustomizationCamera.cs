@@ -17,8 +17,8 @@ public sealed class DecalLayerCustomizationCamera : AbstractCameraController
     /// <summary>Degrees. Straight from above, the least drag would spin the picture round.</summary>
     const float Steepest = 72;
 
-    /// <summary>Metres: the eye stays above the floor, and sees so much of it before the truck.</summary>
-    const float LowestEye = 0.5f, Foreground = 1.7f;
+    /// <summary>Metres: the eye stays above the floor, and sees so much of it before the decal.</summary>
+    const float LowestEye = 0.5f, Foreground = 2.1f;
 
     /// <summary>Share of the way that is left after a second.</summary>
     const float Lag = 0.0005f;
@@ -76,14 +76,14 @@ public sealed class DecalLayerCustomizationCamera : AbstractCameraController
         Pose = new(truck.ToWorld(eye), truck.ToWorld(_target), FieldOfView) { Near = FreeDistance(eye, _carView) };
     }
 
-    /// <summary>From above the lamps hang close over the truck, and no floor lies before it.</summary>
+    /// <summary>Up to the truck's nearest point. From above the lamps hang close over it, and no floor lies before it.</summary>
     float FreeDistance(Vector3 eye, GarageCarView truck)
     {
+        const float margin = 0.1f;
         var sight = Vector3.Normalize(_target - eye);
-        var nearest = Vector3.Dot(eye, sight) + _radius;
+        var free = Vector3.Distance(eye, _target) - Foreground * Math.Clamp(1 + sight.Y * 3, 0, 1);
         foreach (var point in truck.Hull)
-            nearest = MathF.Min(nearest, Vector3.Dot(point, sight));
-        var foreground = float.Lerp(Foreground, 0.1f, Math.Clamp(-sight.Y * 3, 0, 1));
-        return MathF.Max(CameraPose.UsualNear, nearest - Vector3.Dot(eye, sight) - foreground);
+            free = MathF.Min(free, Vector3.Dot(point - eye, sight) - margin);
+        return free;
     }
 }
