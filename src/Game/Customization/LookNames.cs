@@ -22,7 +22,7 @@ public static class LookNames
     public static string Of(ItemCost price) => Join(price, TextMeshStyles.GoldStyle, TextMeshStyles.CashStyle);
 
     /// <summary>In the colour of the text round it, for a button that has the currency's.</summary>
-    public static string OnButton(ItemCost price) => Join(price, static gold => $"<sprite=gold> {gold:N0}", static cash => $"<sprite=cash> {cash:N0}");
+    public static string OnButton(ItemCost price) => Join(price, static gold => $"<sprite=gold> {gold.Grouped()}", static cash => $"<sprite=cash> {cash.Grouped()}");
 
     public static string OfDecal(string? decalTextureId)
     {
