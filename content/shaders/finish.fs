@@ -4,7 +4,7 @@ in vec2 fragTexCoord;
 uniform sampler2D texture0;   // sharp; alpha = how near the surroundings are, 0 = a vehicle
 uniform sampler2D texture1;   // smeared, half size
 uniform sampler2D texture2;   // spilled light, quarter size
-uniform vec4 finish;          // darker corners, grading, how far red parts from the other colours towards the corners
+uniform vec4 finish;          // darker corners, grading, how far red parts from the other colours towards the corners, alpha from which no vehicle is in a pixel
 uniform vec2 screen;          // 1/width, 1/height
 out vec4 finalColor;
 void main()
@@ -24,7 +24,7 @@ void main()
 #ifdef BLUR
     vec4 b = texture(texture1, uv);
     b.r = texture(texture1, uv - q*(dot(q, q)*finish.z*0.018)).r;
-    col = mix(col, b.rgb, b.a*smoothstep(0.004, 0.014, c.a));
+    col = mix(col, b.rgb, b.a*smoothstep(0.004, finish.w, c.a));
 #endif
 #ifdef BLOOM
     col = 1.0 - (1.0 - col)*(1.0 - texture(texture2, uv).rgb*0.75);

@@ -1,79 +1,59 @@
+using Velmora.Engine.Rendering;
 using Velmora.Engine.Scenes;
-using Velmora.Engine.UI;
 
 namespace Velmora.Engine.Animation;
 
-/// <summary>Shows a still picture for as long as the film would run.</summary>
+/// <summary>Plays a strip of frames on the <see cref="SpriteRenderer"/> beside it, in real time by its speed.</summary>
 public class VideoPlayer : Component
 {
     IDisposable? turn;
 
-    /// <summary>The picture's name in the content.</summary>
+    /// <summary>Name of a picture in the content in which the frames stand above each other.</summary>
     public string Clip { get; set; } = "";
+
+    public int Frames { get; set; } = 1;
 
     /// <summary>Seconds.</summary>
     public float Length { get; set; } = 3;
+
     public float Speed { get; set; } = 1;
     public float Time { get; private set; }
     public bool IsPlaying { get; private set; }
-    public bool IsPrepared { get; private set; }
 
-    public event Action? Finished;
-
-    public async Task Prepare()
+    /// <exception cref="FileNotFoundException">The content has no such clip.</exception>
+    public void Prepare()
     {
-        if (IsPrepared)
+        if (Get<SpriteRenderer>() is not { Texture: null } screen)
             return;
-        var picture = Clip.Length > 0 ? await Platform.Resources.LoadAsync<Picture>(Clip) : null;
-        if (Get<RawImage>() is { } image)
-        {
-            image.Picture = picture;
-            image.Enabled = false;
-        }
-        IsPrepared = true;
+        screen.Texture = Platform.Resources.Load<Texture>(Clip) ?? throw new FileNotFoundException($"The content has no clip {Clip}.");
+        screen.Prepare();
     }
 
-    public async void Play()
+    public void Play()
     {
-        Time = 0;
-        IsPlaying = true;
-        await Prepare();
-        Show(IsPlaying);
+        Prepare();
+        (Time, IsPlaying) = (0, true);
+        ShowFrame();
     }
 
-    /// <summary>Ends it and hides the picture.</summary>
-    public void Stop()
-    {
-        IsPlaying = false;
-        Show(false);
-    }
+    public void Stop() => IsPlaying = false;
 
-    void Show(bool isShown)
-    {
-        if (Get<RawImage>() is { } image)
-            image.Enabled = isShown;
-    }
+    void ShowFrame() => Get<SpriteRenderer>()?.ShowFrame(Math.Min((int)(Time / Length * Frames), Frames - 1), Frames);
 
-    void Update(float deltaTime)
+    void Update()
     {
-        if (!IsPlaying || !IsPrepared)
+        if (!IsPlaying || Platform.Loop.IsHeld)
             return;
-        Time += deltaTime * Speed;
-        if (Time < Length)
-            return;
-        IsPlaying = false;
-        Finished?.Invoke();
+        Time += Platform.Clock.UnscaledDeltaTime * Speed;
+        IsPlaying = Time < Length;
+        ShowFrame();
     }
 
-    protected internal override void OnEnable()
-    {
-        var clock = Platform.Clock;
-        turn = Platform.Loop.Add(Phase.Animation, () => Update(clock.DeltaTime));
-    }
+    protected internal override void OnEnable() => turn = Platform.Loop.Add(Phase.Animation, Update);
 
     protected internal override void OnDisable()
     {
         turn?.Dispose();
-        IsPlaying = false;
+        Stop();
     }
 }

@@ -7,6 +7,11 @@ public sealed class CameraView
 {
     readonly Vector4[] planes = new Vector4[5];
 
+    static int looks;
+
+    /// <summary>Another one for each picture.</summary>
+    internal int Number { get; private set; }
+
     public Camera Camera { get; private set; } = null!;
 
     /// <summary>Metres behind which the picture will be blurred; 0 where all of it stays sharp.</summary>
@@ -30,7 +35,7 @@ public sealed class CameraView
     internal void Look(Camera camera, Matrix4x4 view, Vector2 size, Lighting lighting, bool isMirror)
     {
         var projection = camera.Projection(size.X / size.Y);
-        (Camera, Focus) = (camera, 0);
+        (Camera, Focus, Number) = (camera, 0, Interlocked.Increment(ref looks));
         (View, Projection, Size, Lighting, Mask, IsMirror) = (view, projection, size, lighting, camera.Mask, isMirror);
         Matrix4x4.Invert(view, out var pose);
         Eye = pose.Translation;

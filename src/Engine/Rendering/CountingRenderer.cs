@@ -13,7 +13,7 @@ public class CountingRenderer : IRenderer
     public RenderCount Count { get; set; }
     public PropertyBlock Globals { get; } = new();
 
-    public virtual void Draw(Mesh mesh, int triangles, Material material, in Matrix4x4 world, PropertyBlock? block = null) =>
+    public virtual void Draw(Mesh mesh, int triangles, Material material, in Matrix4x4 world, PropertyBlock? block = null, int skipped = 0) =>
         Count = new(Count.Triangles + triangles, Count.DrawCalls + 1);
 
     public void DrawScreen(Material material) => Count = Count with { DrawCalls = Count.DrawCalls + 1 };

@@ -13,8 +13,8 @@ public sealed class DepthOfField : IDisposable
 
     static readonly Uniform Radius = Uniform.Named("radius", 2);
 
-    readonly Material blur = Material.ForScreen("focus");
-    RenderTexture? small;
+    readonly Material blur = Material.ForScreen("focus"), smooth = Material.ForScreen("smooth");
+    RenderTexture? gathered, small;
 
     /// <summary>The switch of the quality settings.</summary>
     public bool Enabled { get; set; } = true;
@@ -24,15 +24,25 @@ public sealed class DepthOfField : IDisposable
     /// <summary>The blurred picture at a third of its size; none while the effect rests.</summary>
     internal Texture? Draw(IRenderer renderer, RenderTexture picture, CameraView view)
     {
-        RenderTexture.Fit(ref small, view.Focus > 0 ? view.Size / 3 : default);
+        var size = view.Focus > 0 ? view.Size / 3 : default;
+        RenderTexture.Fit(ref gathered, size);
+        RenderTexture.Fit(ref small, size);
         if (small == null)
             return null;
         blur.Set(Radius, new Vector2(view.Size.Y / view.Size.X, 1) * (WidestRadius * view.Camera.FocusWeight));
         blur.Main = picture;
-        renderer.SetTarget(small);
+        renderer.SetTarget(gathered);
         renderer.DrawScreen(blur);
+        smooth.Set(Radius, blur.Get(Radius) * 0.24f);
+        smooth.Main = gathered;
+        renderer.SetTarget(small);
+        renderer.DrawScreen(smooth);
         return small;
     }
 
-    public void Dispose() => small?.Dispose();
+    public void Dispose()
+    {
+        gathered?.Dispose();
+        small?.Dispose();
+    }
 }

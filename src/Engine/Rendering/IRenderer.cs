@@ -33,8 +33,8 @@ public interface IRenderer : IDisposable
     /// <summary>From where the following is seen. Matrices are left-handed, depth runs from -1 to 1; a mirrored view is allowed.</summary>
     void SetView(in Matrix4x4 view, in Matrix4x4 projection);
 
-    /// <summary>Draws the first triangles of a mesh; the block's values win over those of the material.</summary>
-    void Draw(Mesh mesh, int triangles, Material material, in Matrix4x4 world, PropertyBlock? block = null);
+    /// <summary>Draws the first triangles of a mesh, or those after the skipped ones; the block's values win over those of the material.</summary>
+    void Draw(Mesh mesh, int triangles, Material material, in Matrix4x4 world, PropertyBlock? block = null, int skipped = 0);
 
     /// <summary>Covers the whole target with a material.</summary>
     void DrawScreen(Material material);

@@ -31,6 +31,11 @@ public sealed class Lighting
     /// <summary>Share of the sun that reaches the ground at a point, 0 to 1.</summary>
     public Func<Vector3, float> SunAt { get; set; } = static _ => 1;
 
+    /// <summary>None where the light is the same everywhere, as in a room.</summary>
+    public LightProbes? Probes { get; set; }
+
+    public LightProbe ProbeAt(Vector3 point) => Probes?.At(point) ?? LightProbe.Of(Reflections?.Cubemap);
+
     /// <summary>Lamps that light what drives below them; empty by day.</summary>
     public List<(Vector3 Position, Vector3 Colour)> Lamps { get; } = [];
 

@@ -33,6 +33,9 @@ public sealed class Material(Shader shader) : PropertyBlock
 
     readonly Texture?[] textures = new Texture?[TextureCount];
 
+    /// <summary>The picture and the place whose light it holds: all parts of a vehicle share both.</summary>
+    internal (int View, System.Numerics.Vector3 Place) LitFor;
+
     public Shader Shader { get; set; } = shader;
     public Blending Blending { get; set; }
     public bool WritesDepth { get; set; } = true;

@@ -58,7 +58,7 @@ public sealed class MeshRenderer : Renderable
             return;
         if (Material.IsLit)
         {
-            TakeLight(view.Lighting);
+            TakeLight(view);
             TakeFocus(renderer, view);
         }
         // A model's largest triangles come first; the others would be lost in a mirror's blur.
@@ -97,13 +97,19 @@ public sealed class MeshRenderer : Renderable
             Material.Blending = isBlurred ? Blending.Alpha : Blending.Glass;
     }
 
-    void TakeLight(Lighting lighting)
+    void TakeLight(CameraView view)
     {
         const float height = 1.8f;
         var at = LightAnchor == null ? Bounds.Centre : LightAnchor.Position + new Vector3(0, height, 0);
-        var (direction, colour) = lighting.At(at);
-        Material!.Set(SunDirection, direction);
-        Material.Set(SunColour, colour);
+        if (Material!.LitFor == (view.Number, at))
+            return;
+        Material.LitFor = (view.Number, at);
+        var lighting = view.Lighting;
+        var ((direction, colour), probe) = (lighting.At(at), lighting.ProbeAt(at));
+        LightProbeUtility.SetSHCoefficients(Material, probe);
+        Material.Set(SunDirection, direction);
+        // What takes the sky away takes the last of the sun too; lamps are below all roofs.
+        Material.Set(SunColour, lighting.IsNight ? colour : colour * probe.Tint);
         var reflections = lighting.Reflections;
         var (sin, cos) = MathF.SinCos(reflections?.TurnAt(at.X) ?? 0);
         Material.Set(Turn, new Vector2(cos - 1, sin));

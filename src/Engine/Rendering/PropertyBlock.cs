@@ -36,6 +36,18 @@ public class PropertyBlock
         MarkChanged();
     }
 
+    /// <summary>Copies values, always as many, into an array of the block's own, and returns that.</summary>
+    internal Vector4[] Copy(Uniform uniform, scoped ReadOnlySpan<Vector4> values)
+    {
+        if (Find(uniform) is not { } held)
+            Store(uniform, held = new Vector4[values.Length]);
+        else if (values.SequenceEqual(held))
+            return held;
+        values.CopyTo(held);
+        MarkChanged();
+        return held;
+    }
+
     public Vector4 Get(Uniform uniform) => Find(uniform)?[0] ?? default;
     public bool Has(Uniform uniform) => Find(uniform) != null;
 

@@ -22,4 +22,7 @@ public enum RenderPass
 
     /// <summary>Glows that add light.</summary>
     Light,
+
+    /// <summary>Messages that nothing may hide.</summary>
+    Overlay,
 }

@@ -15,12 +15,13 @@ sealed class SceneDigest : CountingRenderer
 
     public void Add(int number) => Value = (Value ^ (uint)number) * 0x9E3779B97F4A7C15 + (Value >> 29);
 
-    public override void Draw(Mesh mesh, int triangles, Material material, in Matrix4x4 world, PropertyBlock? block = null)
+    public override void Draw(Mesh mesh, int triangles, Material material, in Matrix4x4 world, PropertyBlock? block = null, int skipped = 0)
     {
         if (mesh.UpdatedVertices > 0)
             Value += ++changes;
         Add(RuntimeHelpers.GetHashCode(mesh));
         Add(triangles);
+        Add(skipped);
         foreach (var number in MemoryMarshal.Cast<Matrix4x4, int>(new ReadOnlySpan<Matrix4x4>(in world)))
             Add(number);
         Add(Globals.Version);

@@ -9,8 +9,11 @@ namespace Velmora.Engine.Rendering;
 /// </summary>
 public sealed class SceneGraphics : IDisposable
 {
+    // The least alpha that the surroundings leave outside, and the metres that give it in a room.
+    const float AlphaOfSky = 0.014f, DeepestRoom = 22;
+
     static readonly Uniform ViewPosition = Uniform.Named("viewPos", 3), Fog = Uniform.Named("fog"), Misc = Uniform.Named("misc"),
-        SunDirection = Uniform.Named("sunDir", 3), SunColour = Uniform.Named("sunColor", 3), Irradiance = Uniform.Named("sh"),
+        SunDirection = Uniform.Named("sunDir", 3), SunColour = Uniform.Named("sunColor", 3),
         Exposure = Uniform.Named("exposure", 1), Screen = Uniform.Named("screen", 2),
         Finish = Uniform.Named("finish"), Streaks = Uniform.Named("streaks", 2), Headroom = Uniform.Named("headroom", 1),
         ParticleRate = Uniform.Named("particleRate", 1);
@@ -28,7 +31,7 @@ public sealed class SceneGraphics : IDisposable
     readonly List<Renderable> renderables = [];
     readonly List<Camera> cameras = [];
     readonly CameraView view = new(), mirrorView = new();
-    readonly Material spread = Material.ForScreen("bloom"), finish = Material.ForScreen("finish");
+    readonly Material spread = Material.ForScreen("bloom"), finish = Material.ForScreen("finish"), copy = Material.ForScreen("resolve");
     readonly StillPicture still = new();
     readonly SceneDigest digest = new();
     RenderTexture? picture, bloom;
@@ -46,12 +49,16 @@ public sealed class SceneGraphics : IDisposable
     public PlanarReflections Reflections { get; } = new();
     internal ParticleBatch Smoke { get; } = new("puff", Blending.Alpha);
     internal ParticleBatch Flames { get; } = new("flame", Blending.Fire);
+    internal FlareBatch Flares { get; } = new();
 
     /// <summary>The light of the place that was loaded last.</summary>
     public Lighting Lighting { get; set; } = new();
 
     /// <summary>The time to draw into textures that the picture needs.</summary>
     public event Action<IRenderer>? BeforePicture;
+
+    /// <summary>The same for what depends on the window's view. It counts for the picture's cost.</summary>
+    internal event Action<IRenderer, CameraView>? BeforeScene;
 
     /// <summary>What the window's last picture cost, without the user interface.</summary>
     public RenderCount LastFrame { get; private set; }
@@ -140,6 +147,7 @@ public sealed class SceneGraphics : IDisposable
             still.Show(Renderer);
             return;
         }
+        BeforeScene?.Invoke(Renderer, view);
         if (Reflections.Begin(Renderer, lighting, (camera.Mask & Layers.ReflectionsMask) != 0 ? size : default))
         {
             mirrorView.Look(camera, PlanarReflections.Mirror(camera.View), size, lighting, isMirror: true);
@@ -151,6 +159,7 @@ public sealed class SceneGraphics : IDisposable
         Renderer.SetTarget(picture);
         isFloatRefused |= wantsFloats && !IsHdr;
         DrawScene(Renderer, view, MotionBlur.IsActive() ? HorizontalMotionBlur.Distance : focus, IsHdr);
+        camera.Get<DraylineAdditionalCameraData>()?.Blit(Renderer, picture, copy);
         if (picture != null)
             LayInto(null, picture, smoothsEdges);
     }
@@ -159,7 +168,7 @@ public sealed class SceneGraphics : IDisposable
     {
         digest.Begin();
         digest.Add(Settings.GetHashCode());
-        digest.Add(HashCode.Combine(Renderer.IsFast, Reflections.Bias, view.Camera.Mask, view.Camera.Background, MotionBlur.IsActive()));
+        digest.Add(HashCode.Combine(Renderer.IsFast, Reflections.Bias, view.Camera.Mask, view.Camera.Background, view.Camera.FocusWeight, MotionBlur.IsActive()));
         DrawScene(digest, view, focus);
         return digest.Value;
     }
@@ -179,7 +188,8 @@ public sealed class SceneGraphics : IDisposable
         Renderer.SetTarget(target);
         (finish[0], finish[1], finish[2]) = (scene, smeared, bloom);
         finish.Set(Finish, new Vector4(
-            Weight(Settings.HasVignette), Weight(Settings.HasColourGrading), Weight(Settings.HasChromaticAberration) * MotionBlur.Intensity, 0));
+            Weight(Settings.HasVignette), Weight(Settings.HasColourGrading), Weight(Settings.HasChromaticAberration) * MotionBlur.Intensity,
+            MathF.Max(AlphaOfSky, view.Focus / DeepestRoom)));
         var effects = (bloom == null ? 0 : 2) + (smoothsEdges ? 4 : 0);
         if (MotionBlur.Enabled || DepthOfField.Enabled)
             Renderer.Prepare(Finishes[effects + 1]);
@@ -205,8 +215,6 @@ public sealed class SceneGraphics : IDisposable
         globals.Set(Streaks, MotionBlur.Streaks);
         globals.Set(Headroom, isHdr ? 1 : 0);
         globals.Set(ParticleRate, Settings.ParticleRate);
-        if (lighting.Reflections is { } reflections)
-            globals.Set(Irradiance, reflections.Cubemap.Irradiance);
 
         var hidden = seen.Camera == MainCamera ? ~seen.Camera.Mask : 0;
         foreach (var pass in Passes)
@@ -218,6 +226,7 @@ public sealed class SceneGraphics : IDisposable
                     renderables[i].Draw(renderer, pass, seen);
             Smoke.Draw(renderer);
             Flames.Draw(renderer);
+            Flares.Draw(renderer);
         }
     }
 
@@ -243,6 +252,7 @@ public sealed class SceneGraphics : IDisposable
         Reflections.Dispose();
         Smoke.Dispose();
         Flames.Dispose();
+        Flares.Dispose();
         Renderer.Dispose();
     }
 }

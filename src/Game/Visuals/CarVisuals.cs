@@ -55,7 +55,7 @@ public sealed partial class CarVisuals : Component, ICarVisuals
     public Box LocalBounds { get; internal set; }
     public List<CarWheelVisual> Wheels { get; } = [];
 
-    /// <summary>All that is shown of the truck, hidden variants included.</summary>
+    /// <summary>All that is shown of the truck, hidden variants included; each part by itself, also where they are drawn as one.</summary>
     public IReadOnlyList<MeshRenderer> CarRenderers => _carRenderers ??= [.. Object.GetAllBelow<MeshRenderer>(alsoInactive: true)
         .Where(renderer => renderer.Object.Layer == LayerMasks.VehicleLayer || renderer.Object.Layer == LayerMasks.SelectedVehicleLayer)];
 
@@ -92,6 +92,10 @@ public sealed partial class CarVisuals : Component, ICarVisuals
         partsChanged = false;
         CollectLamps();
         wheelBlur?.Fit(Wheels);
+        if (BodyMainNode?.Object.Get<MeshCombineGrouper>() is not { } fixedParts)
+            return;
+        fixedParts.BakeAll();
+        shadow?.BakeShadow([.. CarRenderers, .. fixedParts.Results]);
     }
 
     protected override void OnDestroy()

@@ -78,6 +78,8 @@ sealed class TruckBuilder
 
         Measure();
         AddPivots();
+        if (!isNear)
+            FitForTracks();
         root.ActiveSelf = true;
         shadow.BakeShadow(rig.CarRenderers);
         return rig;
@@ -203,6 +205,20 @@ sealed class TruckBuilder
         spot.Add<HeadLightSpotController>();
         spot.Add<LightPool>().Colour = new(1.7f, 1.55f, 1.3f);
         Group(CarLightEnableStateEnum.HighBeamHeadlights).Add(spot);
+    }
+
+    /// <summary>On a track its parts stay as they are and are drawn as one, its headlights flare, and it hides the flares of others.</summary>
+    void FitForTracks()
+    {
+        body.Object.Add<MeshCombineGrouper>();
+        rig.Object.Add(new Collider { Centre = rig.LocalBounds.Centre, Size = rig.LocalBounds.Size });
+        foreach (var side in new[] { "L", "R" })
+            if (PointNamed($"Point_Headlight_{side}") is { } lamp)
+            {
+                var place = Below(body, $"Flare{side}", lamp.Position).Object;
+                place.Add(new HeadlightFlare { Clearance = rig.LocalBounds.Max.X - lamp.Position.Z + 0.2f });
+                Group(CarLightEnableStateEnum.HighBeamHeadlights).Add(place);
+            }
     }
 
     List<SceneObject> Group(CarLightEnableStateEnum key)

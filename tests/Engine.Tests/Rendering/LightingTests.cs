@@ -20,6 +20,31 @@ public sealed class LightingTests
     }
 
     [Fact]
+    public void AProbeIsPackedAsTheShaderReadsIt()
+    {
+        var probe = new LightProbe();
+        for (var i = 0; i < LightProbe.Count; i++)
+            probe.Coefficients[i] = new(i, 10 + i, 20 + i);
+        var packed = LightProbeUtility.SetSHCoefficients(new(), probe).ToArray();
+
+        Assert.Equal([new(13, 11, 12, -6), new(14, 16, 45, 17), new(8, 28, 18, 1)], new[] { packed[1], packed[4], packed[6] });
+    }
+
+    [Fact]
+    public void ProbesDarkenUnderARoofAndTakeTheColourOfTheNight()
+    {
+        var open = LightProbe.Of(null);
+        open.Coefficients[0] = Vector3.One;
+        LightProbes Track(Vector3 between, bool isNight) => new(open, 0, 300, (x, _) => x is > 100 and < 130 ? between : Vector3.One, isNight);
+        var (bridge, tunnel) = (Track(new(0.03f), false), Track(new(3, 0.5f, 0.5f), true));
+
+        Assert.Equal(Vector3.One, bridge.At(new(-50, 0, 2)).Coefficients[0]);
+        Assert.InRange(bridge.At(new(115, 0, 2)).Coefficients[0].Y, 0.2f, 0.4f);
+        Assert.InRange(bridge.At(new(100.5f, 0, 0)).Coefficients[0].Y, 0.5f, 0.8f);
+        Assert.True(tunnel.At(new(115, 0, -2)).Tint is { X: > 1.5f, Y: < 1 });
+    }
+
+    [Fact]
     public void SurroundingsLightASurfaceFromItsOwnSide()
     {
         var black = new Pixels(64, 64, 3, new byte[64 * 64 * 3]);

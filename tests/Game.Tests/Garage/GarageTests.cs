@@ -48,6 +48,7 @@ public sealed class GarageTests
 
         game.Scroll(window / 2, 3);
         game.Until(() => stage.State == "MainGarage/Truck Inspection", atMost: 2);
+        game.Until(() => Velmora.Engine.Platform.Graphics.MainCamera!.FocusWeight == 1, atMost: 1);
         game.Run(1);
         Assert.False(game.Shows("MainWindow/_buttonRace"));
         game.Scroll(window / 2, -3);

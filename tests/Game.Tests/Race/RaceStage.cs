@@ -17,11 +17,13 @@ sealed class RaceStage : IDisposable
 {
     readonly PlayerStage player = new();
     readonly StateMachineOwner phases;
+    readonly string track;
 
     public RaceStage(
         string truck = "T3_Stannard_A_line", string rival = "T3_Grendal_G63", int distance = 201,
-        LevelTypeEnum type = LevelTypeEnum.Series, string? opponentId = null, string? trailer = null)
+        LevelTypeEnum type = LevelTypeEnum.Series, string? opponentId = null, string? trailer = null, string track = "Arizona_Day")
     {
+        this.track = track;
         RaceLinks.Screens = Screens;
         // A game that was launched before in this process has left its own.
         RaceLinks.Tutorial = new NoRaceTutorial();
@@ -40,7 +42,7 @@ sealed class RaceStage : IDisposable
         Level.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
         player.Player.SelectedLevelModel.Value = Level;
 
-        Platform.Scenes.Active = Host.Await(Platform.Scenes.Load("Arizona_Day"));
+        Platform.Scenes.Active = Host.Await(Platform.Scenes.Load(track));
         Race = RaceSceneController.Instance!;
         phases = new SceneObject("Phases", active: false).Add<StateMachineOwner>();
         phases.Machine = RaceGraph.Create();
@@ -109,7 +111,7 @@ sealed class RaceStage : IDisposable
         Race.ExitRace();
         Race.UnloadResources(null);
         Host.Frame();
-        Host.Await(Platform.Scenes.Unload("Arizona_Day"));
+        Host.Await(Platform.Scenes.Unload(track));
         player.Dispose();
     }
 }

@@ -11,7 +11,7 @@ namespace Drayline.Game.Tests.Visuals;
 /// <summary>What the pictures of a race cost, counted without drawing them.</summary>
 public sealed class RacePictureTests : IDisposable
 {
-    const int MostTriangles = 60_000, MostDrawCalls = 170;
+    const int MostTriangles = 60_000, MostDrawCalls = 150;
 
     readonly HeadlessHost host = HeadlessHost.Start();
 
@@ -84,6 +84,26 @@ public sealed class RacePictureTests : IDisposable
         }
         foreach (var system in lane.GetAllBelow<ParticleSystem>())
             system.Simulate(0.3f);
+    }
+
+    [Fact]
+    public void HdrAndDepthOfFieldFollowTheQualityAtOnceInAWindowOfAnySize()
+    {
+        using var place = Place.Load(Platform.Content, "Farm_Day", hasPictures: false);
+        new SceneObject("scenery").Add<Scenery>().Place = place;
+        var (camera, graphics) = (new SceneObject("camera").Add<Camera>(), Platform.Graphics);
+        camera.FocusWeight = 1;
+        using var quality = new QualityManager();
+        using var following = GraphicsQuality.Follow(quality, graphics);
+        // Until all imposters have their tiles.
+        for (var frame = 0; frame < 20; frame++)
+            graphics.DrawFrame(frame < 10 ? new(1, 1) : new(1280, 720));
+        var calls = graphics.LastFrame.DrawCalls;
+        Assert.True(graphics.IsHdr);
+
+        quality.HDR_Enabled.Value = quality.DepthOfFieldEnabled.Value = false;
+        graphics.DrawFrame(new(1280, 720));
+        Assert.Equal((false, calls - 2), (graphics.IsHdr, graphics.LastFrame.DrawCalls));
     }
 
     [Theory]

@@ -81,7 +81,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         Rlgl.SetCullFace(mirrored ? CullFront : CullBack);
     }
 
-    public void Draw(Mesh mesh, int triangles, Material material, in Matrix4x4 world, PropertyBlock? block = null)
+    public void Draw(Mesh mesh, int triangles, Material material, in Matrix4x4 world, PropertyBlock? block = null, int skipped = 0)
     {
         if (triangles <= 0)
             return;
@@ -90,7 +90,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         var shader = Use(material, block);
         SetMatrix(shader, ModelViewProjection, world * viewProjection);
         SetMatrix(shader, Model, world);
-        Rows(mesh, triangles);
+        Rows(mesh, triangles, skipped);
     }
 
     public void DrawScreen(Material material)
@@ -101,7 +101,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         Rows(WholeScreen, 1);
     }
 
-    void Rows(Mesh drawn, int triangles)
+    void Rows(Mesh drawn, int triangles, int skipped = 0)
     {
         var data = Upload(drawn);
         if (mesh != data)
@@ -109,7 +109,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
             mesh = data;
             Rlgl.EnableVertexArray(data.VertexArray);
         }
-        Rlgl.DrawVertexArrayElements(0, triangles * 3, null);
+        Rlgl.DrawVertexArrayElements(skipped * 3, triangles * 3, null);
         Count = new(Count.Triangles + triangles, Count.DrawCalls + 1);
     }
 

@@ -2,13 +2,19 @@ using System.Numerics;
 
 namespace Velmora.Engine.Rendering;
 
-/// <summary>The baked light along both lanes of a cell, kept beside its texture: what darkens the road also darkens who drives on it.</summary>
+/// <summary>
+/// The baked light along both lanes of a cell and along both edges of its road, kept beside its texture: what darkens or colours
+/// the road does the same to who drives on it.
+/// </summary>
 sealed class LaneLight
 {
-    // Metres: the middle of a lane from that of the road, and the length of road that a vehicle's light is the mean of.
-    const float Lane = 2, Reach = 5;
+    /// <summary>Metres from the middle of the road to that of a lane.</summary>
+    public const float Lane = 2;
 
-    readonly float[][] lanes;
+    // Metres of road that a vehicle's light is the mean of.
+    const float Reach = 5;
+
+    readonly Vector3[][] lines;
     readonly Vector4 area;
 
     /// <param name="area">Corner and 1 by size in x and z of what the map covers.</param>
@@ -16,22 +22,29 @@ sealed class LaneLight
     {
         this.area = area;
         var reach = (int)(Reach / 2 * area.Z * map.Width);
-        lanes = [Along(-Lane), Along(Lane)];
+        lines = [Along(-2.7f * Lane), Along(-Lane), Along(Lane), Along(2.7f * Lane)];
 
-        float[] Along(float z)
+        Vector3[] Along(float z)
         {
-            var row = (int)((z - area.Y) * area.W * map.Height) * map.Width;
-            float Light(int column) => MathF.Pow(map.Data[(row + Math.Clamp(column, 0, map.Width - 1)) * map.Channels] / 255f, 2);
-            return [.. Enumerable.Range(0, map.Width).Select(column => Enumerable.Range(column - reach, 2 * reach + 1).Average(Light))];
+            var (row, line) = ((int)((z - area.Y) * area.W * map.Height) * map.Width, new Vector3[map.Width]);
+            for (var column = 0; column < line.Length; column++)
+                for (var other = column - reach; other <= column + reach; other++)
+                {
+                    var pixel = map.Data.AsSpan((row + Math.Clamp(other, 0, map.Width - 1)) * map.Channels, map.Channels);
+                    var root = (pixel.Length == 1 ? new Vector3(pixel[0]) : new Vector3(pixel[0], pixel[1], pixel[2])) / 255;
+                    line[column] += root * root / (2 * reach + 1);
+                }
+            return line;
         }
     }
 
-    public float Brightest => lanes.Max(static lane => lane.Max());
+    /// <summary>Of the red light, in which sun and shade differ most.</summary>
+    public float Brightest => lines[1].Concat(lines[2]).Max(static light => light.X);
 
     /// <param name="x">In the cell.</param>
-    public float At(float x, float z)
+    public Vector3 At(float x, float z)
     {
-        var lane = lanes[z < 0 ? 0 : 1];
-        return lane[Math.Clamp((int)((x - area.X) * area.Z * lane.Length), 0, lane.Length - 1)];
+        var line = lines[Math.Clamp((int)MathF.Floor(z / (2 * Lane)) + 2, 0, lines.Length - 1)];
+        return line[Math.Clamp((int)((x - area.X) * area.Z * line.Length), 0, line.Length - 1)];
     }
 }

@@ -330,7 +330,7 @@ public sealed class Place : IDisposable
                 if (Shared.ContainsKey(texture.Name))
                     return;
             var pixels = PictureFiles.Load(files, $"tracks/textures/{texture.Name}");
-            if (!IsRoom && !Lighting.IsNight && Cells.FirstOrDefault(cell => LightMapOf(cell.Key) == texture.Name).Value is { } lit)
+            if (!IsRoom && Cells.FirstOrDefault(cell => LightMapOf(cell.Key) == texture.Name).Value is { } lit)
                 lit.LaneLight = new(pixels, LightArea);
             var made = new Texture(pixels)
             {

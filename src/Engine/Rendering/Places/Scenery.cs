@@ -8,7 +8,8 @@ namespace Velmora.Engine.Rendering;
 /// </summary>
 public sealed class Scenery : Renderable
 {
-    const float MidRange = 46, FarRange = 160, FarthestSigns = 340, Farthest = 520, CellBack = 40, CellFront = 60, MarkerSide = 8.6f;
+    internal const float FarRange = 160, Farthest = 520;
+    const float MidRange = 46, FarthestSigns = 340, CellBack = 40, CellFront = 60, MarkerSide = 8.6f;
 
     // At the highest speed the scenery is drawn out along the road by so much more, and the look of its surfaces goes by so many sizes.
     const float LongestStretch = 1.8f, Smear = 3;
@@ -18,11 +19,15 @@ public sealed class Scenery : Renderable
         SmearUniform = Uniform.Named("smear", 1);
 
     /// <summary>A cell at its place along the road; markers stand on both sides and are not stretched.</summary>
-    readonly record struct Placed(Place.Cell Cell, string Kind, float X, float Stretch, bool IsMarker)
+    internal readonly record struct Placed(Place.Cell Cell, string Kind, float X, float Stretch, bool IsMarker)
     {
         public Matrix4x4 World { get; } = Matrix4x4.CreateScale(Stretch, 1, 1) * Matrix4x4.CreateTranslation(X, 0, 0);
         public Box Bounds { get; } = Cell.Bounds.Grow(IsMarker ? new(0, 0, MarkerSide) : default)
             .Transform(Matrix4x4.CreateScale(Stretch, 1, 1) * Matrix4x4.CreateTranslation(X, 0, 0));
+
+        /// <summary>Metres along the road to its nearer end.</summary>
+        public float DistanceFrom(Vector3 eye) => IsMarker ? MathF.Abs(X - eye.X)
+            : MathF.Max(0, MathF.Abs(X + (CellFront - CellBack) / 2 - eye.X) - (CellBack + CellFront) / 2);
     }
 
     readonly List<Placed> layout = [];
@@ -32,6 +37,8 @@ public sealed class Scenery : Renderable
     readonly int[] order = new int[64];
     Material? sky, glows, streaks, puffs;
     readonly SpeedStreaks speedStreaks = new();
+    CombinedCards? glowCards, puffsAhead, puffsBehind;
+    TrackImposters? imposters;
     Place? place;
 
     // Around the eye, so that what is beside the trucks stays there. Things fly by faster, look smeared, and fewer are in sight.
@@ -44,6 +51,7 @@ public sealed class Scenery : Renderable
     {
         base.OnEnable();
         Current = this;
+        Platform.Graphics.BeforeScene += UpdateImposters;
         if (place != null)
             Platform.Graphics.Lighting = place.Lighting;
     }
@@ -52,12 +60,14 @@ public sealed class Scenery : Renderable
     {
         if (Current == this)
             Current = null;
+        Platform.Graphics.BeforeScene -= UpdateImposters;
         base.OnDisable();
     }
 
     protected internal override void OnDestroy()
     {
         speedStreaks.Dispose();
+        ForgetLayout();
         base.OnDestroy();
     }
 
@@ -72,15 +82,18 @@ public sealed class Scenery : Renderable
         {
             place = value;
             materials.Clear();
-            layout.Clear();
+            ForgetLayout();
             if (value == null)
                 return;
             TakeValues(value);
             if (Current == this)
                 Platform.Graphics.Lighting = value.Lighting;
             if (value.IsRoom)
+            {
                 foreach (var (name, cell) in value.Cells)
                     layout.Add(new(cell, name, 0, 1, false));
+                CombineCards();
+            }
             else
                 LayOut(402);
         }
@@ -123,7 +136,7 @@ public sealed class Scenery : Renderable
     {
         if (place == null || place.IsRoom)
             return;
-        layout.Clear();
+        ForgetLayout();
         var run = place.RunCells;
         var between = (int)((distance - 100) / 100);
         var stretch = (distance - 100) / (between * 100);
@@ -146,8 +159,9 @@ public sealed class Scenery : Renderable
             if (distance - at > 120)
                 Put(gate, at);
 
-        var open = layout.Max(static cell => cell.Cell.LaneLight?.Brightest) ?? 1;
-        place.Lighting.SunAt = point => SunAt(point, open);
+        CombineCards();
+        imposters = new(place, layout);
+        TakeRoadLight(place.Lighting);
 
         // Lamps light the trucks that drive below them.
         place.Lighting.Lamps.Clear();
@@ -157,15 +171,47 @@ public sealed class Scenery : Renderable
                     place.Lighting.Lamps.Add((Vector3.Transform(position, cell.World), colour));
     }
 
-    /// <param name="open">The light on the road where nothing shades it.</param>
-    float SunAt(Vector3 point, float open)
+    void ForgetLayout()
     {
-        // Shares of that: the sky alone gives the first, and from the second on it counts as sunny.
+        layout.Clear();
+        foreach (var made in (ReadOnlySpan<IDisposable?>)[glowCards, puffsAhead, puffsBehind, imposters])
+            made?.Dispose();
+        (glowCards, puffsAhead, puffsBehind, imposters) = (null, null, null, null);
+    }
+
+    void CombineCards() => (glowCards, puffsAhead, puffsBehind) =
+        (new(layout, static cell => cell.Glows), new(layout, static cell => cell.Puffs, direction: -1), new(layout, static cell => cell.Puffs));
+
+    /// <summary>Makes the light of the vehicles follow the baked light of the road.</summary>
+    void TakeRoadLight(Lighting lighting)
+    {
+        // Shares of the light where nothing shades the road: the sky alone gives the first, and from the second on it counts as sunny.
         const float shade = 0.25f, sun = 0.8f;
-        foreach (var cell in layout)
-            if (cell.Cell.LaneLight is { } lanes && (point.X - cell.X) / cell.Stretch is >= -CellBack and <= CellFront and var x)
-                return Math.Clamp((lanes.At(x, point.Z) / open - shade) / (sun - shade), 0, 1);
-        return 1;
+        var road = layout.FindAll(static cell => cell.Cell.LaneLight != null);
+        if (road.Count == 0)
+            return;
+        lighting.Probes = new(LightProbe.Of(lighting.Reflections?.Cubemap), road[0].X - CellBack, road[^1].X + CellFront, LightAt, lighting.IsNight);
+        var open = road.Max(static cell => cell.Cell.LaneLight!.Brightest);
+        if (!lighting.IsNight)
+            lighting.SunAt = point => Math.Clamp((LightAt(point.X, point.Z).X / open - shade) / (sun - shade), 0, 1);
+
+        Vector3 LightAt(float x, float z)
+        {
+            var at = 0;
+            while (at < road.Count - 1 && x > road[at].X + CellFront * road[at].Stretch)
+                at++;
+            return road[at].Cell.LaneLight!.At((x - road[at].X) / road[at].Stretch, z);
+        }
+    }
+
+    /// <summary>What speed does to the scenery, and must do to all that stands in it.</summary>
+    internal Matrix4x4 DrawnOut(CameraView view) =>
+        Matrix4x4.CreateScale(place is { IsRoom: false } ? 1 + Platform.Graphics.MotionBlur.Rush * LongestStretch : 1, 1, 1, view.Eye);
+
+    void UpdateImposters(IRenderer renderer, CameraView view)
+    {
+        if (view.Sees(Object.Layer))
+            imposters?.Update(renderer, view, DrawnOut(view));
     }
 
     void Put(string name, float x, string? kind = null, float stretch = 1, bool isMarker = false)
@@ -183,7 +229,7 @@ public sealed class Scenery : Renderable
         if (place == null)
             return;
         var rush = place.IsRoom ? 0 : Platform.Graphics.MotionBlur.Rush;
-        drawnOut = Matrix4x4.CreateScale(1 + rush * LongestStretch, 1, 1, view.Eye);
+        drawnOut = DrawnOut(view);
         propValues.Set(SmearUniform, rush * Smear);
         switch (pass)
         {
@@ -192,16 +238,18 @@ public sealed class Scenery : Renderable
                 break;
             case RenderPass.Sky when sky != null:
                 renderer.Draw(place.Dome!, place.Dome!.TriangleCount, sky, Matrix4x4.Identity);
+                imposters?.Draw(renderer, view, drawnOut);
                 break;
             case RenderPass.Smoke when !view.IsMirror:
-                DrawCards(renderer, view, puffs!, static cell => cell.Puffs, 420);
+                // Farthest first: smoke hides what lies behind it.
+                DrawCards(renderer, view, puffs!, view.Forward.X > 0 ? puffsAhead : puffsBehind, 420);
                 if (!place.IsRoom)
                     speedStreaks.Draw(renderer, view, rush);
                 break;
             case RenderPass.Light:
-                DrawCards(renderer, view, glows!, static cell => cell.Glows, view.IsMirror ? 110 : Farthest);
+                DrawCards(renderer, view, glows!, glowCards, view.IsMirror ? 110 : Farthest);
                 if (Platform.Graphics.Reflections.IsMissing)
-                    DrawCards(renderer, view, streaks!, static cell => cell.Glows, 110);
+                    DrawCards(renderer, view, streaks!, glowCards, 110);
                 break;
         }
     }
@@ -213,9 +261,7 @@ public sealed class Scenery : Renderable
         for (var i = 0; i < layout.Count && count < order.Length; i++)
         {
             var cell = layout[i];
-            var half = cell.IsMarker ? 0 : (CellBack + CellFront) / 2;
-            var middle = cell.X + (cell.IsMarker ? 0 : (CellFront - CellBack) / 2);
-            var distance = place!.IsRoom ? 0 : MathF.Max(0, MathF.Abs(middle - view.Eye.X) - half) * drawnOut.M11;
+            var distance = place!.IsRoom ? 0 : cell.DistanceFrom(view.Eye) * drawnOut.M11;
             if (distance >= (cell.IsMarker ? FarRange : farthest) || !view.Sees(cell.Bounds.Transform(drawnOut)) || cell.IsMarker && view.IsMirror)
                 continue;
             var at = count++;
@@ -237,9 +283,12 @@ public sealed class Scenery : Renderable
             for (var i = 0; i < count && IsShown(surface, view); i++)
             {
                 var distance = distances[i];
-                if (view.IsMirror && distance > (surface == Place.Surface.Cutout ? mirroredPeople : mirrorRange)
-                    || surface is Place.Surface.Cutout or Place.Surface.Signs && distance > FarthestSigns - 50 * crowd)
+                if (view.IsMirror && distance > (surface == Place.Surface.Cutout ? mirroredPeople : mirrorRange))
                     break;
+                // What an imposter shows must not go missing at the hand-over.
+                if (imposters?.Replaces(order[i], surface, view)
+                    ?? surface is Place.Surface.Cutout or Place.Surface.Signs && distance > FarthestSigns - 50 * crowd)
+                    continue;
                 var cell = layout[order[i]];
                 foreach (var part in cell.Cell.Parts)
                 {
@@ -328,16 +377,8 @@ public sealed class Scenery : Renderable
         };
     }
 
-    void DrawCards(IRenderer renderer, CameraView view, Material material, Func<Place.Cell, Mesh?> choose, float range)
-    {
-        // Farthest first: smoke hides what lies behind it.
-        for (var i = Sort(view, range) - 1; i >= 0; i--)
-        {
-            var cell = layout[order[i]];
-            if (!cell.IsMarker && choose(cell.Cell) is { } mesh)
-                renderer.Draw(mesh, mesh.TriangleCount, material, cell.World * drawnOut);
-        }
-    }
+    void DrawCards(IRenderer renderer, CameraView view, Material material, CombinedCards? cards, float range) =>
+        cards?.Draw(renderer, material, order.AsSpan(0, Sort(view, range)), drawnOut);
 
     /// <summary>Sends everything to the graphics card, a little in each frame, so that the first picture does not stutter.</summary>
     public async Task Prepare(IProgress<float>? progress = null, CancellationToken token = default)

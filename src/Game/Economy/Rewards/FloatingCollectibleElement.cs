@@ -47,11 +47,11 @@ public sealed class FloatingCollectibleElement : Component
         Object.ActiveSelf = true;
         Transform.LocalPosition = start;
         Transform.LocalScale = Vector3.One;
-        var path = Path(ring, finish);
+        var flight = Flight(ring, finish);
         _moveAndScaleAnimation = new Sequence()
             .Append(Transform.MoveTo(ring, MoveDelaySeconds).With(Ease.OutQuad))
             .Wait(RingPause + delay)
-            .Append(((ValueTween<float>)this.Count(0, 1, MoveDurationSeconds, part => Transform.LocalPosition = path.At(part))).With(Ease.InQuad))
+            .Append(((ValueTween<float>)this.Count(0, 1, MoveDurationSeconds, part => Transform.LocalPosition = Along(flight, part))).With(Ease.InQuad))
             .Join(Transform.ScaleTo(0.45f, MoveDurationSeconds).With(Ease.InQuad))
             .Append(Arrive)
             .Append(_boomParticles.Transform.ScaleTo(2.4f, BoomSeconds))
@@ -82,12 +82,28 @@ public sealed class FloatingCollectibleElement : Component
         AnimationComplete?.Invoke(this);
     }
 
-    CurvedPath Path(Vector3 from, Vector3 to)
+    /// <summary>Points at even distances on a bow, so that the pace is that of the tween alone.</summary>
+    Vector3[] Flight(Vector3 from, Vector3 to)
     {
         var way = to - from;
         var length = way.Length();
         var side = length > 0 ? Vector3.Cross(way / length, Vector3.UnitZ) : Vector3.Zero;
         var bend = from + way * (float)Rand.Uniform(0.15, 0.35) + side * (float)Rand.Uniform(-0.5, 0.5) * length * WaveAmplitude;
-        return new CurvedPath(from, bend, to);
+        if (length < 1)
+            return [from, to];
+
+        const int pieces = 30;
+        var path = new Helpers.Path(default) { AutoSetControlPoints = true };
+        path.MovePoint(0, new(from.X, from.Y));
+        path.MovePoint(3, new(bend.X, bend.Y));
+        path.AddSegment(new(to.X, to.Y));
+        return [.. path.CalculateEvenlySpacedPoints(length / pieces, resolution: 4 / length).Select(point => new Vector3(point, from.Z)), to];
+    }
+
+    static Vector3 Along(Vector3[] points, float part)
+    {
+        var place = Math.Clamp(part, 0, 1) * (points.Length - 1);
+        var piece = Math.Min((int)place, points.Length - 2);
+        return Vector3.Lerp(points[piece], points[piece + 1], place - piece);
     }
 }

@@ -2,10 +2,12 @@ using System.Numerics;
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Core.States;
+using Velmora.Helpers;
 using Drayline.MVVM;
 using Drayline.MVVM.Models;
 using Drayline.Physics;
 using Drayline.UI.WorldObjects;
+using Velmora.Engine.States;
 using Velmora.Maths;
 using Curve = Velmora.Maths.Curve;
 
@@ -46,6 +48,9 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
     public AbstractFinishMessageWorldObject? _finishWorldMessage;
 
     public RaceTrack? _track;
+
+    /// <summary>Runs what the track does by itself, and is told how the race stands.</summary>
+    public StateMachineOwner? _graphOwner;
 
     readonly Value<AnimationStateEnum> _animationState = new(AnimationStateEnum.Preview);
     readonly CompositeDisposable _disposables = [];
@@ -136,6 +141,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
 
         var level = Level ?? throw new InvalidOperationException("A race needs a selected level.");
         _disposables.Add(RaceStatus.Subscribe(ShowStatus));
+        _disposables.Add(RaceStatus.Subscribe(status => _graphOwner?.Set(TrackGraph.RaceStatus, status)));
         var player = level.LevelType is LevelTypeEnum.DailyBattle or LevelTypeEnum.ZorereRadu || level.Player.CarInfo is not null
             ? level.Player
             : Managers.Player.SelectedCarModel.Value;
@@ -188,6 +194,8 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         if (Level is { } level)
             Managers.Player.PlayerStatsModel.LevelStarted(level);
         Object.GetOrAdd<GearLogicEcho>();
+        _graphOwner?.Set(TrackGraph.TrackDistance, RaceDistanceHelper.Calculate((int)GetTrackDistance()));
+        _graphOwner?.StartMachine();
         RaceStarted = true;
     }
 
@@ -265,6 +273,8 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         SlowDownTimeScaleMultiplier = 1;
         Platform.Application.FocusChanged += OnFocusChanged;
         Platform.Application.Paused += OnPaused;
+        var qualityLevel = Visuals.QualityManager.Current?.QualityLevel ?? Observable.Return(int.MaxValue);
+        _disposables.Add(qualityLevel.Subscribe(level => _graphOwner?.Set(TrackGraph.QualityLevel, level)));
     }
 
     protected override void OnDestroy()

@@ -4,6 +4,7 @@ using Drayline.Physics.Triggers;
 using Drayline.UI.WorldObjects;
 using Drayline.Visuals;
 using Velmora.Engine.Rendering;
+using Velmora.Engine.States;
 
 namespace Drayline.Core;
 
@@ -16,7 +17,6 @@ public sealed class RaceTrack : Component, ILoaded
     // Metres. The player drives on the near lane, the cameras stand beside it.
     const float LaneDistance = 4;
     const float RunUp = 20;
-    const float FinishShowDistance = 120;
 
     // Seconds in which the crowd follows the race.
     const float CheerTime = 0.4f;
@@ -26,7 +26,6 @@ public sealed class RaceTrack : Component, ILoaded
 
     Scenery? _scenery;
     Place? _place;
-    bool _isTidy;
     int? _cameraLamp;
 
     /// <summary>Name of the place below content/tracks; the scene's own name when it is empty.</summary>
@@ -34,6 +33,16 @@ public sealed class RaceTrack : Component, ILoaded
 
     /// <summary>What is switched on when the player nears the finish; set in the scene.</summary>
     public SceneObject? _finishShow;
+
+    /// <summary>May be set in the scene; without it big letters tell who has won.</summary>
+    public AbstractFinishMessageWorldObject? _finishMessage;
+
+    public AbstractGridCountDownTimerWorldObject? _countDownBoard;
+
+    /// <summary>How lively the crowd shall become, 0 to 1.</summary>
+    public float Cheer { get; set; }
+
+    public bool HasCameraLight { get; set; }
 
     /// <summary>Reads the scenery. Where nothing is drawn there is none.</summary>
     public async Task Load(IProgress<float>? progress)
@@ -55,18 +64,24 @@ public sealed class RaceTrack : Component, ILoaded
     /// <summary>Lays the track out for a race of so many metres.</summary>
     public async Task LayOut(float distance, IProgress<float>? progress)
     {
-        if (_finishShow is not null)
-            AddTrigger(_finishShow, distance - FinishShowDistance);
         if (_scenery is not null && _place is not null)
         {
             _scenery.LayOut(distance);
             _cameraLamp = null;
             Object.GetOrAdd<StartTree>();
+            if (!_place.Lighting.IsNight)
+                Object.GetOrAdd<SunFlare>();
             Platform.Graphics.Lighting = _place.Lighting;
             await Platform.Ui.Content.Sprites.Prepare("dial/face");
             await _scenery.Prepare(progress, DestroyToken);
         }
         progress?.Report(1);
+    }
+
+    public void GiveMemoryBack()
+    {
+        if (_scenery is not null)
+            SceneGraphics.GiveMemoryBack();
     }
 
     protected override void OnWake()
@@ -78,7 +93,8 @@ public sealed class RaceTrack : Component, ILoaded
         controller._localPlayerSpawnPosition = controller._localPlayerCarPathBehaviour.Transform;
         controller._otherPlayerSpawnPosition = controller._otherPlayerCarPathBehaviour.Transform;
         controller._startRacePosition = new SceneObject("StartRacePosition", Transform).Transform;
-        controller._finishWorldMessage = new SceneObject("FinishMessage", Transform).Add<FinishMessageTextWorldObject>();
+        controller._finishWorldMessage = ChooseFinishMessage();
+        controller._graphOwner = CreateGraph(controller._localPlayerCarPathBehaviour);
         controller._track = this;
         race.ActiveSelf = true;
         new SceneObject("Cameras", Transform).Add<GameCameraManager>();
@@ -87,26 +103,20 @@ public sealed class RaceTrack : Component, ILoaded
 
     protected override void OnUpdate()
     {
-        if (_scenery is null || RaceSceneController.Instance is not { } race)
+        if (_scenery is null)
             return;
-        // The menu's music has faded by now, and nothing is left to collect during the race.
-        if (!_isTidy && race.RaceStatus.Value != RaceStatusEnum.Preview)
-        {
-            _isTidy = true;
-            SceneGraphics.GiveMemoryBack();
-        }
-        var wanted = race.RaceStatus.Value switch
-        {
-            RaceStatusEnum.EndRace => 1,
-            RaceStatusEnum.CountDown or RaceStatusEnum.InRace => 0.6f,
-            _ => 0.25f,
-        };
-        ShineFromCamera(race.RaceStatus.Value == RaceStatusEnum.InRace);
-        _scenery.Cheer += (wanted - _scenery.Cheer) * MathF.Min(1, Platform.Clock.DeltaTime / CheerTime);
+        ShineFromCamera();
+        _scenery.Cheer += (Cheer - _scenery.Cheer) * MathF.Min(1, Platform.Clock.DeltaTime / CheerTime);
     }
 
+    /// <summary>The scene's own, unless that is a video and the quality has none.</summary>
+    AbstractFinishMessageWorldObject ChooseFinishMessage() =>
+        _finishMessage is null || _finishMessage is FinishMessageVideoWorldObject && QualityManager.Current?.RaceVideoEnabled.Value == false
+            ? new SceneObject("FinishMessage", Transform).Add<FinishMessageTextWorldObject>()
+            : _finishMessage;
+
     // At night a lamp on the camera shows the trucks between the lamps of the track.
-    void ShineFromCamera(bool isOn)
+    void ShineFromCamera()
     {
         if (_place is not { Lighting: { IsNight: true, Lamps: var lamps } } || Platform.Graphics.MainCamera is not { } camera)
             return;
@@ -115,7 +125,7 @@ public sealed class RaceTrack : Component, ILoaded
             _cameraLamp = lamp = lamps.Count;
             lamps.Add(default);
         }
-        lamps[lamp] = (camera.Transform.Position + Vector3.UnitY, isOn ? cameraLight : Vector3.Zero);
+        lamps[lamp] = (camera.Transform.Position + Vector3.UnitY, HasCameraLight ? cameraLight : Vector3.Zero);
     }
 
     protected override void OnDestroy()
@@ -127,13 +137,13 @@ public sealed class RaceTrack : Component, ILoaded
             Platform.Ui.Content.Sprites.RestoreSheets().RunLogged();
     }
 
-    void AddTrigger(SceneObject switchedOn, float afterMetres)
+    StateMachineOwner CreateGraph(CarPathBehaviour playerLane)
     {
-        var zone = new SceneObject("Trigger", Transform, active: false);
-        zone.Transform.LocalPosition = Vector3.UnitX * afterMetres;
-        zone.Add<CarPathTrigger>()._carPathBehaviour = RaceSceneController.Instance!._localPlayerCarPathBehaviour;
-        zone.Add<EnableSceneObjectTrigger>()._activatableSceneObject = switchedOn;
-        zone.ActiveSelf = true;
+        var finishZone = new SceneObject("FinishZone", Transform).Add<CarPathTrigger>();
+        finishZone._carPathBehaviour = playerLane;
+        var owner = Object.Add<StateMachineOwner>();
+        (owner.StartsByItself, owner.Machine) = (false, TrackGraph.Create(this, owner, finishZone));
+        return owner;
     }
 
     // Lanes run along the world's x axis and begin where the trucks appear.

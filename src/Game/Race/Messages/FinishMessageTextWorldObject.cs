@@ -1,5 +1,4 @@
 using System.Numerics;
-using Drayline.Config;
 using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 
@@ -16,10 +15,8 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
     const float SecondWord = 1.5f;
     const float Fade = 0.3f;
 
-    // Metres before the camera; the size of one unit of the canvas and the place above the middle, in half heights of the picture.
-    const float Distance = 2;
+    // One unit of the canvas, in half heights of the picture.
     const float UnitSize = 0.0017f;
-    const float Height = 0.7f;
 
     static readonly Colour[] chrome = [Colour.White, Colour.Parse("#F1F4F7"), Colour.Parse("#9DA9B5")];
     static readonly Colour[] gold = [Colour.White, Colour.Parse("#FFCB2E"), Colour.Parse("#FFA21F")];
@@ -27,21 +24,20 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
 
     Text? _messageText;
     TaskCompletionSource? _playing;
-    IDisposable? _riding;
     string _secondMessageText = "";
     float _time;
 
     public override Task ShowFinishMessage(bool isLocalPlayerWin)
     {
-        _playing?.TrySetCanceled();
-        _playing = new TaskCompletionSource();
+        var playing = new TaskCompletionSource();
+        BeginShow().Register(() => playing.TrySetCanceled());
+        _playing = playing;
         _secondMessageText = isLocalPlayerWin ? Win : "LOSE";
         _time = 0;
         _messageText ??= CreateText();
         ShowWord("YOU", chrome);
         _messageText.Object.ActiveSelf = true;
-        RaceLinks.Audio.PlayUiSound(SoundsEnum.RaceFinishAnimation, 1);
-        return _playing.Task;
+        return playing.Task;
     }
 
     protected override void OnUpdate()
@@ -65,24 +61,6 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
         _playing = null;
         playing.TrySetResult();
     }
-
-    // After the camera has moved.
-    void RideAlong()
-    {
-        if (_playing is null || Platform.Graphics.MainCamera is not { } camera)
-            return;
-        var halfHeight = Distance * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2));
-        var eye = camera.Transform;
-        Transform.Position = eye.Position + Vector3.Transform(new(0, Height * halfHeight, Distance), eye.Rotation);
-        Transform.Rotation = eye.Rotation;
-        Transform.LocalScale = Vector3.One * halfHeight;
-    }
-
-    protected override void OnEnable() => _riding = Platform.Loop.Add(Phase.Layout, RideAlong);
-
-    protected override void OnDisable() => _riding?.Dispose();
-
-    protected override void OnDestroy() => _playing?.TrySetCanceled();
 
     void ShowWord(string word, Colour[] colours)
     {

@@ -1,0 +1,14 @@
+#version 330
+in vec2 vUv;
+in vec4 vFog;
+uniform sampler2D texture0;   // root of a quarter of the light, multiplied with alpha
+out vec4 finalColor;
+void main()
+{
+    vec4 t = texture(texture0, vUv);
+    vec3 c = t.rgb/max(t.a, 0.01);
+    c = c*c*(4.0*vFog.a) + vFog.rgb;
+    c = clamp((c*(2.51*c + 0.03))/(c*(2.43*c + 0.59) + 0.14), 0.0, 1.0);
+    // The sky has other colours than the fog: what the fog has swallowed fades into it.
+    finalColor = vec4(sqrt(c), t.a*min(vFog.a*4.5, 1.0));
+}

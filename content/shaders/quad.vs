@@ -1,0 +1,7 @@
+#version 330
+// quad.vs - as screen.vs, for a part of the picture
+in vec3 vertexPosition;
+in vec2 vertexTexCoord;
+uniform mat4 mvp;
+out vec2 fragTexCoord;
+void main() { fragTexCoord = vertexTexCoord; gl_Position = mvp*vec4(vertexPosition, 1.0); }

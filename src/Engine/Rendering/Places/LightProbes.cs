@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Velmora.Engine.Rendering;
+
+/// <summary>
+/// Probes along both lanes of a track. Each is the light of the open place, dimmed or coloured as the baked light on the road is
+/// there, and stronger from the side on which the road is brighter.
+/// </summary>
+public sealed class LightProbes
+{
+    // Metres.
+    const float Spacing = 3;
+
+    // By day: the share of the open road's light that the sky alone gives, and how much is left of a probe under a roof.
+    const float SkyShare = 0.3f, Darkest = 0.3f;
+
+    // At night: how far a probe may leave the usual light, and how much of that is added to every place to calm its colours.
+    const float Dimmest = 0.6f, Brightest = 1.9f, Calm = 0.8f;
+
+    // How much a brighter side of the road counts.
+    const float Lean = 0.6f;
+
+    readonly LightProbe[] near, far;
+    readonly float first;
+
+    /// <param name="roadLight">The baked light on the road at x and z.</param>
+    public LightProbes(LightProbe open, float from, float to, Func<float, float, Vector3> roadLight, bool isNight)
+    {
+        first = from;
+        var places = Enumerable.Range(0, (int)((to - from) / Spacing) + 2).Select(i => from + i * Spacing).ToList();
+        var middle = places.ConvertAll(x => (roadLight(x, -LaneLight.Lane) + roadLight(x, LaneLight.Lane)) / 2);
+        var usual = Vector3.Max(new(1e-4f), isNight ? middle.Aggregate(Vector3.Add) / middle.Count : middle.Aggregate(Vector3.Max));
+        (near, far) = ([.. places.Select(x => Probe(x, -LaneLight.Lane))], [.. places.Select(x => Probe(x, LaneLight.Lane))]);
+
+        LightProbe Probe(float x, float z)
+        {
+            var share = roadLight(x, z) / usual;
+            var probe = open;
+            // Shade is blue, which the sky in the probe is already: by day only its strength counts.
+            probe.Tint = isNight ? Vector3.Clamp((share + new Vector3(Calm)) / (1 + Calm), new(Dimmest), new(Brightest))
+                : new(Math.Clamp(share.Y / SkyShare, Darkest, 1));
+            for (var i = 0; i < LightProbe.Count; i++)
+                probe.Coefficients[i] *= probe.Tint;
+            var (left, right) = (roadLight(x, z + 2 * LaneLight.Lane), roadLight(x, z - 2 * LaneLight.Lane));
+            probe.Coefficients[2] += probe.Coefficients[0] * Lean * (left - right) / (left + right + usual);
+            return probe;
+        }
+    }
+
+    /// <summary>The blend of the four probes around a point; beyond the track that of its end.</summary>
+    public LightProbe At(Vector3 point)
+    {
+        var along = Math.Clamp((point.X - first) / Spacing, 0, near.Length - 1);
+        var i = Math.Min((int)along, near.Length - 2);
+        return LightProbe.Lerp(LightProbe.Lerp(near[i], near[i + 1], along - i), LightProbe.Lerp(far[i], far[i + 1], along - i),
+            Math.Clamp((point.Z / LaneLight.Lane + 1) / 2, 0, 1));
+    }
+}
