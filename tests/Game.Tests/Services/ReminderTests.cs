@@ -8,6 +8,9 @@ namespace Drayline.Game.Tests.PlayerServices;
 
 public sealed class ReminderTests : PlayerFixture
 {
+    static readonly string[] Kinds =
+        ["FreeChest", "FreeChestMissed", "DailyReward", "DailyRewardMissed", "DailyRace", "FuelFull", "TruckDelivered", "ComponentDelivered"];
+
     [Theory]
     [InlineData("00:30", "09:00")]
     [InlineData("08:59", "09:00")]
@@ -44,6 +47,13 @@ public sealed class ReminderTests : PlayerFixture
             game.Focus(true);
             Assert.Empty(notifications.Scheduled);
         }
+
+        game.Focus(false);
+        Assert.Equal(
+            ["DailyRace", "DailyReward", "FreeChestMissed", "TruckDelivered"],
+            notifications.Scheduled.Select(reminder => Kinds.Single(kind =>
+                reminder.Text.EndsWith(Translation.Text($"Notifications/{kind}/Message").Split('}')[^1], StringComparison.Ordinal))).Order());
+        game.Focus(true);
 
         var (truck, delivery) = Managers.Deliveries.TruckDeliveries.Single();
         List<Notification> shown = [];

@@ -27,6 +27,8 @@ public sealed class PlayerProgressView : Component
         _lastPlaying.Term = progress.IsLocalProgress
             ? "Windows/PlayerProgressConflict/CurrentlyPlaying"
             : "Windows/PlayerProgressConflict/LastPlayed";
+        if (progress.MergeAction == ProfileMergeAction.MergeUsingNew)
+            (_progressPlace.Term, _lastPlaying.Term) = ("Windows/PlayerProgressConflict/New", "Windows/PlayerProgressConflict/NewDescription");
         _lastPlaying.SetParameter("Date", progress.LastPlayingDate.ToString("d", Languages.Culture));
         _tierColor.Tier = (int)progress.MaxTierAvailable;
         _tierColor.Text = Translation.Text("Tiers/Tier",

@@ -64,6 +64,10 @@ public sealed class NotificationManager(IApplicationHandler handler, IPlayerMode
         Schedule(Notifications.FreeChest, TimeSpan.FromSeconds(toChest), useThreshold: true);
         if (toChest < 1)
             Schedule(Notifications.FreeChestMissed, MissedAfter);
+        var reward = player.DailyRewardModel;
+        Schedule(Notifications.DailyReward, TimeSpan.FromSeconds(Math.Ceiling(reward.Next.CurrentValue.TotalSeconds)), useThreshold: true);
+        if (reward.Available.CurrentValue)
+            Schedule(Notifications.DailyRewardMissed, MissedAfter);
         Schedule(Notifications.DailyRace, TimeSpan.FromSeconds(player.DailyRaceModel.SecondsToNext.CurrentValue), useThreshold: true);
         if (player.Fuel.CurrentValue <= LowFuel)
             Schedule(Notifications.FuelFull, TimeSpan.FromSeconds(player.SecondsToMaxFuel.CurrentValue));
