@@ -155,7 +155,7 @@ sealed class ConsolePanel(DebugConsole console) : Component
     void AddCategory(string name)
     {
         var tab = MakeButton<Toggle>(name, categories.Transform, "cell");
-        (tab.Label.Style, tab.TextSize, tab.RectTransform.Height, tab.Value) = ("small", 23, 42, name == shownCategory);
+        (tab.Label.Style, tab.TextSize, tab.RectTransform.Height, tab.Value) = ("small", 23, 41, name == shownCategory);
         tab.ValueChanged += _ =>
         {
             shownCategory = name;

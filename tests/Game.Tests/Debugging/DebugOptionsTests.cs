@@ -3,6 +3,7 @@ using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Debugging;
+using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.Visuals;
 using Velmora.Engine;
@@ -182,6 +183,37 @@ public sealed class DebugOptionsTests
 
         Assert.Equal("T5_Hotrod_Red", TruckTemplates.Create(own, null, isNear: true)!.Object.Name);
         Assert.True(stage.Game.Shows("T5_Hotrod_Red"));
+    }
+
+    [Fact]
+    public void TheSaleTakesAnyPeriodThatTheCalendarHas()
+    {
+        using var stage = AtHome();
+        (string Option, string Value, bool IsPossible, EventState State)[] changes =
+        [
+            ("Start Month", "13", false, EventState.Completed),
+            ("Start Month", "3", true, EventState.Active),
+            ("Start Hour (UTC)", "24", false, EventState.Active),
+            ("Start Hour (UTC)", "23", true, EventState.Coming),
+            ("Start Year", "9999", true, EventState.Coming),
+            ("Start Year", "1", true, EventState.Completed),
+            ("Days Duration", "2147483647", false, EventState.Completed),
+        ];
+        foreach (var (option, value, isPossible, state) in changes)
+        {
+            Enter(option, value);
+            Assert.Equal((isPossible, state), (!stage.Run("Change Dates").IsFailure, Managers.Player.SaleModel.State.CurrentValue));
+            stage.Game.Run(2);
+        }
+    }
+
+    [Fact]
+    public void TheCertificateTestSendsNothingWithoutAnAddress()
+    {
+        using var stage = new Stage();
+        var test = DebugOptions.Current.TestTLS();
+        Assert.Equal(0, Platform.Http.UnderWay);
+        Assert.StartsWith("nothing was sent", stage.Game.Await(test).Text);
     }
 
     [Fact]
