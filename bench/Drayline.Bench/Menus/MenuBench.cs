@@ -92,7 +92,7 @@ static class MenuBench
         var config = ConfigManager.AdditionalConfig;
         await SampleWindows.TakeWhatWaits();
         await Backend.AdminProfileModifyCurrency(silver: 12_000, gold: 400);
-        foreach (var offer in ConfigManager.StoreTrucks.Where(static row => row.Gold > 0).Take(2))
+        foreach (var offer in ConfigManager.StoreTrucks.Where(static row => row.Gold > 0 && row.ShopId.Contains("_T1_")).Take(2))
             await Backend.ProfileTruckBuy(offer.ShopId, forGold: true);
         await Backend.AdminProfileModifyInventory(
             config.Items.FindAll(static part => part is { Component: CarComponentTypeEnum.ENGINE, Rarity: CarItemRarityEnum.Uncommon }), 2);

@@ -7,12 +7,11 @@ namespace Velmora.Engine.Audio;
 /// </summary>
 public sealed class AudioClip
 {
-    // Seconds. Music and the sounds of places are longer and take tens of megabytes: they are kept only while a voice plays them.
+    // Seconds. Music and the sounds of places are longer and would take tens of megabytes: each voice streams them for itself.
     const float LongestKept = 15;
 
     readonly string? file;
     readonly Lock gate = new();
-    readonly WeakReference<DecodedSound?> played = new(null);
     DecodedSound? kept;
 
     AudioClip(string name, int sampleRate, int channels, int frames, string? file) =>
@@ -38,19 +37,14 @@ public sealed class AudioClip
         new(name, sampleRate, channels, samples.Length / channels, null) { kept = new(samples, channels) };
 
     /// <summary>Decodes it beside the loop, so that it can start at once later.</summary>
-    public Task Prepare() => Decode().Decoding;
+    public Task Prepare() => IsStreamed ? Task.CompletedTask : Decode().Decoding;
+
+    bool IsStreamed => file != null && Length > LongestKept;
 
     internal DecodedSound Decode()
     {
         lock (gate)
-        {
-            if (kept != null)
-                return kept;
-            if (!played.TryGetTarget(out var sound))
-                played.SetTarget(sound = new(this, file!));
-            kept = Length <= LongestKept ? sound : null;
-            return sound;
-        }
+            return kept ?? (IsStreamed ? new(this, file!, isStreamed: true) : kept = new(this, file!, isStreamed: false));
     }
 
     public override string ToString() => Name;

@@ -107,7 +107,7 @@ public sealed class Mixer
     internal void WaitForClips()
     {
         foreach (var voice in voices)
-            voice.Clip.Prepare().Wait();
+            voice.WaitUntilReady();
     }
 
     /// <summary>Computes the next samples, left and right side by side. The sound card's thread calls this.</summary>
@@ -168,11 +168,11 @@ public sealed class Mixer
         if (voice.StartsWith is { } others)
         {
             for (var i = 0; i < others.Count; i++)
-                if (!others[i].IsReady)
+                if (!others[i].GetReady())
                     return false;
             voice.StartsWith = null;
         }
-        return voice.IsReady;
+        return voice.GetReady();
     }
 
     void RemoveEnded(bool isHeard)

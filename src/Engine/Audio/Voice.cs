@@ -32,9 +32,21 @@ sealed class Voice(AudioClip clip, AudioBus bus, bool isLooped, double startSeco
     public bool IsPausing, IsStopping;
     public bool HasEnded;
 
-    public bool IsReady => sound.Frames >= Math.Min(Clip.Frames, Frame + HeadStart * Clip.SampleRate);
     public bool IsSilent => left < Silence && right < Silence;
     bool IsLeaving => IsPausing || IsStopping;
+
+    /// <summary>Asks for what it will play next, and tells whether enough of that is there.</summary>
+    public bool GetReady()
+    {
+        sound.Follow((int)Frame);
+        return sound.Frames >= Math.Min(Clip.Frames, Frame + HeadStart * Clip.SampleRate);
+    }
+
+    public void WaitUntilReady()
+    {
+        while (!GetReady())
+            sound.Decoding.Wait();
+    }
 
     /// <summary>Adds a piece of the sound to the output.</summary>
     public void Mix(Span<float> output, float busGain, float busPitch, int outputRate)
@@ -72,11 +84,11 @@ sealed class Voice(AudioClip clip, AudioBus bus, bool isLooped, double startSeco
             float l, r;
             if (isStereo)
             {
-                l = Sample(samples, at, 0, 2, part);
-                r = Sample(samples, at, 1, 2, part);
+                l = Sample(samples, at, 0, part);
+                r = Sample(samples, at, 1, part);
             }
             else
-                l = r = Sample(samples, at, 0, 1, part);
+                l = r = Sample(samples, at, 0, part);
             left += leftSlope;
             right += rightSlope;
             step += stepSlope;
@@ -109,17 +121,17 @@ sealed class Voice(AudioClip clip, AudioBus bus, bool isLooped, double startSeco
     }
 
     /// <summary>A smooth line through four neighbouring samples: an engine is heard at twice its pitch.</summary>
-    float Sample(ReadOnlySpan<short> samples, int at, int channel, int channels, float part)
+    float Sample(ReadOnlySpan<short> samples, int at, int channel, float part)
     {
         const float scale = 1f / short.MaxValue;
-        float b = At(samples, at, channel, channels);
+        float b = At(samples, at, channel);
         if (part == 0)
             return b * scale;
-        float a = At(samples, at - 1, channel, channels), c = At(samples, at + 1, channel, channels), d = At(samples, at + 2, channel, channels);
+        float a = At(samples, at - 1, channel), c = At(samples, at + 1, channel), d = At(samples, at + 2, channel);
         return (b + 0.5f * part * (c - a + part * (2 * a - 5 * b + 4 * c - d + part * (3 * (b - c) + d - a)))) * scale;
     }
 
-    short At(ReadOnlySpan<short> samples, int frame, int channel, int channels)
+    short At(ReadOnlySpan<short> samples, int frame, int channel)
     {
         if ((uint)frame >= (uint)Clip.Frames)
         {
@@ -129,6 +141,6 @@ sealed class Voice(AudioClip clip, AudioBus bus, bool isLooped, double startSeco
             if ((uint)frame >= (uint)Clip.Frames)
                 return 0;
         }
-        return samples[frame * channels + channel];
+        return samples[sound.IndexOf(frame) + channel];
     }
 }

@@ -59,6 +59,9 @@ public abstract class Host : IHost, IApplication, IDevice
                 return;
             graphics.DrawFrame(UI.SceneCover.HidesScene(ui) ? default : ScreenSize);
             ui.Draw(painter);
+            // Without a graphics card they lie in the main memory.
+            if (renderer.Draws)
+                ui.Content.Sprites.KeepUnusedWithin(renderer.IsSoftware ? 20 << 20 : 200 << 20);
         });
     }
 

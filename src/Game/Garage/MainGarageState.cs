@@ -11,12 +11,6 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
 {
     static readonly PerHost<Action?> onEnterAction = new();
 
-    /// <summary>One of each sheet that the garage's windows draw from.</summary>
-    static readonly string[] _sprites =
-    [
-        "parts_engine", "cash_1", "coin_gold", "Sprites/Characters/OwnerChet", "Sprites/Characters/OwnerGirl", "Sprites/Characters/OwnerSeller",
-    ];
-
     /// <summary>The truck to select when the garage is loaded anew, and whether the server shall remember the choice.</summary>
     public static (CarModel? Car, bool ApplyToProfile) NeedToSelect { get; set; }
 
@@ -38,7 +32,6 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
             .AddProgressStep(5, out var truckStep)
             .ReportProgress();
         await base.LoadResources(baseStep);
-        Platform.Ui.Content.Sprites.Prepare(_sprites).RunLogged();
         var map = Platform.Ui.Content.Sprites.Prepare(RaceSelectionWindow.MapSprites).SuppressThrow();
         await SceneLoader.LoadSceneAdditiveAsync(SceneNames.Garage, sceneStep);
         sceneStep.Report(1);

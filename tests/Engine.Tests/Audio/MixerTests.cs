@@ -63,6 +63,37 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
+    public void ALongSoundIsStreamedSampleForSampleAndLoopsWithoutAGap()
+    {
+        var ogg = Platform.Content.Find("sounds/clips/AmbientLoop_1", ".ogg")!;
+        var streamed = AudioClip.FromFile(ogg);
+        using var reader = new NVorbis.VorbisReader(ogg);
+        var whole = new float[reader.TotalSamples * reader.Channels];
+        reader.ReadSamples(whole, 0, whole.Length);
+        Assert.True(streamed.Length > 15);
+
+        var expected = Loop(AudioClip.FromSamples("whole", whole, reader.SampleRate, reader.Channels));
+        var heard = Loop(streamed);
+
+        // The first moment fades in, in pieces that depend on the frame.
+        Assert.Equal(0, expected.Zip(heard).Skip(Rate).Count(static pair => pair.First != pair.Second));
+        Assert.True(heard.TakeLast(Rate).Max() > 0);
+
+        float[] Loop(AudioClip clip)
+        {
+            var source = Source(clip, loop: true);
+            var all = Hear(() =>
+            {
+                source.Play();
+                host.Run((int)clip.Length + 10);
+            });
+            source.Object.DestroyNow();
+            host.Run(1);
+            return all;
+        }
+    }
+
+    [Fact]
     public void NothingClicksAtStartPauseVolumeAndStop()
     {
         var source = Source(Steady(0.6f), loop: true);

@@ -37,15 +37,17 @@ sealed unsafe class GlTexture : IDisposable
         SetSampling(texture, mipmaps > 1);
     }
 
+    public static PixelFormat FormatOf(int channels) => channels switch
+    {
+        1 => PixelFormat.UncompressedGrayscale,
+        3 => PixelFormat.UncompressedR8G8B8,
+        _ => PixelFormat.UncompressedR8G8B8A8,
+    };
+
     void Send(Texture texture)
     {
         var levels = texture.Waiting ?? throw new InvalidOperationException("The texture was disposed and cannot be drawn.");
-        var format = levels[0].Channels switch
-        {
-            1 => PixelFormat.UncompressedGrayscale,
-            3 => PixelFormat.UncompressedR8G8B8,
-            _ => PixelFormat.UncompressedR8G8B8A8,
-        };
+        var format = FormatOf(levels[0].Channels);
         var data = levels.Length == 1 ? levels[0].Data : [.. levels.SelectMany(level => level.Data)];
         fixed (byte* pixels = data)
             Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, format, levels.Length);

@@ -279,6 +279,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
 
     static Upload Send(Picture source)
     {
+        source.WasUsed = true;
         if (source.PainterData is Upload upload && upload.Version == source.Version)
             return upload;
         if (source.PainterData is Upload old)
@@ -297,8 +298,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         return upload;
     }
 
-    static PixelFormat Format(Picture source) =>
-        source.Channels == 1 ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8;
+    static PixelFormat Format(Picture source) => GlTexture.FormatOf(source.Channels);
 
     static uint MakeTexture(Picture source)
     {

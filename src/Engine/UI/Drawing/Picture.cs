@@ -12,7 +12,7 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>4: red, green, blue, alpha. 1: a single value, such as a distance field.</summary>
+    /// <summary>4: red, green, blue, alpha. 3: without alpha. 1: a single value, such as a distance field.</summary>
     public int Channels { get; } = channels;
 
     /// <summary>Empty once the graphics card has them, unless they are kept.</summary>
@@ -37,6 +37,12 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
 
     /// <summary>Set while it has given its memory back: where its pixels come from when it is drawn after all.</summary>
     internal Func<byte[]>? ReadAgain { get; private set; }
+
+    /// <summary>Set by who draws it, for <see cref="SheetMemory"/>, which keeps the frame in which it last found it so.</summary>
+    internal bool WasUsed;
+    internal int LastUsed;
+
+    internal long Bytes => (long)Width * Height * Channels;
 
     internal void Release(Func<byte[]> readAgain)
     {
@@ -66,8 +72,8 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
     public static Picture Decode(byte[] file)
     {
         var image = Read(file);
-        var data = image.Channels == 4 ? image.Premultiply().Data : Widen(image);
-        return new(image.Width, image.Height, data)
+        var data = image.Channels switch { 4 => image.Premultiply().Data, 3 => image.Data, _ => Widen(image.Data) };
+        return new(image.Width, image.Height, data, Math.Max(image.Channels, 3))
         {
             HasMipmaps = true,
             IsOpaque = image.Channels != 4,
@@ -106,16 +112,11 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
         return PictureFiles.Decode(file, isPng ? ".png" : ".jpg") ?? throw new InvalidDataException("expected a whole PNG or JPG picture.");
     }
 
-    static byte[] Widen(Pixels image)
+    static byte[] Widen(byte[] grey)
     {
-        var wide = new byte[image.Width * image.Height * 4];
-        var (channels, last) = (image.Channels, Math.Min(image.Channels, 3) - 1);
-        for (var i = 0; i < wide.Length / 4; i++)
-        {
-            for (var channel = 0; channel < 3; channel++)
-                wide[i * 4 + channel] = image.Data[i * channels + Math.Min(channel, last)];
-            wide[i * 4 + 3] = 255;
-        }
+        var wide = new byte[grey.Length * 3];
+        for (var i = 0; i < wide.Length; i++)
+            wide[i] = grey[i / 3];
         return wide;
     }
 }

@@ -21,7 +21,7 @@ public sealed class SpriteLibrary
 
     readonly string folder;
     readonly SpriteAtlas atlas;
-    readonly ReleasedSheets released = new();
+    readonly SheetMemory memory = new();
     readonly Dictionary<string, Entry> entries = [];
     readonly Dictionary<string, Sprite> sprites = [];
     readonly Dictionary<string, Picture> sheets = [];
@@ -72,8 +72,10 @@ public sealed class SpriteLibrary
             if (sheets.GetValueOrDefault(file) is { ReadAgain: null })
                 continue;
             var sheet = await Platform.Loop.Beside(() => Read(file));
-            if (!sheets.TryAdd(file, sheet) && sheets[file].ReadAgain != null)
-                sheets[file].Restore(sheet.Pixels);
+            if (!sheets.TryGetValue(file, out var known))
+                Keep(file, sheet);
+            else if (known.ReadAgain != null)
+                known.Restore(sheet.Pixels);
             GlPainter.SendAhead(sheets[file]);
         }
     }
@@ -94,11 +96,11 @@ public sealed class SpriteLibrary
         return sprites[name] = Make(name, entry) with { Name = name };
     }
 
-    /// <summary>Gives back the memory of all sheets until <see cref="RestoreSheets"/>. Their sprites stay good.</summary>
-    public void ReleaseSheets() => released.Release(sheets.Select(known =>
-        (known.Value, (Func<byte[]>)(() => ContentFile.Read(Path.Combine(folder, known.Key), Picture.Decode).Pixels))));
+    /// <summary>Gives back the memory of all sheets. Their sprites stay good: what is drawn is read again.</summary>
+    public void ReleaseSheets() => memory.ReleaseAll();
 
-    public Task RestoreSheets() => released.Restore();
+    /// <summary>Called once a frame: sheets that are not shown may hold so many bytes together.</summary>
+    internal void KeepUnusedWithin(long bytes) => memory.KeepWithin(bytes);
 
     /// <summary>A picture in a file of its own needs no line in the index, and takes the place of one that has its name.</summary>
     void AddSingles()
@@ -128,7 +130,9 @@ public sealed class SpriteLibrary
 
     Sprite Make(string name, Entry entry)
     {
-        var sheet = Sheet(entry.File);
+        // What comes onto the shared page is copied there, and its sheet is dropped.
+        if (!sheets.TryGetValue(entry.File, out var sheet))
+            sheet = IsShared(name) ? sheets[entry.File] = Read(entry.File) : Keep(entry.File, Read(entry.File));
         if (entry.Area.MaxX > sheet.Width || entry.Area.MaxY > sheet.Height)
             throw new InvalidDataException(
                 $"{Path.Combine(folder, entry.File)}: expected at least {entry.Area.MaxX} x {entry.Area.MaxY} pixels for the sprite \"{name}\".");
@@ -162,7 +166,11 @@ public sealed class SpriteLibrary
         return maxX <= minX ? area : new Rect(minX, minY, maxX - minX, maxY - minY).Grow(1).Intersect(area);
     }
 
-    Picture Sheet(string file) => sheets.TryGetValue(file, out var sheet) ? sheet : sheets[file] = Read(file);
+    Picture Keep(string file, Picture sheet)
+    {
+        memory.Add(sheet, () => Read(file).Pixels);
+        return sheets[file] = sheet;
+    }
 
     Picture Read(string file) => ContentFile.Read(Path.Combine(folder, file), Picture.Decode);
 }

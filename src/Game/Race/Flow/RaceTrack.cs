@@ -72,7 +72,7 @@ public sealed class RaceTrack : Component, ILoaded
             if (!_place.Lighting.IsNight)
                 Object.GetOrAdd<SunFlare>();
             Platform.Graphics.Lighting = _place.Lighting;
-            await Platform.Ui.Content.Sprites.Prepare("dial/face");
+            await Platform.Ui.Content.Sprites.Prepare("dial/face", "dial/zone", "dial/needle", "dial/hub");
             await _scenery.Prepare(progress, DestroyToken);
         }
         progress?.Report(1);
@@ -133,8 +133,6 @@ public sealed class RaceTrack : Component, ILoaded
         if (_scenery is not null)
             _scenery.Place = null;
         _place?.Dispose();
-        if (Platform.Graphics.Renderer.IsSoftware)
-            Platform.Ui.Content.Sprites.RestoreSheets().RunLogged();
     }
 
     StateMachineOwner CreateGraph(CarPathBehaviour playerLane)

@@ -25,7 +25,7 @@ public sealed class RaceSelectionWindow : Window
     bool _wasOnTop;
 
     /// <summary>Too large to be read when the player has already clicked.</summary>
-    public static string[] MapSprites => ["race_map", "bg-large_tier_1", "map_shield", .. Enumerable.Range(1, 5).Select(static tier => $"race_map_tier_{tier}")];
+    public static string[] MapSprites => ["race_map", .. Enumerable.Range(1, 5).Select(static tier => $"race_map_tier_{tier}")];
 
     /// <summary>The races whose window opens with the map; none for the map alone.</summary>
     public LevelTypeEnum RaceToOpen { get; set; }
