@@ -1,7 +1,9 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using Drayline.Ads;
 using Drayline.Config;
 using Drayline.Core;
+using Drayline.Core.Events;
 using Newtonsoft.Json.Linq;
 using Velmora.Engine;
 using Velmora.Engine.Data;
@@ -72,6 +74,45 @@ public sealed class AnalyticsTests : PlayerFixture
         }
         Assert.Equal(["own", ".offer_truck", "whole"], events.Select(sent => (string?)sent.Values["offer_id"]));
     }
+
+    [Fact]
+    public void AVideoIsReportedWithItsPurposeAndItsEnd()
+    {
+        Begin();
+        HangOnEvents();
+        foreach (var (show, isWatched) in new (Action<Action<AdRewardedShownEventArgs>>, bool)[] { (AdHandler.ShowDeliveryAd, false), (AdHandler.ShowChestAd, true) })
+        {
+            Player.Until(() => AdHandler.IsAdsChestReady, atMost: 30, "a video is ready");
+            show(_ => { });
+            ((TestVideo)Platform.RewardedVideo).End(isWatched);
+            Player.Wait(2);
+        }
+        Assert.Equal(["ad_reward delivery False", "ad_reward chest True"], events.Select(sent => $"{sent.Name} {sent.Values["type"]} {sent.Values["ended"]}"));
+    }
+
+    [Fact]
+    public void ThePublisherHearsOfAPurchaseOnceAlsoAfterARestart()
+    {
+        Begin();
+        MainEventsHelper.RestartGame();
+        Player.GoHome();
+        var purchases = 0;
+        void Count(LogLevel level, string line) => purchases += line.StartsWith("Publisher (not connected) purchase", StringComparison.Ordinal) ? 1 : 0;
+        Log.Written += Count;
+        using var counting = R3.Disposable.Create(() => Log.Written -= Count);
+        Drayline.Core.Services.StoreService.FakeProcessPurchase();
+        Click("_buttonTake");
+        Player.Wait(5);
+        Assert.Equal(1, purchases);
+    }
+
+    [Theory]
+    [InlineData(0, "Purchases1D Purchases7D Purchases28D")]
+    [InlineData(6, "Purchases7D Purchases28D")]
+    [InlineData(7, "Purchases28D")]
+    [InlineData(28, "")]
+    public void APurchaseCountsForEachPeriodThatTheCareerIsStillIn(int days, string counted) =>
+        Assert.Equal(counted, string.Join(' ', FirebaseAnalyticsSender.PurchaseEvents(days)));
 
     [Fact]
     public void AnEventThatIsLostNeverCoversTheScreen()

@@ -65,6 +65,7 @@ public sealed class OffersModel(IPlayerModelService player) : IModel
         using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
         foreach (var id in offerData.BannerOfferIds)
             await Backend.OfferShown(id);
+        Analytics.OfferBannerShow(offerData.IAPData);
     }
 
     void Follow(IService? service)

@@ -2,11 +2,12 @@ using AWS;
 using Drayline.Server;
 using Velmora.Engine.Device;
 using Velmora.Services.Analytics;
+using Velmora.Services.Store;
 
 namespace Drayline.Facebook;
 
 /// <summary>The social network that every platform has: its sign-in, its questions about an account, and its own events.</summary>
-public sealed class FacebookService(IApplicationHandler appHandler) : AnalyticsEventSender
+public sealed class FacebookService(IApplicationHandler appHandler) : AnalyticsEventSender, IAnalyticsPurchaseSender
 {
     public const string Service = "Social network";
 
@@ -83,6 +84,12 @@ public sealed class FacebookService(IApplicationHandler appHandler) : AnalyticsE
             Logger.LogException(error);
             return null;
         }
+    }
+
+    public void Purchase(PurchaseEventArgs args)
+    {
+        if (!Debug.IsDebugMode)
+            Logger.Log("Do NOT send purchase event manually. Facebook sending them automatically");
     }
 
     protected override void Send(string eventName, Dictionary<string, object?> texts) => _sink.Send(eventName, texts);

@@ -15,15 +15,28 @@ public static class AdHandler
 
     static bool IsReady => _adService.Value.IsRewardedVideoAvailable(AdZones.RewardedVideo);
 
-    public static void ShowRefillFuelAd(Action<AdRewardedShownEventArgs> afterAdRewarded) => _ShowAdInternal(afterAdRewarded);
-    public static void ShowRewardBonusAd(Action<AdRewardedShownEventArgs> afterAdRewarded) => _ShowAdInternal(afterAdRewarded);
-    public static void ShowChestAd(Action<AdRewardedShownEventArgs> afterAdRewarded) => _ShowAdInternal(afterAdRewarded);
-    public static void ShowRouletteFreeRollAd(Action<AdRewardedShownEventArgs> afterAdRewarded) => _ShowAdInternal(afterAdRewarded);
-    public static void ShowDeliveryAd(Action<AdRewardedShownEventArgs> afterAdRewarded) => _ShowAdInternal(afterAdRewarded);
+    public static void ShowRefillFuelAd(Action<AdRewardedShownEventArgs> afterAdRewarded) =>
+        _ShowAdInternal(AdRewardedEnum.RefillFuel, afterAdRewarded);
 
-    static void _ShowAdInternal(Action<AdRewardedShownEventArgs> afterAdRewarded)
+    public static void ShowRewardBonusAd(Action<AdRewardedShownEventArgs> afterAdRewarded) =>
+        _ShowAdInternal(AdRewardedEnum.RewardBonus, afterAdRewarded);
+
+    public static void ShowChestAd(Action<AdRewardedShownEventArgs> afterAdRewarded) =>
+        _ShowAdInternal(AdRewardedEnum.Chest, afterAdRewarded);
+
+    public static void ShowRouletteFreeRollAd(Action<AdRewardedShownEventArgs> afterAdRewarded) =>
+        _ShowAdInternal(AdRewardedEnum.RouletteFreeRoll, afterAdRewarded);
+
+    public static void ShowDeliveryAd(Action<AdRewardedShownEventArgs> afterAdRewarded) =>
+        _ShowAdInternal(AdRewardedEnum.Delivery, afterAdRewarded);
+
+    static void _ShowAdInternal(AdRewardedEnum purpose, Action<AdRewardedShownEventArgs> afterAdRewarded)
     {
-        _afterAdRewarded.Value = afterAdRewarded;
+        _afterAdRewarded.Value = result =>
+        {
+            Analytics.AdRewardedWatched(purpose, result.TillTheEnd);
+            afterAdRewarded(result);
+        };
         _adService.Value.ShowRewardedVideo(AdZones.RewardedVideo);
     }
 

@@ -2,6 +2,7 @@ using Drayline.AppCenter;
 using Drayline.Facebook;
 using Drayline.Profiles;
 using Velmora.ObjectPool;
+using Velmora.Services.Store;
 
 namespace Velmora.Services.Analytics;
 
@@ -12,6 +13,8 @@ public sealed class AnalyticsService : IAnalyticsService
     readonly IProfilesManager _profilesManager;
     readonly AnalyticsSender[] _senders;
     readonly IAnalyticsEventSender[] _eventSenders;
+    readonly IAnalyticsPurchaseSender[] _purchaseSenders;
+    readonly AnalyticsHandler _handler;
     readonly BaseAnalyticsSenderFilter _analyticsServiceFilter;
 
     public AnalyticsService(IApplicationHandler appHandler, IProfilesManager profilesManager)
@@ -28,6 +31,8 @@ public sealed class AnalyticsService : IAnalyticsService
         // The publisher first: it may know of a refusal to share, which the others must hear before they start.
         _senders = [publisher, engine, backend, attribution, FacebookService, new AppCenterService(), purchases];
         _eventSenders = [backend];
+        _purchaseSenders = [engine, attribution, FacebookService, publisher, purchases];
+        _handler = new(this);
         // The backend hears of races by their own requests.
         _analyticsServiceFilter = new((backend, AnalyticsEventNames.RaceStart), (backend, AnalyticsEventNames.RaceFinish));
     }
@@ -37,6 +42,7 @@ public sealed class AnalyticsService : IAnalyticsService
     public void Initialize()
     {
         _logger.Log("Initialize");
+        _handler.Initialize();
         foreach (var sender in _senders)
             sender.Init();
     }
@@ -70,9 +76,24 @@ public sealed class AnalyticsService : IAnalyticsService
         }
     }
 
+    public void Purchase(PurchaseEventArgs args)
+    {
+        _logger.Log($"Sending purchase for product with id: '{args.Info.ProductId}'");
+        foreach (var sender in _purchaseSenders)
+            try
+            {
+                sender.Purchase(args);
+            }
+            catch (Exception error)
+            {
+                _logger.LogException(error);
+            }
+    }
+
     public void Dispose()
     {
         _logger.Log("Dispose");
+        _handler.Dispose();
         foreach (var sender in _senders)
             sender.Dispose();
     }

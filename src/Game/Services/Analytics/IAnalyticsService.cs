@@ -2,7 +2,7 @@ using Drayline.Facebook;
 
 namespace Velmora.Services.Analytics;
 
-public interface IAnalyticsService : IService, IAnalyticsEventSender
+public interface IAnalyticsService : IService, IAnalyticsPurchaseSender, IAnalyticsEventSender
 {
     FacebookService FacebookService { get; }
 }

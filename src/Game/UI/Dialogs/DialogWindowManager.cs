@@ -106,6 +106,7 @@ public sealed class DialogWindowManager
         var window = Managers.Windows.GetWindow<GDPRWindow>();
         await window.ShowGDPR();
         await Close(window);
+        Services.Ads.GDPRConsent(true);
     }
 
     // A talk without lines was never shown, and a change of scene may have cleared a window away.

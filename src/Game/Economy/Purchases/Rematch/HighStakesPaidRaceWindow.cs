@@ -26,6 +26,7 @@ public sealed class HighStakesPaidRaceWindow : CharacterQuestionWindow
         var answer = ShowMessage(message);
         _truckCard.UpdateValues(new TruckData(carModel, carModel.PrefabName));
         _truckImage.Show(carModel);
+        Analytics.OfferBannerShow(product);
         return answer;
     }
 

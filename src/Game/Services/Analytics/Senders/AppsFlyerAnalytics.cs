@@ -1,11 +1,13 @@
+using System.Globalization;
 using Drayline.Profiles;
 using Drayline.Server;
 using Velmora.Engine.Device;
+using Velmora.Services.Store;
 
 namespace Velmora.Services.Analytics;
 
 /// <summary>Attribution: keeps in the profile where its player came from. Who does not share is anonymous there.</summary>
-public sealed class AppsFlyerAnalytics(IProfilesManager profilesManager, ServiceKeys keys) : AnalyticsEventSender
+public sealed class AppsFlyerAnalytics(IProfilesManager profilesManager, ServiceKeys keys) : AnalyticsEventSender, IAnalyticsPurchaseSender
 {
     readonly IAttribution _attribution = Platform.Attribution;
     readonly AppsFlyerAnalyticsDelegate _flyerDelegate = new();
@@ -29,6 +31,20 @@ public sealed class AppsFlyerAnalytics(IProfilesManager profilesManager, Service
         profilesManager.ProfileChanged -= ProfilesOnProfileChanged;
         _flyerDelegate.ConversionDataReceived -= FlyerDelegateOnConversionDataReceived;
         base.Dispose();
+    }
+
+    public void Purchase(PurchaseEventArgs args)
+    {
+        if (Debug.IsDebugMode)
+            return;
+        Logger.Log("Send purchase for product: {0}", args.Info.ShopId);
+        Send("af_purchase", new()
+        {
+            ["af_currency"] = args.Info.CurrencyCode,
+            ["af_revenue"] = args.Info.Price.ToString(CultureInfo.InvariantCulture),
+            ["af_quantity"] = "1",
+            ["af_content_id"] = args.Info.ShopId,
+        });
     }
 
     protected override void Send(string eventName, Dictionary<string, object?> texts) => _attribution.Send(eventName, texts);

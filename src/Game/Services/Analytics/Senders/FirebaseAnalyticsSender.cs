@@ -1,14 +1,17 @@
 using Drayline.Profiles;
 using Velmora.Engine.Device;
+using Velmora.Services.Store;
 
 namespace Velmora.Services.Analytics;
 
 /// <summary>Counts how soon players buy. It collects only after the login and while the player shares.</summary>
-public sealed class FirebaseAnalyticsSender(IProfilesManager profilesManager) : AnalyticsEventSender
+public sealed class FirebaseAnalyticsSender(IProfilesManager profilesManager) : AnalyticsEventSender, IAnalyticsPurchaseSender
 {
     public const string Service = "Purchase analytics";
 
     const string AdPersonalization = "allow_personalized_ads";
+
+    static readonly int[] PurchasePeriods = [1, 7, 28];
 
     readonly IAnalyticsSink _sink = Platform.AnalyticsSink(Service);
     Profile? _profile;
@@ -24,6 +27,22 @@ public sealed class FirebaseAnalyticsSender(IProfilesManager profilesManager) : 
         Logger.Log("InitWithProfile ID: " + profile.ID);
         _profile = profile;
         ApplyConsent(PlayerPreferencesSingleton.Instance.CCPANotShare.Value);
+    }
+
+    /// <summary>The events of a purchase in a career that is so many whole days old.</summary>
+    public static IEnumerable<string> PurchaseEvents(int totalDays) =>
+        PurchasePeriods.Where(days => totalDays < days).Select(static days => $"Purchases{days}D");
+
+    public void Purchase(PurchaseEventArgs args)
+    {
+        if (_profile is null || Debug.IsDebugMode)
+            return;
+        var age = TimeSpan.FromSeconds((long)_profile.Timestamp - _profile.Created);
+        foreach (var name in PurchaseEvents(age.Days))
+        {
+            Logger.Log("Send custom purchase for ProductId: {0}, lifeTimeSpan {1}, totalDays {2}", args.Info.ProductId, age, age.Days);
+            Send(name, new() { ["ProductId"] = args.Info.ProductId });
+        }
     }
 
     protected override void Send(string eventName, Dictionary<string, object?> texts)

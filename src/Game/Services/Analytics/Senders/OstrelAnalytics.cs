@@ -1,10 +1,11 @@
 using Drayline.Profiles;
 using Velmora.Engine.Device;
+using Velmora.Services.Store;
 
 namespace Velmora.Services.Analytics;
 
 /// <summary>The publisher's services: they hear of logins and purchases, and keep the player's word on sharing.</summary>
-public sealed class OstrelAnalytics(IProfilesManager profilesManager, ServiceKeys keys) : AnalyticsSender
+public sealed class OstrelAnalytics(IProfilesManager profilesManager, ServiceKeys keys) : AnalyticsSender, IAnalyticsPurchaseSender
 {
     readonly IPublisher _publisher = Platform.Publisher;
 
@@ -27,6 +28,15 @@ public sealed class OstrelAnalytics(IProfilesManager profilesManager, ServiceKey
         if (profile.Trucks.Count == 0)
             _publisher.Report("registration", player);
         _publisher.Report("login", player);
+    }
+
+    /// <summary>Unlike the others, the publisher hears of those in a debug build too.</summary>
+    public void Purchase(PurchaseEventArgs args)
+    {
+        if (args.PurchasingProduct is null)
+            return;
+        Logger.Log("Send purchase for product: {0}", args.Info.ShopId);
+        _publisher.Report("purchase", new Dictionary<string, object?> { ["product"] = args.Info.ShopId });
     }
 
     void NativeOneTimeInit()
