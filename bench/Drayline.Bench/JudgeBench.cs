@@ -46,7 +46,7 @@ static class JudgeBench
     static float Cleverest(OffscreenRace race)
     {
         var chance = new Random(1);
-        var best = RaceJudge.GoodRaces(race).MinBy(race.TimeOf)!;
+        var best = RaceJudge.GoodRaces(race).MinBy(replay => race.TimeOf(replay))!;
         var usual = race.TimeOf(best)!.Value;
         var bestTime = usual;
         for (var i = 0; i < Tries; i++)
