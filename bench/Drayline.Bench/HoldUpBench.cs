@@ -42,7 +42,7 @@ static class HoldUpBench
         var truck = new TruckServerData { ConfigKey = (string)owned["ConfigKey"]!, PrefabName = (string)owned["PrefabName"]!, Stars = (int)owned["Stars"]! };
         var (look, tournament, longest) = (TruckLook.Write(truck), "", 0.0);
         var longReplay = new Replay();
-        for (var step = 1; step <= 2000; step++)
+        for (var step = 1; step <= 4000; step++)
             longReplay.Add(new DriverInputs { Throttle = 1f / step, HandBrake = 1f / step }, step * 0.02f);
 
         await Try("login with all trucks", heavy.LogIn);

@@ -63,6 +63,12 @@ switch (args.FirstOrDefault())
             args.Length > 3 ? Enum.Parse<CareerPoint>(args[3]) : null) ? 0 : 1;
     case "looks":
         return LooksBench.Run(int.Parse(args.ElementAtOrDefault(1) ?? "10000"), int.Parse(args.ElementAtOrDefault(2) ?? "1")) ? 0 : 1;
+    case "month":
+        return EventsBench.Month(int.Parse(args.ElementAtOrDefault(1) ?? "30"), int.Parse(args.ElementAtOrDefault(2) ?? "1")) ? 0 : 1;
+    case "honest":
+        return EventsBench.HonestRaces(int.Parse(args.ElementAtOrDefault(1) ?? "1000"), int.Parse(args.ElementAtOrDefault(2) ?? "1")) ? 0 : 1;
+    case "podium":
+        return EventsBench.PodiumVisits(int.Parse(args.ElementAtOrDefault(1) ?? "50")) ? 0 : 1;
     case "rounds":
         return RoundsBench.Run(int.Parse(args.ElementAtOrDefault(1) ?? "100")) ? 0 : 1;
     case "switches":
@@ -110,6 +116,9 @@ switch (args.FirstOrDefault())
                         [--pictures FOLDER] [--size 1024x768] [--language German] [--only store,fuel]
               presses [COUNT] [SEED] [POINT]   random presses over a bad connection; points: FirstStart, Taught, SecondTier, Rich, Champion
               looks [COUNT] [SEED]  random presses and drags in the customization over a bad connection; then what a hundred visits leave in memory
+              month [DAYS] [SEED]   tournaments, wheel and festival over a bad connection, closed at bad moments: is all as the backend has it
+              honest [COUNT] [SEED] tournament races with any use of the buttons: does the backend refuse one
+              podium [COUNT]        to the standings and the podium, again and again: what stays in memory
               rounds [COUNT]        through all screens and a race, again and again: what stays in memory
               closing   the first evening, with the window closed at every screen and before every answer
               switches [COUNT] [SEED]   two careers take turns by signing in, with lost answers and a window that is closed at any step

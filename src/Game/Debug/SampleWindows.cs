@@ -32,7 +32,6 @@ public static class SampleWindows
     {
         await Until(() => State.StartsWith("MainRace"), "the first race");
         Managers.Tutorial.IsTutorialEnabled = false;
-        Managers.Player.Roulette.PopUpShown();
         PlayerPreferencesSingleton.Instance.NotifiedOfUnlockedLadder.Value = true;
         await TakeWhatWaits();
         await Backend.AdminProfileModifyCurrency(silver: 125_000, gold: 900);
@@ -42,12 +41,14 @@ public static class SampleWindows
             truck.MarkUsed();
     }
 
-    /// <summary>Ends the lessons, and takes today's present, the first letter and offer and all toasts, which would interrupt the home screen.</summary>
+    /// <summary>Ends the lessons, and takes today's present, the first letter and offer, all toasts and the news of events, which would interrupt the home screen.</summary>
     public static async Task TakeWhatWaits(bool closesBanner = true)
     {
         await Backend.SetCurrentTutorialStep((int)TutorialManager.LastDevelopedStep);
         if (closesBanner)
             await Backend.OfferShown(ShopSamples.StarterPack);
+        Managers.Player.Roulette.PopUpShown();
+        PlayerPreferencesSingleton.Instance.NotifiedOfUnlockedTournament.Value = true;
         await Backend.TakeDailyReward();
         await Backend.QueryMailBox();
         foreach (var letter in Managers.Profiles.Current!.MailBox.ToArray())

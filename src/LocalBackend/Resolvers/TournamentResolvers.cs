@@ -14,6 +14,9 @@ static class TournamentResolvers
     const int NeededStoryRaces = 3;
     const string GameVersion = "7.8";
 
+    /// <summary>Two for each press: enough for somebody who hammers the keys for three minutes.</summary>
+    const int MaxReplaySteps = 4000;
+
     /// <summary>Seconds. Whoever stays in first gear with a trailer needs a third of it.</summary>
     const float LongestRace = 900;
 
@@ -163,7 +166,7 @@ static class TournamentResolvers
     {
         try
         {
-            return Replay.CreateFromCompessedBase64(text);
+            return Replay.CreateFromCompessedBase64(text, MaxReplaySteps);
         }
         catch (InvalidDataException)
         {

@@ -17,7 +17,7 @@ sealed class RivalMaker
     const int LevelsOfComponent = 5;
 
     /// <summary>Seconds: what counts as a late shift, and the latest that a rival makes.</summary>
-    const float LateShift = 0.35f, LatestShift = 2.56f;
+    const float LateShift = 0.35f, LatestShift = 1.27f;
 
     /// <summary>The field is spread over at least this part of the race's time.</summary>
     const float LeastSpread = 0.006f;
@@ -32,6 +32,9 @@ sealed class RivalMaker
     readonly float _nitrousAt, _spreadMs;
     readonly int _faultlessMs;
 
+    /// <summary>All other players wait meanwhile, and the searches of different rivals try many of the same races.</summary>
+    readonly Dictionary<(string Truck, float Late, float NitrousAt), (Replay Replay, int TimeMs)> _driven = [];
+
     public RivalMaker(RequestContext context, DailyTournamentServerData tournament)
     {
         (_context, _tournament) = (context, tournament);
@@ -39,9 +42,9 @@ sealed class RivalMaker
         (_playersTruck, _nitrousAt, _faultlessMs) = context.Trucks
             .Where(truck => GarageResolvers.IsHere(truck) && TournamentResolvers.Allows(context, tournament, truck.ConfigKey))
             .DefaultIfEmpty(NewTruck(_allowed[0]))
-            .SelectMany(_ => RaceJudge.NitrousMoments, (truck, moment) => (truck, moment, time: Time(RaceOf(truck), 0, moment)))
+            .SelectMany(_ => RaceJudge.NitrousMoments, (truck, moment) => (truck, moment, time: Race(truck, 0, moment).TimeMs))
             .MinBy(race => race.time);
-        _spreadMs = MathF.Max(Time(RaceOf(_playersTruck), LateShift, _nitrousAt) - _faultlessMs, _faultlessMs * LeastSpread);
+        _spreadMs = MathF.Max(Race(_playersTruck, LateShift, _nitrousAt).TimeMs - _faultlessMs, _faultlessMs * LeastSpread);
     }
 
     static int AllLevels => LevelsOfComponent * CarUpgrades.ValidUpgrades.Count;
@@ -67,9 +70,15 @@ sealed class RivalMaker
 
     static TruckServerData NewTruck(TruckStoreConfigServerData row) => GarageResolvers.NewTruck(row.ConfigKey, row.PrefabName, row.Stars);
 
-    OffscreenRace RaceOf(TruckServerData truck) => _context.Services.Trucks.RaceOf(truck, _tournament);
-
-    static int Time(OffscreenRace race, float late, float nitrousAt) => race.TimeOf(race.Drive(() => late, nitrousAt)) ?? int.MaxValue;
+    (Replay Replay, int TimeMs) Race(TruckServerData truck, float late, float nitrousAt)
+    {
+        var levels = string.Concat(CarUpgrades.ValidUpgrades.Select(component => truck.Upgrades.GetValueOrDefault(component)));
+        var key = ($"{truck.ConfigKey} {levels} {string.Concat(truck.Items.Select(item => item.ItemId + item.Count))}", late, nitrousAt);
+        if (_driven.TryGetValue(key, out var known))
+            return known;
+        var (replay, timeMs) = _context.Services.Trucks.RaceOf(truck, _tournament).DriveAndTime(() => late, nitrousAt);
+        return _driven[key] = (replay, timeMs ?? throw new InvalidOperationException($"{truck.ConfigKey} never arrives."));
+    }
 
     TruckServerData TuneLikePlayers(float target)
     {
@@ -85,7 +94,7 @@ sealed class RivalMaker
         SetLevels(First(AllLevels, levels =>
         {
             SetLevels(levels);
-            return Time(RaceOf(truck), 0, _nitrousAt) <= target;
+            return Race(truck, 0, _nitrousAt).TimeMs <= target;
         }));
         return truck;
 
@@ -104,12 +113,9 @@ sealed class RivalMaker
     (Replay Replay, int TimeMs) Pace(TruckServerData truck, float target)
     {
         const float step = BaseRunCarPhysicsInTightLoop.FixedDeltaTime;
-        var race = RaceOf(truck);
-        var steps = First((int)(LatestShift / step), late => Time(race, late * step, _nitrousAt) >= target);
-        return new[] { Math.Max(steps - 1, 0), steps }
-            .Select(late => race.Drive(() => late * step, _nitrousAt))
-            .Select(replay => (Replay: replay, TimeMs: race.TimeOf(replay) ?? throw new InvalidOperationException($"{truck.ConfigKey} never arrives.")))
-            .MinBy(run => MathF.Abs(run.TimeMs - target));
+        (Replay Replay, int TimeMs) With(int steps) => Race(truck, steps * step, _nitrousAt);
+        var enough = First((int)(LatestShift / step), steps => With(steps).TimeMs >= target);
+        return new[] { With(Math.Max(enough - 1, 0)), With(enough) }.MinBy(run => MathF.Abs(run.TimeMs - target));
     }
 
     /// <summary>The least number from 0 on that is enough, or the last.</summary>

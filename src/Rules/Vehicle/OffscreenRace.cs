@@ -16,7 +16,11 @@ public sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int d
     /// <summary>Drives as a player who shifts a little late, and writes it down.</summary>
     /// <param name="late">Seconds after the best moment of each shift.</param>
     /// <param name="nitrousAt">The speed at which the driver takes nitrous, as a share of the speed at which opponents take it.</param>
-    public Replay Drive(Func<float> late, float nitrousAt = 1)
+    public Replay Drive(Func<float> late, float nitrousAt = 1) => DriveAndTime(late, nitrousAt).Replay;
+
+    /// <inheritdoc cref="Drive"/>
+    /// <returns>The time is in ms; null when the truck never arrives.</returns>
+    public (Replay Replay, int? TimeMs) DriveAndTime(Func<float> late, float nitrousAt = 1)
     {
         var car = Prepare();
         using var recorder = new ReplayRecorder();
@@ -26,7 +30,7 @@ public sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int d
         var shifts = car.GearBox.CalculatedOptimalGearChangeMPHArray();
         var nitrousSpeed = nitrousAt * PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(car.Engine.PeakHorsePower);
         float? shiftIn = null;
-        for (var i = 0; i < MaxSteps && car.DistanceTravelled < distance; i++)
+        for (var i = 1; i <= MaxSteps; i++)
         {
             var gear = car.GearBox.CurrentGear;
             if (gear >= 1 && shiftIn is null && car.SpeedMPH > shifts[gear - 1] && gear < car.GearBox.NumGears)
@@ -45,12 +49,14 @@ public sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int d
             };
             recorder.Update(Step, car.DriverInputs);
             car.RunCarPhysics(Step);
+            if (FinishTime(car, i) is { } time)
+                return (recorder.Replay!, time);
         }
-        return recorder.Replay!;
+        return (recorder.Replay!, null);
     }
 
     /// <summary>The time of a driver without a fault, ms.</summary>
-    public int? BestTime() => TimeOf(Drive(() => 0));
+    public int? BestTime() => DriveAndTime(() => 0).TimeMs;
 
     /// <summary>The race time of a recorded race in this truck, ms; null when the truck never arrives.</summary>
     /// <param name="seconds">How long to wait for it.</param>
@@ -64,11 +70,15 @@ public sealed class OffscreenRace(CarInfo truck, CarUpgradeSetup upgrades, int d
             playback.Advance(Step);
             car.DriverInputs = playback.Inputs;
             car.RunCarPhysics(Step);
-            if (car.DistanceTravelled >= distance)
-                return (int)MathF.Round((i * Step - (car.DistanceTravelled - distance) / car.SpeedMS) * 1000);
+            if (FinishTime(car, i) is { } time)
+                return time;
         }
         return null;
     }
+
+    /// <summary>Without what the truck has driven behind the line in its last step; null before the line.</summary>
+    int? FinishTime(CarPhysics car, int steps) =>
+        car.DistanceTravelled < distance ? null : (int)MathF.Round((steps * Step - (car.DistanceTravelled - distance) / car.SpeedMS) * 1000);
 
     CarPhysics Prepare()
     {

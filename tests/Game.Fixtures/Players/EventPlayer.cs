@@ -23,7 +23,34 @@ public static class EventPlayer
         MainEventsHelper.SelectTruck(truck.TruckServerData!.TUID, showHomeMenu: false, goToMainMenu: false, applyToProfile: true);
         player.GoHome();
         MenuEventHelper.GoToTournamentRace(CarTierEnum.TIER_1);
-        player.Until(() => player.Find("_faqButton") is not null, atMost: 60, "the tournament's window");
+        player.AnswerUntil(() => player.Find("_faqButton") is not null, atMost: 60, "the tournament's window");
+    }
+
+    /// <summary>After a start, leaves whatever comes before the notice of a finished tournament.</summary>
+    /// <returns>False when the home screen came instead.</returns>
+    public static bool GoToNotice(this SoftwarePlayer player)
+    {
+        player.AnswerUntil(() => player.State.StartsWith("MainGarage"), atMost: 120, "the garage");
+        for (var tries = 0; tries < 50; tries++)
+        {
+            player.Wait(2);
+            if (player.Find("_showResult") is not null || player.Find("_buttonRace") is not null)
+                break;
+            player.Key("Escape");
+        }
+        return player.Find("_showResult") is not null;
+    }
+
+    /// <summary>Presses one of the race's buttons by chance, about once in so many frames.</summary>
+    public static void DriveWildly(Random chance, int frames)
+    {
+        Action[] presses =
+        [
+            ControlsEventsHelper.Throttle, ControlsEventsHelper.ThrottleStop, ControlsEventsHelper.Throttle, ControlsEventsHelper.ThrottleStop,
+            ControlsEventsHelper.GearUp, ControlsEventsHelper.GearUp, ControlsEventsHelper.GearDown, ControlsEventsHelper.Nitrous,
+        ];
+        if (chance.Next(frames) == 0)
+            presses[chance.Next(presses.Length)]();
     }
 
     /// <summary>Drives the race that is loading, until its result is shown.</summary>
@@ -49,6 +76,12 @@ public static class EventPlayer
         }
     }
 
+    public static void AnswerAndClick(this SoftwarePlayer player, string name)
+    {
+        player.AnswerUntil(() => player.Find(name) is not null, atMost: 90, $"{name} can be pressed");
+        player.Click(name);
+    }
+
     public static void OpenWheel(this SoftwarePlayer player)
     {
         player.GoHome();
@@ -60,7 +93,7 @@ public static class EventPlayer
     public static void Spin(this SoftwarePlayer player)
     {
         var spins = Managers.Player.Roulette.SpinsMade.CurrentValue;
-        player.Click(spins == 0 ? "_firstRollButton" : "_drawButton");
+        player.AnswerAndClick(spins == 0 ? "_firstRollButton" : "_drawButton");
         player.AnswerUntil(
             () => Managers.Player.Roulette.SpinsMade.CurrentValue > spins && player.Find("_drawButton") is not null
                 && Managers.Windows.GetWindow<RouletteWindow>().AnimationState == RouletteAnimationState.Idle,

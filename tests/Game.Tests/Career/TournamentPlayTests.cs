@@ -51,7 +51,7 @@ public sealed class TournamentPlayTests : IDisposable
         player.Until(() => player.Find("buttonStartRace") is not null, atMost: 10, "the standings again");
 
         player.StartAgain(later: TimeSpan.FromDays(1));
-        player.AnswerUntil(() => player.Find("_showResult") is not null, atMost: 60, "the notice");
+        Assert.True(player.GoToNotice());
         var before = Account.Shown();
         player.Click("_showResult");
         player.Click("_nextStep");
@@ -134,7 +134,7 @@ public sealed class TournamentPlayTests : IDisposable
             ? Regex.Replace(answer.Replace("avatar_free", "unknown"), "\"TruckVisuals\":\"[^\"]*", _ => "\"TruckVisuals\":\"" + looks[next++ % looks.Length])
             : answer;
         player.StartAgain(later: TimeSpan.FromDays(1));
-        player.AnswerUntil(() => player.Find("_showResult") is not null, atMost: 60, "the notice");
+        Assert.True(player.GoToNotice());
         player.Click("_showResult");
         player.Until(() => player.Find("_nextStep") is not null, atMost: 30, "the podium");
 

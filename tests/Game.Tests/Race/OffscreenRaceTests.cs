@@ -58,9 +58,8 @@ public class OffscreenRaceTests
     [InlineData("T5_Hotrod_Red", "T2_trailer_open_wood", 3)]
     public void HoweverARaceIsDrivenItsRecordingTakesTheSameTimeInTheBackendAndAsAnOpponent(string truck, string? trailer, int seed)
     {
-        var races = int.Parse(Environment.GetEnvironmentVariable("DRAYLINE_WILD_RACES") ?? "4");
         var chance = new Random(seed);
-        for (var i = 0; i < races; i++)
+        for (var i = 0; i < 4; i++)
         {
             Replay recording;
             float time;
@@ -84,17 +83,11 @@ public class OffscreenRaceTests
 
     static void DriveWildly(RaceStage stage, Random chance)
     {
-        Action[] presses =
-        [
-            ControlsEventsHelper.Throttle, ControlsEventsHelper.ThrottleStop, ControlsEventsHelper.Throttle, ControlsEventsHelper.ThrottleStop,
-            ControlsEventsHelper.GearUp, ControlsEventsHelper.GearUp, ControlsEventsHelper.GearDown, ControlsEventsHelper.Nitrous,
-        ];
         var framesBetween = chance.Next(4, 40);
         stage.StartCountDown();
         stage.Host.Until(() =>
         {
-            if (chance.Next(framesBetween) == 0)
-                presses[chance.Next(presses.Length)]();
+            EventPlayer.DriveWildly(chance, framesBetween);
             return stage.Driver.IsFinished;
         }, atMost: 180);
     }

@@ -196,7 +196,6 @@ public sealed class RaceMapTests
         game.Run(2);
         var (zoom, place) = (Map.Map.Zoom, Map.Map.ScrollSnap.ScrollRect.Content!.LocalPosition);
         Assert.Equal(0.75f, zoom, 0.01f);
-        PlayerPreferencesSingleton.Instance.NotifiedOfUnlockedTournament.Value = true;
         game.Key(Key.Escape);
         game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 5);
         game.Run(1);

@@ -2,7 +2,6 @@ using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.Server;
-using Drayline.UI.Windows;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -150,14 +149,11 @@ public sealed class TournamentRewardingWindow : Window
 
         // With the reward the entry ends, which must not look like its expiry.
         _expiry.Disposable = null;
-        var topPanel = _manager.GetWindow<TopPanel>();
-        topPanel.SetIgnoreNextProfileChange();
         ProfileAndChestContainsResponse? response;
         using (GlobalWindowBlockerDisposable.SetBlockerWithWaiter())
             response = (await Backend.TournamentGetRewards(_tournamentId).SuppressThrow()).Value;
         if (!this.Alive() || !IsShowing)
             return;
-        topPanel.PlayProfileChangedAnimation();
         if (response is null)
         {
             _takeRewardButton.Interactable = true;

@@ -26,17 +26,4 @@ public abstract class AbstractRouletteWindow : Window
         await action().SuppressThrow();
         _isBusy.Value = false;
     }
-
-    /// <summary>Asks the backend while the top bar keeps what it shows, so that it counts up only when the prize flies there.</summary>
-    protected async Task<T?> AskForPrize<T>(Func<Task<T?>> request) where T : class
-    {
-        var topPanel = _manager.GetWindow<TopPanel>();
-        topPanel.SetIgnoreNextProfileChange();
-        T? prize;
-        using (GlobalWindowBlockerDisposable.SetBlockerWithWaiter())
-            prize = (await request().SuppressThrow()).Value;
-        if (prize is null && topPanel.Alive())
-            topPanel.PlayProfileChangedAnimation();
-        return prize;
-    }
 }

@@ -29,12 +29,12 @@ public sealed class RouletteChallengesWindow : AbstractRouletteWindow
 
     async Task ClaimReward(IRewardStage stage)
     {
-        if (await AskForPrize(stage.CompleteStageAsync) is not { } reward)
-            return;
-        await new RewardOpener(_manager).Open(reward, showHomeMenu: true, goToMainMenu: false, changeClientModel: true, selectNewTruck: true);
+        var reward = await RewardRequest.Send(stage.CompleteStageAsync);
+        if (reward is not null)
+            await new RewardOpener(_manager).Open(reward, showHomeMenu: true, goToMainMenu: false, changeClientModel: true, selectNewTruck: true);
 
         // A new truck has taken the player home.
-        if (reward.Trucks.Count == 0 && this.Alive() && IsShowing)
+        if (reward is not { Trucks.Count: > 0 } && this.Alive() && IsShowing)
             ShowStages();
     }
 }

@@ -127,7 +127,9 @@ public sealed class RouletteWindow : AbstractRouletteWindow
             MenuEventHelper.ShowRouletteBuyChipsWindow();
             return;
         }
-        if (await AskForPrize(static () => Model.RollAsync(1)) is not { } result)
+        RollAsyncResult? result = null;
+        var reward = await RewardRequest.Send(async () => (result = await Model.RollAsync(1))?.Reward);
+        if (result is null)
             return;
 
         // The prize is the player's, whatever becomes of the show.
@@ -136,7 +138,8 @@ public sealed class RouletteWindow : AbstractRouletteWindow
         if (!this.Alive())
             return;
         _collectibleFrame.State = RouletteAnimationState.Rewarding;
-        await new RewardOpener(_manager).Open(result.Reward, showHomeMenu: true, goToMainMenu: false, changeClientModel: true, selectNewTruck: true);
+        if (reward is not null)
+            await new RewardOpener(_manager).Open(reward, showHomeMenu: true, goToMainMenu: false, changeClientModel: true, selectNewTruck: true);
         for (var i = 0; i < _cells.Length; i++)
             if (HasChanged(i))
                 _cells[i].UpdateCollectible(Model.Prizes[i]);
