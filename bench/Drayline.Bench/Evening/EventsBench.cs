@@ -3,6 +3,7 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.Server;
+using Velmora.Engine;
 using static Drayline.Fixtures.EventPlayer;
 
 namespace Drayline.Bench.Evening;
