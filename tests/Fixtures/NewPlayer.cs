@@ -21,7 +21,12 @@ public sealed class NewPlayer(IPlayedGame game)
         "buttonOk", "_okButton", "_tapToContinue", "_buttonCollect", "_buttonConfirm", "_buttonContinue", "buttonYes", "buttonHideForever", "_buttonOk",
     ];
 
-    static readonly string[] waysBack = ["_skipPanel", "_garageButton", "_closeButton", "_buttonBack"];
+    const string ChestOpened = "chest opened";
+
+    /// <summary>While somebody learns, only one of them is open.</summary>
+    static readonly string[] DoorsOfLessons = ["_buttonRace", "_buttonUpgrades", "_buttonChests", "_buttonDailyReward"];
+
+    static readonly string[] waysBack = ["_skipPanel", "_garageButton", "_closeButton", "_buttonClose", "_buttonBack"];
 
     readonly Queue<string> diary = [];
     readonly HashSet<string> dead = [], pressed = [];
@@ -87,8 +92,14 @@ public sealed class NewPlayer(IPlayedGame game)
         {
             if (story.Count > mostSteps)
                 game.Fail($"There is no end of learning: {string.Join(", ", story)}\n{Diary}");
-            story.Add(game.Lines.Buttons.ContainsKey("_buttonRace") ? Race() : BuyNitrous());
-            Play("a look around", static lines => IsHome(lines) && (lines.Buttons.ContainsKey("_buttonRace") || lines.Buttons.ContainsKey("_buttonUpgrades")));
+            story.Add(DoorsOfLessons.FirstOrDefault(game.Lines.Buttons.ContainsKey) switch
+            {
+                "_buttonRace" => Race(),
+                "_buttonUpgrades" => story.Contains(ChestOpened) ? FitPart() : BuyNitrous(),
+                "_buttonChests" => OpenFreeChest(),
+                _ => TakePresent(),
+            });
+            Play("a look around", static lines => IsHome(lines) && DoorsOfLessons.Any(lines.Buttons.ContainsKey));
             // Until the lines have told of every door.
             game.Wait(0.5);
         }
@@ -115,6 +126,25 @@ public sealed class NewPlayer(IPlayedGame game)
         // The hint lets nothing else through, and once the bottle is bought it leads home.
         Play("nitrous", lines => IsHome(lines) && pressed.Contains("_buttonBuyForGold"), "_buttonBuyForGold", "_buttonUpgrades");
         return "nitrous bought";
+    }
+
+    string FitPart()
+    {
+        Play("the first part", _ => pressed.Contains("_doImport"), "_doImport", "NITROUS Uncommon Slot Button", "_buttonUpgrades");
+        Play("the way home with it", IsHome, "_doImport");
+        return "part fitted";
+    }
+
+    string OpenFreeChest()
+    {
+        Play("the free chest", static lines => IsHome(lines) && lines.Buttons.ContainsKey("_buttonUpgrades"), "_buttonOpenForFree", "_buttonChests");
+        return ChestOpened;
+    }
+
+    string TakePresent()
+    {
+        Play("the first present", static lines => IsHome(lines) && lines.Buttons.ContainsKey("_buttonGarageCollection"), "_buttonClaimReward", "_buttonDailyReward");
+        return "present taken";
     }
 
     static bool IsHome(RemoteTestLines lines) => lines.State.StartsWith("MainGarage/Home Menu", StringComparison.Ordinal);

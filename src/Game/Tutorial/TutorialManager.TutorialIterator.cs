@@ -1,4 +1,5 @@
 using Drayline.Config;
+using Drayline.Economy;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using static Drayline.MVVM.Models.TutorialGlobalStepsEnum;
@@ -93,10 +94,17 @@ partial class TutorialManager
                 return null;
             if (!player.InventoryItemModels.Any(static item => item.Count > 0))
                 return FreeChest;
-            var canFit = truck.Components.Values.SelectMany(static part => part.SocketWithRarityCanFitted.Values)
-                .Any(static sockets => sockets.CanBeFittedCount.CurrentValue > 0);
-            return canFit && stored < DailyReward && player.Silver.Value >= ConfigManager.AdditionalConfig.Globals.ItemFitSilverBase
-                ? SocketFit : null;
+            return stored < DailyReward && CanPayFirstFit(truck) ? SocketFit : null;
+        }
+
+        /// <summary>The lesson leads to the first place that takes a part, and lets nothing else be pressed.</summary>
+        bool CanPayFirstFit(CarModel truck)
+        {
+            var globals = ConfigManager.AdditionalConfig.Globals;
+            var sockets = truck.Components.Values.SelectMany(static part => part.SocketWithRarityCanFitted.Values.OrderBy(static all => all.RarityType))
+                .FirstOrDefault(static all => all.CanBeFittedCount.CurrentValue > 0);
+            return sockets is not null && player.Silver.Value >= Math.Max(
+                globals.ItemFitSilverBase, Prices.FitPart(globals, sockets.RarityType, 0, truck.TruckConfigServerData?.Tier ?? CarTierEnum.TIER_1));
         }
 
         static CarComponentModel? Nitrous(CarModel car) => car.Components.GetValueOrDefault(CarComponentTypeEnum.NITROUS);

@@ -19,9 +19,6 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
 
     public const TutorialGlobalStepsEnum InitialDeveloperStep = TutorialGlobalStepsEnum.RaceInitial;
 
-    /// <summary>The screens of later steps do not exist yet: whoever gets so far has learned all there is.</summary>
-    public TutorialGlobalStepsEnum LastTaughtStep { get; init; } = TutorialGlobalStepsEnum.RaceLadder;
-
     static readonly ILogger _logger = LoggingService.GetLogger<TutorialManager>();
 
     readonly IPlayerModelService _player = playerModelService;
@@ -79,7 +76,7 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
     public void Initialize()
     {
         CurrentStep = _floor
-            .CombineLatest(_tutorialIterator.CurrentStep, (floor, step) => step > LastTaughtStep ? LastDevelopedStep : step > floor ? step : floor)
+            .CombineLatest(_tutorialIterator.CurrentStep, static (floor, step) => step > floor ? step : floor)
             .ToReadOnlyReactiveProperty();
         IsFinished = CurrentStep.Select(static step => step >= LastDevelopedStep).ToReadOnlyReactiveProperty();
         _disposable.Add(CurrentStep);

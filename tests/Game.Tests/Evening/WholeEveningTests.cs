@@ -16,7 +16,7 @@ public sealed class WholeEveningTests : IDisposable
     public void ANewPlayerFindsHisWayIntoTheCareerAndTomorrowEverythingIsThere()
     {
         using var game = new SoftwarePlayer(folder, isTold: true);
-        Assert.Equal(["series won", "career lost", "nitrous bought", "career won"], new NewPlayer(game).PlayTheFirstEvening());
+        Assert.Equal(["series won", "career lost", "nitrous bought", "career won", "chest opened", "part fitted", "present taken"], new NewPlayer(game).PlayTheFirstEvening());
         game.GoHome();
         game.Wait(5);
         var evening = Account.Shown();
@@ -116,6 +116,9 @@ public sealed class WholeEveningTests : IDisposable
         Assert.Contains(tester.Moments, static moment => moment.StartsWith("UpgradeNitrous", StringComparison.Ordinal) && moment.Contains("upgrade"));
         var truck = Assert.Single(Managers.Profiles.Current!.Trucks);
         Assert.Equal(1, truck.Upgrades.Values.Sum());
+        Assert.Equal(1, truck.Items.Sum(static part => part.Count));
+        Assert.DoesNotContain(Managers.Profiles.Current.Items, static part => part.Count > 0);
+        Assert.Contains(tester.Moments, static moment => moment == "DailyReward: profile_daily_reward");
         Assert.True(Managers.Player.Tiers[0].CareerLevels[0].IsCompleted.Value);
     }
 }

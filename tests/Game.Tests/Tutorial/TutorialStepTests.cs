@@ -17,7 +17,7 @@ public sealed class TutorialStepTests : IDisposable
     public TutorialStepTests()
     {
         ServiceContainer.Default!.Register<ICurrencyManager>(new CurrencyManager());
-        tutorial = new TutorialManager(Managers.Profiles, stage.Player) { LastTaughtStep = DailyReward };
+        tutorial = new TutorialManager(Managers.Profiles, stage.Player);
         tutorial.Initialize();
     }
 
@@ -77,6 +77,16 @@ public sealed class TutorialStepTests : IDisposable
         stage.Apply(PlayerStage.Truck("T1_Grendal_G63", "a"));
 
         Assert.True(tutorial.IsFinished.CurrentValue);
+    }
+
+    [Fact]
+    public void WhoeverHasFinishedStaysFinishedWithoutAnyPart()
+    {
+        (stage.Profile.IsNew, stage.Profile.TutorialStep) = (false, (int)RaceDaily);
+        stage.Apply(PlayerStage.Truck("T1_Grendal_G63", "a"));
+        stage.Player.SelectedCarModel.Value!.Components[CarComponentTypeEnum.NITROUS].BoughtLevel.Value = 1;
+
+        Assert.Equal(RaceDaily, After(_ => stage.Player.Tiers[0].CareerLevels[0].IsCompleted.Value = true));
     }
 
     [Fact]

@@ -13,8 +13,10 @@ public sealed class UIDailyRewardScrollView : AbstractScrollView<UIDailyRewardSc
     {
         ResetData(new ReactiveList<RewardDay>(rewards));
         ScrollRect.Horizontal = rewards.Count > DaysInSight;
-        if (ScrollRect.Horizontal)
-            ScrollRect.Show((RectTransform)(CellOf(DailyRewardStatus.Available) ?? CellOf(DailyRewardStatus.Unavailable) ?? CellList[0]).Transform);
+        if (!ScrollRect.Horizontal)
+            return;
+        LayoutQueue.Force((RectTransform)Object.GetAbove<Window>()!.Transform);
+        ScrollRect.Show((RectTransform)(CellOf(DailyRewardStatus.Available) ?? CellOf(DailyRewardStatus.Unavailable) ?? CellList[0]).Transform);
     }
 
     UIDailyRewardScrollViewCell? CellOf(DailyRewardStatus status) => CellList.FirstOrDefault(cell => cell.Data.Status.CurrentValue == status);

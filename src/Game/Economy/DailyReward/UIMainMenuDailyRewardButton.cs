@@ -1,5 +1,3 @@
-using Velmora.Engine.UI;
-
 namespace Drayline.UI;
 
 /// <summary>Says that today's present waits, or how long it is until the next.</summary>
@@ -14,8 +12,8 @@ public sealed class UIMainMenuDailyRewardButton : UIButtonWithNotifications
     {
         base.OnEnable();
         var reward = Managers.Player.DailyRewardModel;
-        reward.Available.CombineLatest(reward.Next, static (isAvailable, left) => (isAvailable, left))
-            .Subscribe(now => Show(now.isAvailable, now.left)).AddTo(bindings);
+        reward.Available.Subscribe(Show).AddTo(bindings);
+        reward.Next.Subscribe(_nextTimer.Set).AddTo(bindings);
     }
 
     protected override void OnDisable()
@@ -24,11 +22,11 @@ public sealed class UIMainMenuDailyRewardButton : UIButtonWithNotifications
         base.OnDisable();
     }
 
-    void Show(bool isAvailable, TimeSpan left)
+    void Show(bool isAvailable)
     {
+        Style = isAvailable ? "hot" : "pill";
         NotificationCounter.Count = isAvailable ? 1 : 0;
         _readyLabel.ActiveSelf = isAvailable;
         _nextTimer.Object.ActiveSelf = !isAvailable;
-        _nextTimer.Set(left);
     }
 }

@@ -45,13 +45,16 @@ public sealed class PartSetupWindow : Window
 
     public UIButton DoImportButton => _doImport;
 
+    /// <summary>Shows what the part does to the truck's points.</summary>
+    public UITruckCharacteristicsPanel Figures => _characteristics;
+
     static CarComponentModel.AggregatedSocketData Slots =>
         AggregatedSocketData ?? throw new InvalidOperationException("Current AggregatedSocketData is null.");
     static CarModel Truck => Managers.Player.SelectedCarModel.CurrentValue
         ?? throw new InvalidOperationException("TruckServerData of SelectedCarModel was not found.");
     static CarTierEnum Tier => Truck.TruckConfigServerData?.Tier ?? CarTierEnum.TIER_1;
     static bool CanRemove => AggregatedSocketData?.DefittableSlot.CurrentValue is not null;
-    static bool CanFit => AggregatedSocketData?.FittableSlot.CurrentValue?.IsInventoryItemAvailableAndCanBeFitted.CurrentValue == true;
+    public static bool CanFit => AggregatedSocketData?.FittableSlot.CurrentValue?.IsInventoryItemAvailableAndCanBeFitted.CurrentValue == true;
     static bool FullImport => Slots.FittedCount.CurrentValue == Slots.MaxFittedCount.CurrentValue;
     static bool RemoveLocked => Managers.Player.MaxUnlockedTierModel.CurrentValue?.Tier is null or CarTierEnum.TIER_1;
     static int PriceForFit => Prices.FitPart(ConfigManager.AdditionalConfig.Globals, Slots.RarityType, Slots.FittedCount.CurrentValue, Tier);
@@ -159,6 +162,9 @@ public sealed class PartSetupWindow : Window
             ?? throw new InvalidOperationException("Item slot to setup was not found.");
         var fitted = slots.FittedCount.CurrentValue;
         bool isDone;
+
+        // For a moment the part is neither on the shelf nor in the truck, which is how a player looks who never had one.
+        using (Managers.Tutorial.HoldStep())
         using (GlobalWindowBlockerDisposable.SetBlockerWithWaiter())
         {
             isDone = isFitting

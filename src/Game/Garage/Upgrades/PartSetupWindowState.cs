@@ -4,7 +4,7 @@ using Drayline.UI.Windows;
 
 namespace Drayline.Core.States;
 
-public sealed class PartSetupWindowState() : DraylineState("PartSetupWindowState")
+public class PartSetupWindowState(string name = "PartSetupWindowState") : DraylineState(name)
 {
     protected override void _OnEnterInternal()
     {
@@ -18,10 +18,15 @@ public sealed class PartSetupWindowState() : DraylineState("PartSetupWindowState
         base._OnExitInternal();
     }
 
+    /// <summary>Runs while the window waits for the player's choice.</summary>
+    protected virtual Task Accompany(PartSetupWindow window) => Task.CompletedTask;
+
     async Task SetUp()
     {
         var window = Managers.Windows.Show<PartSetupWindow>(priority: WindowPriority.Dialogs);
-        var (_, isChanged) = await window.ShowSetup().SuppressThrow();
+        var setup = window.ShowSetup().SuppressThrow();
+        await Accompany(window);
+        var (_, isChanged) = await setup;
         if (isChanged)
             MenuEventHelper.SuccessfulPartSetup();
         else

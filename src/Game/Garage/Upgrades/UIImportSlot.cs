@@ -29,6 +29,9 @@ public sealed class UIImportSlot : Component
     {
         bindings.Clear();
         data = slots;
+
+        // For those who play from outside, and know a button only by its name.
+        _button.Object.Name = $"{slots.ComponentType} {slots.RarityType} Slot Button";
         Object.ActiveSelf = !slots.IsEmpty;
         if (slots.IsEmpty)
             return;

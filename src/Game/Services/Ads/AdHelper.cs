@@ -36,7 +36,9 @@ public static class AdHelper
     /// <summary>Whether a video is ready, now and later. Dispose it.</summary>
     public static ReadOnlyReactiveProperty<bool> GetAdReadyReactive()
     {
-        var ads = Services.Ads;
+        // The player's model also runs on its own, without any service for videos.
+        if (Services.ServiceContainer.TryResolve<IAdService>() is not { } ads)
+            return new ReactiveProperty<bool>(false);
         return Observable.FromEvent<AdReadyEventArgs>(listener => ads.AdReady += listener, listener => ads.AdReady -= listener)
             .Select(static change => change.IsAvailable)
             .ToReadOnlyReactiveProperty(ads.IsRewardedVideoAvailable(AdZones.RewardedVideo));

@@ -21,7 +21,7 @@ public abstract class AbstractHomeMenuTutorialState(string name) : AbstractTutor
         topPanel.SetBackButtonAction(MainEventsHelper.TryQuitGame);
         if (!topPanel.IsShowing)
             Managers.Windows.Show(topPanel);
-        Teach(window).RunLogged();
+        FinishAfter(TutorialTask(window));
     }
 
     protected abstract Task TutorialTask(MainWindow window);
@@ -30,10 +30,4 @@ public abstract class AbstractHomeMenuTutorialState(string name) : AbstractTutor
     protected static Task Point(
         UIButton button, string? term = null, MessageAlign align = MessageAlign.TopLeft, Characters.Type character = Characters.Type.Chet) =>
         Managers.Tutorial.ShowTutorialWindow(button, new TutorialHint { MessageTerm = term, MessageAlign = align, CharacterType = character });
-
-    async Task Teach(MainWindow window)
-    {
-        await TutorialTask(window);
-        Finish();
-    }
 }

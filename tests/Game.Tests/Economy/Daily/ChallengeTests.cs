@@ -130,6 +130,11 @@ public sealed class ChallengeTests : IDisposable
             (DailyQuestType.PerfectShiftCount, "RaceSelectionState"), (DailyQuestType.SilverSpend, "Upgrades Menu"),
             (DailyQuestType.PartsChestCount, "Shop"), (DailyQuestType.RepaintCount, "Paints Menu"),
         ];
+        var own = Managers.Player.SelectedCarModel.CurrentValue;
+        var unpaintable = ConfigManager.AdditionalConfig.TrucksData.First(static truck => !truck.isPaintable);
+        var guest = Managers.Player.AddCar(new() { TUID = "guest", ConfigKey = unpaintable.ConfigKey, PrefabName = unpaintable.PrefabName }, selectCar: false)!;
+        guest.MarkUsed();
+        Managers.Player.SelectCar(guest, applyToProfile: false);
         foreach (var (type, state) in ways)
         {
             MenuEventHelper.ShowChallenge();
@@ -140,6 +145,7 @@ public sealed class ChallengeTests : IDisposable
             Player.Until(() => Player.State.Contains(state), atMost: 5, $"{state} for {type}");
             Player.GoHome();
         }
+        Assert.Same(own, Managers.Player.SelectedCarModel.CurrentValue);
     }
 
     void PlayLongEnough()
