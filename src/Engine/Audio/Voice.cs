@@ -44,7 +44,7 @@ sealed class Voice(AudioClip clip, AudioBus bus, bool isLooped, double startSeco
 
     public void WaitUntilReady()
     {
-        while (!GetReady())
+        while (!GetReady() || !sound.Decoding.IsCompleted)
             sound.Decoding.Wait();
     }
 
