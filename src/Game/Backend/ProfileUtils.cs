@@ -83,7 +83,7 @@ public static class ProfileUtils
         Release(cts);
         while (true)
         {
-            var action = await Managers.Dialogs.ShowCharacterQuestionWindow(new ProfileAlreadyLinked())
+            var action = await Managers.Dialogs.ShowCharacterQuestionWindow(new ProfileAlreadyLinked(), WindowPriority.BackendMessages)
                 ? ProfileMergeAction.MergeUsingNew
                 : ProfileMergeAction.MergeUsingMine;
             if (await Managers.Dialogs.ShowConfirmProfileWindow(Terms + "ConfirmMessage"))

@@ -44,6 +44,9 @@ public sealed class UnreliableHttp : IHttp
     public async Task<HttpAnswer> Send(HttpCall call, IProgress<float>? progress = null, CancellationToken cancellationToken = default)
     {
         Calls++;
+        // As it is shipped, the game talks to nobody but its own backend.
+        if (new Uri(call.Url).Host is var host && !host.EndsWith(AWS.CloudSettings.LocalSuffix, StringComparison.Ordinal))
+            Log.Error($"A call leaves this computer, for {host}");
         if (Holds?.Invoke(call) == true)
             return await new TaskCompletionSource<HttpAnswer>().Task;
         if (Chance is not { } chance)

@@ -1,5 +1,7 @@
 using AWS;
 using Drayline.Core;
+using Drayline.MVVM.Models;
+using Drayline.Server;
 using Drayline.UI;
 using Velmora.Debugging;
 using Velmora.Engine;
@@ -45,6 +47,32 @@ public sealed class SignInFlowTests : PlayerFixture
         ErrorLog.Expect(UnreliableHttp.Complaint);
         new SwitchingPlayer(Player, seed: 1).Play(switches: 4);
         Assert.Empty(Player.Faults);
+    }
+
+    [Fact]
+    public void NobodyIsKeptInTheTutorialOfAnother()
+    {
+        Begin();
+        var anna = Profile.ID;
+        Click("_buttonProfile", "_buttonSignInFacebook");
+        Type("Anna");
+        Click("_buttonAdd");
+        Player.StartAgain();
+        Player.GoHome();
+        Click("_buttonProfile", "_buttonSignInFacebook", "_newName");
+        Type("Ben");
+        Click("_buttonAdd", "_buttonConfirm", "_buttonConfirm");
+        Player.Until(() => Shows("GDPRWindow"), atMost: 60, "the first talk");
+        Player.Game.Await(Backend.SetCurrentTutorialStep((int)TutorialGlobalStepsEnum.TruckBuy));
+
+        Player.StartAgain();
+        Click("_buttonCancel");
+        Player.Until(() => Player.State.StartsWith("MainGarage", StringComparison.Ordinal), atMost: 60, "Ben's garage");
+        Player.StartAgain();
+        Click("Anna");
+        Player.Game.Click("PlayerProgressConflictWindow/_cloudProgressView/_claimButton");
+        Click("_buttonConfirm");
+        Player.Until(() => Profile.ID == anna && Player.Find("_buttonRace") is not null, atMost: 60, "Anna's home screen");
     }
 
     [Fact]

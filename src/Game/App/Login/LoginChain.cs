@@ -60,7 +60,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         await SaveRecoveryNotice.ShowIfDue(cancellationToken);
         await OfferEmptyProfile();
         loginApplied.Report(1);
-        await Enter(enter);
+        await Enter(enter, isNewLogin: true);
     }
 
     /// <summary>Documents and profile of the run before are still loaded.</summary>
@@ -68,7 +68,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
     {
         try
         {
-            await Enter(progress);
+            await Enter(progress, isNewLogin: false);
         }
         catch (Exception error) when (!Passes(error))
         {
@@ -231,7 +231,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
     }
 
     /// <summary>Puts profile and configuration into force and leads on.</summary>
-    async Task Enter(IProgress<float>? step)
+    async Task Enter(IProgress<float>? step, bool isNewLogin)
     {
         try
         {
@@ -246,6 +246,8 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
             CountPlayingTime(player.PlayerStatsModel);
             Debug.CreateButtonToLaunchLevels(ConfigManager.Config);
             await SignInSilently();
+            if (isNewLogin)
+                await SignInFlow.OfferWayOutOfTutorial(cancellationToken);
             step?.Report(1);
             await Platform.Loop.NextFrame();
             await Platform.Loop.NextFrame();

@@ -57,7 +57,9 @@ public sealed class FacebookPlayerPictureSource : IPlayerPictureSource
             return null;
         var address = (string?)data["url"] ?? "";
         if (address.StartsWith(LocalSignIn.PictureScheme, StringComparison.Ordinal))
-            return SpritesLoader.GetAllAvatarFaces().FirstOrDefault(face => face.Name.EndsWith('/' + address[LocalSignIn.PictureScheme.Length..]));
+            return address[LocalSignIn.PictureScheme.Length..] is var face && Managers.Player.AvatarModel.AllFaces.Contains(face)
+                ? SpritesLoader.GetAvatarFaceSprite(face)
+                : null;
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttps)
             throw new InvalidDataException("its address is no https address.");
 

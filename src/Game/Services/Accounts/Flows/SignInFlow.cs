@@ -1,5 +1,6 @@
 using AWS;
 using Drayline.Core.Events;
+using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.Server;
 
@@ -37,6 +38,20 @@ abstract class SignInFlow(ProfileMergeSource network)
         switching.Value = null;
         if (flow is { IsLinked: false })
             await flow.LinkQuietly(cancellationToken);
+    }
+
+    /// <summary>
+    /// The tutorial locks the profile, and has a sign-in button only in its first talk. Who shares the computer with somebody in the
+    /// middle of it is asked at the login, and so never has to play the other's lessons.
+    /// </summary>
+    public static Task OfferWayOutOfTutorial(CancellationToken cancellationToken)
+    {
+        var tutorial = Managers.Tutorial;
+        SignInFlow flow = new FacebookSignInFlow();
+        return tutorial.IsFinished.CurrentValue || tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial) || flow.AccountId is not null
+            || LocalAccount.Listed.All(account => account.Id == flow.LinkedId)
+            ? Task.CompletedTask
+            : flow.Click(cancellationToken);
     }
 
     public void Wire(UIButton button, Window window)
