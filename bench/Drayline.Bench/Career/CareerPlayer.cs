@@ -10,7 +10,8 @@ namespace Drayline.Bench.Career;
 /// <summary>A kind of player.</summary>
 /// <param name="SpendsGold">Beyond what the first lessons ask.</param>
 /// <param name="Saves">Keeps money for the next truck when the present one is strong enough.</param>
-sealed record Habits(string Name, Hands Hands, bool SpendsGold = true, bool Saves = true, Difficulty Dares = Difficulty.Challenging);
+/// <param name="Shops">Takes every full safe, and the bonus of a video after every third win.</param>
+sealed record Habits(string Name, Hands Hands, bool SpendsGold = true, bool Saves = true, Difficulty Dares = Difficulty.Challenging, bool Shops = false);
 
 /// <summary>
 /// Plays the career as a person would: looks at the difficulty before a race, tunes after defeats, comes back the next day.
@@ -26,6 +27,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     const double SecondsOfRace = 150;
 
     const double SecondsOfDay = 86400;
+    const int WinsForAVideo = 3;
     const float CloseFinish = 0.5f;
 
     static readonly Config.Config config = Documents.Config;
@@ -36,7 +38,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     readonly Dictionary<string, int> defeats = [];
     readonly HashSet<(string? Race, int Index)> lookedAt = [];
     double evening;
-    int lossesInARow, repeatsInARow;
+    int lossesInARow, repeatsInARow, winsSinceVideo;
 
     /// <summary>By tier: the race and the day on which it opened, and what the player had then.</summary>
     public Dictionary<CarTierEnum, (int Race, int Day, int Cash, int Gold, int Trucks)> Opened { get; } = [];
@@ -335,12 +337,26 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         defeats[race.UID!] = isWon ? 0 : defeats.GetValueOrDefault(race.UID!) + 1;
         server.Execute($"profile_{kind}_race_finish", (field, race.UID), ("RaceStatistics", Report(isWon, mine)));
         log.Add(race.UID + (isWon ? "+" : "-"));
+        if (habits.Shops && isWon && Profile.TutorialStep >= 10)
+            TakeExtras(kind);
         if (kind != "story" || !isWon || Profile.Progress.Find(row => row.Tier == Tier)!.StoryUID is not null)
             return;
         if (Tier == CarTierEnum.TIER_5)
             HasWonAll = true;
         else
             Opened[Tier + 1] = (Races, Days, Profile.Silver, Profile.Gold, Profile.Trucks.Count);
+    }
+
+    void TakeExtras(string kind)
+    {
+        // A story race offers no video; the next race that does makes up for it.
+        if (++winsSinceVideo >= WinsForAVideo && kind != "story")
+        {
+            winsSinceVideo = 0;
+            server.Execute("profile_ads_reward", ("Rank", Profile.RankRewarded));
+        }
+        if (Profile.Safe is { CanBuy: true, IapID: { } safe })
+            server.Execute("profile_iap_complete", ("ShopId", safe), ("TransactionId", $"{Races}"), ("Receipt", StandIns.LocalShop.ReceiptFor(safe, $"{Races}")));
     }
 
     RaceDriving AtTheLine(TruckServerData truck, RaceConfigServerData race) =>

@@ -23,6 +23,7 @@ sealed class CareerServer : IDisposable
             DataFolder = folder,
             ContentFolder = Path.GetDirectoryName(Documents.Folder)!,
             Clock = clock,
+            AcceptsStandIns = true,
             Log = static _ => { },
         }).GetAwaiter().GetResult();
     }

@@ -14,6 +14,7 @@ static class CareerSimulation
     [
         new("careful", Hands.Careful),
         new("average", Hands.Average),
+        new("shopper", Hands.Average, Shops: true),
         new("bad", Hands.Bad, Dares: Difficulty.Hard),
         new("no gold", Hands.Average, SpendsGold: false),
         new("never saves", Hands.Average, Saves: false),
@@ -83,18 +84,18 @@ static class CareerSimulation
             yield return $"{kind}: {stuck} players do not come to the end in {MostDays} days";
         if (100 * players.Count(player => player.HasLostFirstMeeting) / players.Length is < 80 and var lost)
             yield return $"{kind}: only {lost} % lose the first meeting with {rows.Story[0].Racer}, after which nitrous is sold";
-        if (kind != "average")
+        if (kind is not ("average" or "shopper"))
             yield break;
         foreach (var (tier, (from, to)) in targets)
         {
             var races = Middle(players, player => player.Opened.GetValueOrDefault(tier).Race);
             if (races < from || races > to)
-                yield return $"average: {tier} opens after {races} races, not {from} to {to}";
+                yield return $"{kind}: {tier} opens after {races} races, not {from} to {to}";
         }
         if (Share(players, player => player.Close) is (< 30 or > 50) and var close)
-            yield return $"average: {close} % close finishes, not 30 to 50 %";
+            yield return $"{kind}: {close} % close finishes, not 30 to 50 %";
         if (Share(players, player => player.Repeats) is > 40 and var repeats)
-            yield return $"average: {repeats} % of all races are series races, more than 40 %";
+            yield return $"{kind}: {repeats} % of all races are series races, more than 40 %";
     }
 
     /// <summary>One player's diary.</summary>

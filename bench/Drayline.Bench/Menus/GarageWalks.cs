@@ -120,8 +120,10 @@ static class GarageWalks
 
     static void WatchVideoFor(Delivery delivery)
     {
+        var video = (TestVideo)Platform.RewardedVideo;
+        video.Pause = TimeSpan.Zero;
         delivery.WatchAd();
-        ((TestVideo)Platform.RewardedVideo).End(isRewarded: true);
+        video.End(isRewarded: true);
     }
 
     static async Task Garage(TimedHand hand)

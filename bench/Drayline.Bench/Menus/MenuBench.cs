@@ -30,6 +30,7 @@ static class MenuBench
             DataFolder = Path.Combine(folder.FullName, "backend"),
             ContentFolder = Velmora.Utils.ContentFolder.Path,
             DeveloperMode = true,
+            AcceptsStandIns = true,
         }).Result;
         try
         {
@@ -60,7 +61,7 @@ static class MenuBench
                 Languages.Choose(language);
             await Prepare(hand);
             TimedHand.PrintHead();
-            foreach (var (name, walk) in RaceMapWalks.All.Concat(DailyWalks.All).Concat(ProfileWalks.All).Concat(EventWalks.All).Concat(GarageWalks.All).Concat(CustomizationWalks.All))
+            foreach (var (name, walk) in RaceMapWalks.All.Concat(DailyWalks.All).Concat(ProfileWalks.All).Concat(EventWalks.All).Concat(ShopWalks.All).Concat(GarageWalks.All).Concat(CustomizationWalks.All))
                 if (only is null || only.Split(',').Contains(name))
                     await walk(hand);
             Console.WriteLine($"{hand.Late} clicks were late; {System.Diagnostics.Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB at most");

@@ -52,8 +52,12 @@ public sealed class ProductTests : ShopPlayer
     public void WhatWasTakenIsThereOnceWhenTheGameIsKilled(Moment moment)
     {
         Begin(CareerPoint.Rich);
+        FillSafe();
         (string Product, int Gold, int Parts, int Trucks)[] products =
-            [("pocketofgold", 120, 0, 0), ("stackofcash", 0, 0, 0), ("offer_starter2", 120, 6, 0), ("offer_coldfront", 100, 0, 1), ("highstakes_sport", 0, 0, 1)];
+        [
+            ("goldsafe", 50, 0, 0), ("pocketofgold", 120, 0, 0), ("stackofcash", 0, 0, 0), ("offer_starter2", 120, 6, 0),
+            ("offer_coldfront", 100, 0, 1), ("highstakes_sport", 0, 0, 1),
+        ];
         foreach (var product in products)
         {
             var before = (Gold, Parts, Trucks);
@@ -221,6 +225,37 @@ public sealed class ProductTests : ShopPlayer
         Assert.False(Player.Game.Shows("OpenSafeWindow/_buttonSafe"));
         AssertAccounts();
     }
+
+    [Fact]
+    public void AFullSafeSaysSoOnceAndGivesItsGold()
+    {
+        Begin(CareerPoint.Taught);
+        FillSafe();
+        var gold = Gold;
+        Assert.True(Managers.Player.SafeModel.ShownCanBuyNotification.Value);
+        Assert.Equal("FULL", Player.Game.Find("MainWindow/_statusText").Get<Text>()!.Text);
+
+        Click("MainWindow/_buttonGoldSafe");
+        Click("OpenSafeWindow/_button");
+        Click(Take);
+        TakeCards();
+        Until("MainWindow");
+        Assert.Equal((gold + 50, TextMeshStyles.GoldStyle(0)), (Gold, Player.Game.Find("MainWindow/_statusText").Get<Text>()!.Text));
+        AssertAccounts();
+    }
+
+    void FillSafe() => Arrange(static async () =>
+    {
+        var race = ConfigManager.AdditionalConfig.Series[0].UID!;
+        var first = Managers.Player.Garages[0].Cars[0].TruckServerData!;
+        await Backend.ProfileTruckSelect(first);
+        while (!Managers.Player.SafeModel.CanBuy.CurrentValue)
+        {
+            await Backend.AdminProfileModifyFuel(5);
+            await Backend.SeriesRaceStart(race);
+            await Backend.SeriesRaceFinish(first.PrefabName, race, true, false, 0, 0, 17_000, 60, 0, "");
+        }
+    });
 
     void RaceAndLeave()
     {

@@ -28,9 +28,8 @@ public abstract class ShopPlayer : IDisposable
     protected void Begin(CareerPoint point, bool isGreeted = false)
     {
         Player = Careers.Begin(point, folder, isGreeted: isGreeted);
-        var preferences = PlayerPreferencesSingleton.Instance;
-        preferences.NeverShowRateSuggestion.Value = true;
         Player.Until(() => Player.State.StartsWith("MainGarage", StringComparison.Ordinal), atMost: 60, "the garage");
+        var preferences = PlayerPreferencesSingleton.Instance;
         preferences.NeverShowRateSuggestion.Value = preferences.NotifiedOfSecondGarage.Value = true;
         if (!isGreeted)
             Player.GoHome();
@@ -83,7 +82,7 @@ public abstract class ShopPlayer : IDisposable
     {
         Player.StartAgain(asDeveloper: true);
         Player.Until(() => Player.State.StartsWith("MainGarage", StringComparison.Ordinal), atMost: 60, "the garage");
-        Player.Game.Await(ask());
+        Player.Game.Await(ask(), atMost: 300);
         Player.StartAgain();
         Player.GoHome();
     }

@@ -1,6 +1,5 @@
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
-using Drayline.Profiles;
 using Drayline.UI.Dialogs;
 
 namespace Drayline.Debugging;
@@ -9,13 +8,13 @@ sealed class ShopSamples : WindowSamples
 {
     public const string StarterPack = "starter2";
 
-    const int OfferSeconds = 30 * 3600;
-
     public override Dictionary<string, Func<Task>> Ways => new()
     {
         ["ShopWindow"] = Do(MenuEventHelper.ShowShopChestTab),
         ["InventoryWindow"] = Do(MenuEventHelper.ShowInventory),
         ["LoyaltyRewardDetailsWindow"] = Do(() => MenuEventHelper.ShowLoyaltyRewardDetailsWindow(isGoldChest: false)),
+        ["DropChanceWindow"] = Do(() => Managers.Windows.GetWindow<UI.Windows.DropChanceWindow>()
+            .ShowMessage(Translation.Text("Labels/PartsChest"), "CarItemsRarity/Rare", "Labels/PartsChestText", countItems: 3)),
         ["OpenSafeWindow"] = Do(MenuEventHelper.ShowGoldSafe),
         ["NotEnoughGoldWindow"] = Ask(() => Managers.Store.ShowNotEnoughWindowAsync(forGold: true, 75)),
         ["NotEnoughMoneyWindow"] = Ask(() => Managers.Store.ShowNotEnoughWindowAsync(forGold: false, 52_000)),
@@ -26,27 +25,12 @@ sealed class ShopSamples : WindowSamples
         ["BannerTruckWithPurchaseWindow"] = Offer("coldfront"),
         ["TripleFiveWindow"] = Offer("warhead", "anvil", "needle"),
         ["SalePopupWindow"] = Do(() =>
-            Managers.Player.SaleModel.SetupPeriod(Services.ClientServerTimer.CalculateAdd(0), Services.ClientServerTimer.CalculateAdd(OfferSeconds))),
+            Managers.Player.SaleModel.SetupPeriod(Services.ClientServerTimer.CalculateAdd(0), Services.ClientServerTimer.CalculateAdd(SampleOffers.Seconds))),
         ["HighStakesPaidRaceWindow"] = Ask(() => Managers.Dialogs.ShowHighStakesPaidRaceWindow(
             new Message { Term = "Windows/PaidRace/Message", Character = Config.Characters.Type.Seller },
             DisplayTruck.Create(ConfigManager.AdditionalConfig.IAP.Find(static row => row is { OfferId: "", Truck: not null })!.Truck!)!,
             static () => { })),
     };
 
-    /// <summary>As if the backend had made them.</summary>
-    static Func<Task> Offer(params string[] offerIds) => Do(() =>
-    {
-        var profile = Managers.Profiles.Current!;
-        profile.Offers =
-        [
-            .. offerIds.Select(static id => new OfferServerData
-            {
-                OfferID = id,
-                ID = ConfigManager.InAppsConfig.OfferIAP(id)!.ID,
-                BannerShow = true,
-                Expire = (int)Services.ClientServerTimer.CalculateAdd(OfferSeconds),
-            }),
-        ];
-        profile.RaiseProfileChanged();
-    });
+    static Func<Task> Offer(params string[] offerIds) => Do(() => SampleOffers.Make(offerIds));
 }

@@ -78,8 +78,7 @@ public sealed class NotEnoughFuelWindow : Window
 
         _buttonWithTimer.Interactable = false;
         foreach (var button in new[] { _buttonRefuelFromAd, _buttonWithTimer })
-            button.IsPressed.Where(isPressed => isPressed && !button.Interactable).Subscribe(_ => _manager.GetWindow<HintWindow>()
-                .ShowHint(Translation.Text("Windows/NotEnoughFuel/AdUnavailable"), button.Transform, new(0, 40, 0))).AddTo(ActivateDisposables);
+            AdHelper.ExplainWhileDead(button).AddTo(ActivateDisposables);
     }
 
     public override bool OnBackKey()

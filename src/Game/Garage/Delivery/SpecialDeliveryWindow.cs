@@ -36,6 +36,7 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
         Bind(shown.SkipGoldPrice, ShowPrice);
         _videoGain.SetParameters(TextFormatHelper.GetDuration(TimeSpan.FromSeconds(ConfigManager.AdditionalConfig.Globals.DeliveryDecreaseTimeWithAd)));
         AdHelper.GetAdReadyReactive().AddTo(ActivateDisposables).Subscribe(isReady => watchAd.Interactable = isReady).AddTo(ActivateDisposables);
+        AdHelper.ExplainWhileDead(watchAd).AddTo(ActivateDisposables);
         OnClick(watchAd, () => shown.WatchAd());
         OnClick(deliver, () => onConfirm?.Invoke());
         OnClick(cancel, () => onCancel?.Invoke());

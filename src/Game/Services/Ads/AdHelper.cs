@@ -1,5 +1,6 @@
 using Drayline.Ads;
 using Drayline.UI;
+using Drayline.UI.Windows;
 
 namespace Helpers;
 
@@ -32,6 +33,12 @@ public static class AdHelper
             blocker.Dispose();
         }
     }
+
+    /// <summary>A press on the button while it is dead tells that there is no video now.</summary>
+    public static IDisposable ExplainWhileDead(UIButton button) => button.IsPressed
+        .Where(isPressed => isPressed && !button.Interactable)
+        .Subscribe(_ => Managers.Windows.GetWindow<HintWindow>()
+            .ShowHint(Translation.Text("Windows/NotEnoughFuel/AdUnavailable"), button.Transform, new(0, 40, 0)));
 
     /// <summary>Whether a video is ready, now and later. Dispose it.</summary>
     public static ReadOnlyReactiveProperty<bool> GetAdReadyReactive()

@@ -7,6 +7,12 @@ public sealed class BannerTruckWindow : BannerWindow
 {
     UIBannerTruck _truckBanner = null!;
 
+    public override bool OnBackKey()
+    {
+        Accept();
+        return true;
+    }
+
     protected override void OnOfferDataUpdate(OfferData offer)
     {
         _truckBanner.Continue = Accept;
