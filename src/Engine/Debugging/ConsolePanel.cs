@@ -106,6 +106,8 @@ sealed class ConsolePanel(DebugConsole console) : Component
     {
         var area = MakeArea(name, parent, left, width, bottom);
         area.Top = Margin;
+        // Unseen, so that the wheel also works between two lines.
+        area.Object.Add<Image>().Colour = Colour.Black.WithAlpha(0);
         area.Object.Add<ScrollRect>().Movement = ScrollMovement.Clamped;
         var column = Make<Column>("content", area);
         var place = (RectTransform)column.Transform;

@@ -107,6 +107,21 @@ public sealed class ConsoleTests : IDisposable
     }
 
     [Fact]
+    public void TheWheelReachesTheLastOfManyOptionsInASmallWindow()
+    {
+        game.Resize(1024, 576);
+        for (var i = 0; i < 30; i++)
+            console.Add(new ConsoleOption("Common", $"Number {i}") { Sort = 10, Type = typeof(int), Read = () => 0, Write = _ => { } });
+        console.Add(new ConsoleOption("Common", "Last") { Sort = 11, Call = () => options.Restarts++ });
+        game.Frame(2);
+
+        for (var notch = 0; notch < 30; notch++)
+            game.Scroll(new(450, 300), -1);
+        game.Click("DebugConsole/Last");
+        Assert.Equal(1, options.Restarts);
+    }
+
+    [Fact]
     public void CategoriesAreTabsAndSingleOptionsComeAndGo()
     {
         game.Click("DebugConsole/Track");
