@@ -54,7 +54,7 @@ static class CustomizationWalks
         var start = editor.SelectedDecalLayer.CurrentValue!.Value;
         void Move(int frame) => editor.TrySetSelectedLayerDecalData(
             start with { Transform = start.Transform * Matrix4x4.CreateTranslation(0, 0, MathF.Sin((frame + 1) * MathF.Tau / 30) * 0.5f) });
-        var rest = await Watch(Frames, static _ => { });
+        var rest = await Watch(Frames, frame => KeepDrawing(editor, frame));
         editor.IsPositionHandleDragging.Value = true;
         await Watch(30, Move);
         var drag = await Watch(Frames, Move);
@@ -72,10 +72,10 @@ static class CustomizationWalks
     {
         var model = editor.GarageCarView.CarModel!;
         CarVisuals[] trucks = [.. Enumerable.Range(0, 2).Select(_ => TruckTemplates.Create(model.PrefabName, editor.GarageCarView.Transform, isNear: false)!)];
-        var bare = await Watch(20, static _ => { });
+        var bare = await Watch(20, frame => KeepDrawing(editor, frame));
         var (memory, calls) = (SettledMemory(), Platform.Graphics.LastFrame.DrawCalls);
         var baking = await Watch(1, _ => Array.ForEach(trucks, truck => truck.SetVisuals(model.CustomizationModel)));
-        await Watch(20, static _ => { });
+        await Watch(20, frame => KeepDrawing(editor, frame));
         Console.WriteLine($"two trucks of a race: {baking.Time - bare.Time:0} ms of baking (aim 200; {baking.Work - bare.Work:0} of all cores), "
             + $"{(SettledMemory() - memory) / 1e6:0.0} MB (aim 12), "
             + $"{Platform.Graphics.LastFrame.DrawCalls - calls} more draw calls");
@@ -98,6 +98,9 @@ static class CustomizationWalks
                 Console.WriteLine($"visit {visit,3}: {SettledMemory() / 1e6:0} MB");
         }
     }
+
+    /// <summary>A picture in which nothing changes is not drawn again, so the zoom trembles.</summary>
+    static void KeepDrawing(CarDecalsDataFacade editor, int frame) => editor.Zoom.Value = frame % 2 * 0.01f;
 
     static long SettledMemory()
     {

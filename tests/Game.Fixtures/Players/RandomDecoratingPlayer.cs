@@ -54,12 +54,12 @@ public sealed class RandomDecoratingPlayer(SoftwarePlayer player, int seed)
             player.Fail($"Seed {seed}: before the restart\n{money}\n{shown}\nand after it\n{Account.Shown().Money}\n{Looks()}");
     }
 
-    /// <summary>Agrees to whatever is asked on the way: Escape alone would never give up a full cart.</summary>
+    /// <summary>Escape alone would never give up a full cart.</summary>
     void GoHome()
     {
         for (var tries = 0; tries < 20 && player.Find("_buttonRace") is null; tries++)
         {
-            if (player.Find("_buttonConfirm") is { } yes)
+            if (Window is not null && player.Find("_buttonConfirm") is { } yes)
                 player.Press(yes);
             else
                 player.Key("Escape");

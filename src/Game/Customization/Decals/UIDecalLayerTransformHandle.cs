@@ -16,6 +16,7 @@ public sealed class UIDecalLayerTransformHandle : Component
     /// <summary>For an inch of movement, at a sensitivity of 1.</summary>
     const float MetresPerInch = 5, DegreesPerInch = 50;
 
+    const float FaintestHandle = 0.2f;
     const float HighestElevation = 89.9f;
 
     /// <summary>Share of a stick's reach. So near to its middle a small movement is a wide angle.</summary>
@@ -101,6 +102,11 @@ public sealed class UIDecalLayerTransformHandle : Component
             _positionHandleView.ScreenPosition.Value = OnScreen(centre);
         for (var corner = 0; corner < 4; corner++)
             _frame.SetCorner(corner, OnScreen(centre + pose.Right * (corner is 1 or 2 ? 0.5f : -0.5f) + pose.Up * (corner < 2 ? 0.5f : -0.5f)));
+
+        // The handle would hide a letter, so it fades over a decal of its own size.
+        var shortest = MathF.Min(Vector2.Distance(OnScreen(centre), OnScreen(centre + pose.Right)), Vector2.Distance(OnScreen(centre), OnScreen(centre + pose.Up)));
+        var handle = (RectTransform)_positionHandleView.Transform;
+        _positionHandleView.Get<CanvasGroup>()!.Alpha = Math.Clamp(shortest / (handle.Width * handle.Scale.X) - 1.2f, FaintestHandle, 1);
     }
 
     /// <summary>Aims the decal along the line of sight through a pixel, unless that passes the body by.</summary>
