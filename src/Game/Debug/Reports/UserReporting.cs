@@ -13,9 +13,12 @@ public sealed class UserReporting : Component
 
     public UserReportingState State { get; private set; }
 
-    protected override void OnWake() => Log.Written += Keep;
-
-    protected override void OnDestroy() => Log.Written -= Keep;
+    protected override void OnWake()
+    {
+        Log.Written += Keep;
+        // The log outlives the game, whose end destroys no object.
+        Platform.Application.Quitting += () => Log.Written -= Keep;
+    }
 
     public void CancelUserReport() => running?.Cancel();
 
