@@ -45,12 +45,12 @@ public sealed class SoundLibrary
 
     public TruckEngineSound? GetTruck(TruckSoundSet set) => _trucks.GetValueOrDefault(set);
 
-    /// <summary>Decodes all short sounds beside the loop, so that none comes late.</summary>
+    /// <summary>Decodes all short sounds beside the loop, so that none comes late; one by one, so that the start keeps its cores.</summary>
     public void Prepare() => Task.Run(() =>
     {
         foreach (var take in _sounds.Values.SelectMany(static takes => takes))
             if (take.Value is { Length: < LongestShort } clip)
-                clip.Prepare();
+                clip.Prepare().Wait();
     });
 
     void Add(Document document)

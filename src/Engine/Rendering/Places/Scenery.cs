@@ -405,8 +405,6 @@ public sealed class Scenery : Renderable
             watch.Restart();
         }
         renderer.Finish();
-        // The decoded pictures are on the graphics card now; their memory goes back while the loading screen still stands.
-        SceneGraphics.GiveMemoryBack();
         progress?.Report(1);
     }
 }

@@ -25,6 +25,7 @@ public sealed class SpriteLibrary
     readonly Dictionary<string, Entry> entries = [];
     readonly Dictionary<string, Sprite> sprites = [];
     readonly Dictionary<string, Picture> sheets = [];
+    readonly Dictionary<string, Task> preparing = [];
 
     /// <param name="folder">Holds index.json and the pictures that it names.</param>
     public SpriteLibrary(string folder, SpriteAtlas atlas)
@@ -71,13 +72,20 @@ public sealed class SpriteLibrary
         {
             if (sheets.GetValueOrDefault(file) is { ReadAgain: null })
                 continue;
-            var sheet = await Platform.Loop.Beside(() => Read(file));
-            if (!sheets.TryGetValue(file, out var known))
-                Keep(file, sheet);
-            else if (known.ReadAgain != null)
-                known.Restore(sheet.Pixels);
-            GlPainter.SendAhead(sheets[file]);
+            if (preparing.GetValueOrDefault(file) is not { IsCompleted: false } work)
+                work = preparing[file] = PrepareSheet(file);
+            await work;
         }
+    }
+
+    async Task PrepareSheet(string file)
+    {
+        var sheet = await Platform.Loop.Beside(() => Read(file));
+        if (!sheets.TryGetValue(file, out var known))
+            Keep(file, sheet);
+        else if (known.ReadAgain != null)
+            known.Restore(sheet.Pixels);
+        GlPainter.SendAhead(sheets[file]);
     }
 
     static bool IsSurface(string name) => name.StartsWith("ui/", StringComparison.Ordinal);

@@ -115,5 +115,8 @@ public sealed class LoadingState() : DraylineState("LoadingState")
         Velmora.ObjectPool.GenericPools.Texture2DPool.Clear();
         await SceneCleaner.Clean(clean);
         await next.LoadResources(load);
+        // The decoded files are on the graphics card now; their memory goes back while the loading screen still stands.
+        if (Platform.Graphics.Renderer.Draws && next is not MainLogoState)
+            Velmora.Engine.Rendering.SceneGraphics.GiveMemoryBack();
     }
 }

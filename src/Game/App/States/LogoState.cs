@@ -26,6 +26,9 @@ public sealed class LogoState() : DraylineState("Logo")
         GlobalMultiTouchCounter.Reset();
         StartSupport();
         LogIn(++_entry).RunLogged();
+        // A new player begins on a track.
+        if (!PlayerPreferencesSingleton.Instance.NeverLoggedIn.Value)
+            MainGarageState.ReadAhead();
     }
 
     protected override void _OnExitInternal()
