@@ -61,7 +61,7 @@ public abstract class Host : IHost, IApplication, IDevice
             ui.Draw(painter);
             // Without a graphics card they lie in the main memory.
             if (renderer.Draws)
-                ui.Content.Sprites.KeepUnusedWithin(renderer.IsSoftware ? 20 << 20 : 200 << 20);
+                ui.Content.Sprites.KeepUnusedWithin(renderer.IsSoftware ? 12 << 20 : 200 << 20);
         });
     }
 

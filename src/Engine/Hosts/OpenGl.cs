@@ -19,13 +19,13 @@ static unsafe class OpenGl
     static string Text(int name) => Find("glGetString") is not 0 and var getString
         ? Marshal.PtrToStringAnsi((nint)((delegate* unmanaged<int, byte*>)getString)(name)) ?? "unknown" : "unknown";
 
-    static readonly nint clear = Find("glClear");
+    static readonly nint clear = Find("glClear"), finish = Find("glFinish");
 
     /// <summary>Colours, depth and the unused stencil: that shares its bytes with the depth, and keeping it makes clearing slow.</summary>
     public static void ClearAll() => ((delegate* unmanaged<uint, void>)clear)(0x4000 | 0x100 | 0x400);
 
     /// <summary>Waits until everything is drawn.</summary>
-    public static void Finish() => ((delegate* unmanaged<void>)Find("glFinish"))();
+    public static void Finish() => ((delegate* unmanaged<void>)finish)();
 
     /// <summary>A function of the driver, or 0. Ask when the window is open.</summary>
     public static nint Find(string function)

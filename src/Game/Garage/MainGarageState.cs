@@ -3,6 +3,7 @@ using Drayline.Events;
 using Drayline.MVVM.Models;
 using Drayline.UI;
 using Drayline.UI.Windows;
+using Drayline.Visuals;
 
 namespace Drayline.Core.States;
 
@@ -39,6 +40,7 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
             .AddProgressStep(5, out var truckStep)
             .ReportProgress();
         await base.LoadResources(baseStep);
+        TruckModels.ForgetUnused(isNear: false);
         var map = Platform.Ui.Content.Sprites.Prepare(RaceSelectionWindow.MapSprites).SuppressThrow();
         await SceneLoader.LoadSceneAdditiveAsync(SceneNames.Garage, sceneStep);
         sceneStep.Report(1);

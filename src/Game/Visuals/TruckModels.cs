@@ -3,7 +3,7 @@ namespace Drayline.Visuals;
 /// <summary>Keeps the files of trucks that are shown, and of the last few that were, so that a rematch starts at once.</summary>
 static class TruckModels
 {
-    const int KeptUnused = 3;
+    const int KeptUnused = 2;
 
     sealed class Entry
     {
@@ -56,8 +56,8 @@ static class TruckModels
             Forget(unused[0]);
     }
 
-    /// <summary>The trucks of the garage are of no use on a track.</summary>
-    public static void ForgetUnusedNear() => unused.FindAll(static key => key.IsNear).ForEach(Forget);
+    /// <summary>The trucks of the garage are of no use on a track, nor those of a track in the garage.</summary>
+    public static void ForgetUnused(bool isNear) => unused.FindAll(key => key.IsNear == isNear).ForEach(Forget);
 
     static void Forget((string, bool) key)
     {

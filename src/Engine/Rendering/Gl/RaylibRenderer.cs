@@ -7,7 +7,7 @@ namespace Velmora.Engine.Rendering;
 /// <summary>Draws with OpenGL 3.3. Changes of state are remembered, so that only real ones reach the driver.</summary>
 public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) : IRenderer
 {
-    const int CullFront = 0, CullBack = 1;
+    const int CullFront = 0, CullBack = 1, MostWaitingPictures = 6;
 
     static readonly Uniform Model = Uniform.Named("matModel", 0), View = Uniform.Named("matView", 0),
         Projection = Uniform.Named("matProjection", 0), ModelViewProjection = Uniform.Named("mvp", 0);
@@ -27,7 +27,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
     readonly List<RenderTexture> borrowed = [];
 
     Matrix4x4 view = Matrix4x4.Identity, projection = Matrix4x4.Identity, viewProjection = Matrix4x4.Identity;
-    int viewNumber;
+    int viewNumber, waitingPictures;
     GlProgram? program;
     GlMesh? mesh;
     GlTexture? drawnInto;
@@ -50,6 +50,12 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
 
     void Turn(RenderTexture? to)
     {
+        // A driver that draws with the processor sets megabytes aside for each picture that waits, and never gives them back.
+        if (isSoftware && ++waitingPictures > MostWaitingPictures)
+        {
+            Hosts.OpenGl.Finish();
+            waitingPictures = 0;
+        }
         drawnInto?.Resolve();
         drawnInto = to == null ? null : Upload(to);
         Rlgl.EnableFramebuffer(drawnInto?.Framebuffer ?? 0);
@@ -230,6 +236,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         if (isBusy)
             return;
         isBusy = true;
+        waitingPictures = 0;
         garbage.Collect();
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();

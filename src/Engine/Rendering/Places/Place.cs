@@ -61,7 +61,7 @@ public sealed class Place : IDisposable
 
     // Textures that all places share stay for the next one.
     static readonly Dictionary<string, Texture> Shared = [];
-    static readonly string[] SharedNames = ["trim", "signs", "cutout", "glow", "smoke", "asphalt"];
+    static readonly string[] SharedNames = ["trim", "signs", "glow", "smoke", "asphalt"];
 
     static readonly Texture Blank = new(new Pixels(1, 1, 4, [255, 255, 255, 255])) { HasMipmaps = false };
 
@@ -313,7 +313,7 @@ public sealed class Place : IDisposable
     {
         var wanted = new List<(string Name, TextureWrap Wrap, bool HasMipmaps)>();
         bool Has(Surface surface) => Cells.Values.Any(cell => cell.Parts.Any(part => part.Surface == surface));
-        foreach (var name in new[] { "trim", "signs", "cutout", Detail, Ground, Sky, Has(Surface.Water) ? "slabs" : null })
+        foreach (var name in new[] { "trim", "signs", Has(Surface.Cutout) ? "cutout" : null, Detail, Ground, Sky, Has(Surface.Water) ? "slabs" : null })
             if (name != null)
                 wanted.Add((name, TextureWrap.Repeat, name != Sky));
         wanted.Add(("glow", TextureWrap.Clamp, true));

@@ -52,7 +52,7 @@ public sealed class RaceTrack : Component, ILoaded
             // Without a graphics card the pictures of the menus would lie in the main memory beside those of the track.
             if (Platform.Graphics.Renderer.IsSoftware)
                 Platform.Ui.Content.Sprites.ReleaseSheets();
-            TruckModels.ForgetUnusedNear();
+            TruckModels.ForgetUnused(isNear: true);
             var name = PlaceName.Length > 0 ? PlaceName : Object.Scene?.Name ?? "";
             _place = await Platform.Loop.Beside(() => Place.Load(Platform.Content, name));
             _scenery = Object.GetOrAdd<Scenery>();
