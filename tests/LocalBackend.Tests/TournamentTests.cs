@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Rivals;
-using Drayline.Physics;
 using Drayline.Profiles;
 using Newtonsoft.Json;
 

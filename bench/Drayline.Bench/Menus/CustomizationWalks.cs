@@ -7,7 +7,6 @@ using Drayline.Visuals;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Rendering;
-using Velmora.Engine.UI;
 using Velmora.UI.Helpers;
 
 namespace Drayline.Bench.Menus;

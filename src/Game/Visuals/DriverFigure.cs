@@ -18,8 +18,12 @@ static class DriverFigure
             AddEgg("Cloth", new(side, -0.25f, 0.2f), new(0.065f, 0.065f, 0.32f), sides: 4, rings: 3);
         return new()
         {
-            Positions = [.. positions], Normals = [.. normals], Colours = [.. colours], Indices = [.. indices],
-            TexCoords = new Vector2[positions.Count], TexCoords2 = new Vector2[positions.Count],
+            Positions = [.. positions],
+            Normals = [.. normals],
+            Colours = [.. colours],
+            Indices = [.. indices],
+            TexCoords = new Vector2[positions.Count],
+            TexCoords2 = new Vector2[positions.Count],
         };
 
         void AddEgg(string material, Vector3 centre, Vector3 radii, int sides, int rings)

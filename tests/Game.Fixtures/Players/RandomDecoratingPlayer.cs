@@ -1,12 +1,10 @@
 using System.Numerics;
 using Drayline.Core;
 using Drayline.Core.Events;
-using Drayline.Customization;
 using Drayline.MVVM.Models;
 using Drayline.UI.Windows;
 using Velmora.Engine;
 using Velmora.Engine.UI;
-using Velmora.Utils;
 
 namespace Drayline.Fixtures;
 

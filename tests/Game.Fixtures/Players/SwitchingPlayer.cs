@@ -1,7 +1,6 @@
 using Drayline.Core;
 using Drayline.UI.Dialogs;
 using Drayline.UI.Windows;
-using Velmora.Engine;
 using Velmora.Engine.UI;
 
 namespace Drayline.Fixtures;

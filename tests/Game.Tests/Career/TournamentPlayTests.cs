@@ -3,7 +3,6 @@ using System.Text.RegularExpressions;
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
-using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.UI;
 using Velmora.Engine.UI;

@@ -4,8 +4,6 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Customization;
 using Drayline.Game.Tests.Garage;
-using Drayline.Profiles;
-using Drayline.Server;
 using Drayline.UI.Windows;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;

@@ -1,7 +1,6 @@
 using System.Text;
 using Drayline.Core;
 using Drayline.Core.Events;
-using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.UI;
 using Velmora.Engine;

@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using Drayline.Core;
 using Drayline.MVVM.Models;
 using Drayline.Rewards;
-using Drayline.UI;
 using Drayline.UI.Windows;
 
 namespace Drayline.Game.Tests.Economy;

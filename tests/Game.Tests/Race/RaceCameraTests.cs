@@ -2,7 +2,6 @@ using System.Numerics;
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Debugging;
-using Drayline.Physics;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Maths;

@@ -6,7 +6,6 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Newtonsoft.Json.Linq;
 using Velmora.Engine;
-using Velmora.Engine.Data;
 using Velmora.Engine.Device;
 using Velmora.Engine.Device.StandIns;
 using Velmora.Services.Analytics;

@@ -3,7 +3,6 @@ using Drayline.Core;
 using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.UI;
-using Velmora.Debugging;
 using Velmora.Engine;
 using Velmora.Engine.Data;
 using Velmora.Engine.Device;

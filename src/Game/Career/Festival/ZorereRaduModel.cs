@@ -1,10 +1,8 @@
 using Drayline.Config;
 using Drayline.Core.Events;
-using Drayline.Debugging;
 using Drayline.Profiles;
 using Drayline.Rewards;
 using Drayline.Server;
-using Drayline.UI;
 using Drayline.Utils.Extensions;
 using Velmora.Helpers;
 

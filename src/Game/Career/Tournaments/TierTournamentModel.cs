@@ -77,8 +77,15 @@ public sealed class TierTournamentModel(CarTierEnum tier, DailyTournamentsModel 
     DailyTournamentInfoServerData Effective => _registeredServerData is var own && IsRegisteredInTournament
         ? new()
         {
-            Brand = own.Brand, ConfigKey = own.ConfigKey, TrailerPrefabName = own.TrailerPrefabName, Distance = own.Distance,
-            StartTime = own.StartTime, CooldownTime = own.CooldownTime, FinishTime = own.FinishTime, SceneName = own.SceneName, Tier = own.Tier,
+            Brand = own.Brand,
+            ConfigKey = own.ConfigKey,
+            TrailerPrefabName = own.TrailerPrefabName,
+            Distance = own.Distance,
+            StartTime = own.StartTime,
+            CooldownTime = own.CooldownTime,
+            FinishTime = own.FinishTime,
+            SceneName = own.SceneName,
+            Tier = own.Tier,
         }
         : _serverConfigData;
 

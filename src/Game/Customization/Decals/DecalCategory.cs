@@ -1,5 +1,4 @@
 using Drayline.Config;
-using Drayline.UI;
 using Drayline.UI.Dialogs;
 using Drayline.Visuals;
 

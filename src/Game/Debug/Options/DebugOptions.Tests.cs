@@ -1,7 +1,6 @@
 using System.ComponentModel;
 using System.Globalization;
 using AWS;
-using Drayline.Profiles;
 using Drayline.Server;
 using Velmora.Engine.Data;
 using Velmora.Engine.Device;

@@ -1,9 +1,7 @@
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Economy;
-using Drayline.MVVM.Models;
 using Drayline.UI.Components;
-using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
 

@@ -1,9 +1,7 @@
 using Drayline.Ads;
 using Drayline.Config;
 using Drayline.Core.Events;
-using Drayline.MVVM.Models;
 using Helpers;
-using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
 

@@ -1,5 +1,4 @@
 using Drayline.Config;
-using Drayline.MVVM.Models;
 using Drayline.Profiles;
 
 namespace Drayline.UI;

@@ -1,5 +1,4 @@
 using Drayline.Config;
-using Drayline.MVVM.Models;
 using Drayline.StandIns;
 using Drayline.UI.Windows;
 using Velmora.Engine.Device;

@@ -1,6 +1,5 @@
 using Drayline.Config;
 using Drayline.Core.Events;
-using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.UI;
 using Drayline.UI.Windows;

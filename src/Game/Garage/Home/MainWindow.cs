@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Drayline.Config;
 using Drayline.Core.Events;
-using Drayline.Core.States;
 using Drayline.Events;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;

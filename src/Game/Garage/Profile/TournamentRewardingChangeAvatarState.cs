@@ -1,5 +1,4 @@
 using Drayline.Core.Events;
-using Drayline.UI;
 using Drayline.UI.Windows;
 
 namespace Drayline.Core.States;

@@ -1,6 +1,5 @@
 using Drayline.Config;
 using Drayline.Core.Events;
-using Drayline.Core.States;
 using Velmora.Engine.UI;
 using Velmora.Services.Analytics;
 

@@ -1,5 +1,3 @@
-using Drayline.UI.Windows;
-
 namespace Drayline.Core.States;
 
 /// <summary>Asks for a rating.</summary>

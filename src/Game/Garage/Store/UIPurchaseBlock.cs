@@ -1,6 +1,5 @@
 using Drayline.Config;
 using Drayline.Core.Events;
-using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.Store.Deliveries;
 using Drayline.UI.Windows;

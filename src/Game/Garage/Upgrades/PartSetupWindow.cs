@@ -2,7 +2,6 @@ using System.Globalization;
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Core.PerformanceIndex;
-using Drayline.Core.States;
 using Drayline.Economy;
 using Drayline.MVVM.Models;
 using Drayline.Rewards;

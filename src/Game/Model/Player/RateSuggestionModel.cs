@@ -1,4 +1,3 @@
-using Drayline.UI;
 using Drayline.UI.Windows;
 
 namespace Drayline.MVVM.Models;

@@ -2,12 +2,12 @@ using System.Numerics;
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Core.States;
-using Velmora.Helpers;
 using Drayline.MVVM;
 using Drayline.MVVM.Models;
 using Drayline.Physics;
 using Drayline.UI.WorldObjects;
 using Velmora.Engine.States;
+using Velmora.Helpers;
 using Velmora.Maths;
 using Curve = Velmora.Maths.Curve;
 

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Drayline.Core.Events;
 using Drayline.Core.States;
-using Velmora.Helpers;
 using Drayline.Physics.Triggers;
 using Velmora.Engine.States;
+using Velmora.Helpers;
 
 namespace Drayline.Core;
 

@@ -29,7 +29,7 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
         _racer.Sprite = TeamPictures.Racer(Tier, ConfigManager.AdditionalConfig.DailyRaceElement?.OpponentRacer ?? "");
         // He drives for no team.
         _teamLogo.Object.ActiveSelf = false;
-        
+
         // Midnight changes truck and prize also for a player who has not raced.
         Bind(Daily.CurrentDay.CombineLatest(Daily.IsAvailable, static (_, isAvailable) => isAvailable), ShowRace);
         Bind(Daily.SecondsToNext, _timerRaceUnavailable.SetSeconds);

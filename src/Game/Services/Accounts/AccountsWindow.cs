@@ -1,6 +1,5 @@
 using Drayline.Names;
 using Velmora.Engine.UI;
-using Velmora.UI.Helpers;
 
 namespace Drayline.UI.Windows;
 

@@ -1,7 +1,6 @@
 using Drayline.Core.Events;
 using Drayline.Events;
 using Velmora.Engine.UI;
-using Velmora.UI.Helpers;
 
 namespace Drayline.UI.Windows;
 

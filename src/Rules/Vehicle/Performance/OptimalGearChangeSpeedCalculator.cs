@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Drayline.MVVM;
 using Drayline.Physics;
 

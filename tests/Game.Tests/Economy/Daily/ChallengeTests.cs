@@ -3,7 +3,6 @@ using Drayline.Core.Events;
 using Drayline.Profiles;
 using Drayline.UI;
 using Drayline.UI.Windows;
-using Velmora.Engine;
 using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.Economy.Daily;

@@ -3,7 +3,6 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.Server;
-using Velmora.Engine;
 using static Drayline.MVVM.Models.DailyRewardStatus;
 
 namespace Drayline.Game.Tests.Economy.Daily;

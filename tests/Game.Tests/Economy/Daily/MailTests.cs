@@ -1,6 +1,5 @@
 using Drayline.Core;
 using Drayline.Core.Events;
-using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.UI.Windows;
 using Velmora.Engine.Data;

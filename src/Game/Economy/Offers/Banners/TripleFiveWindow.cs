@@ -1,5 +1,4 @@
 using Drayline.MVVM.Models;
-using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
 

@@ -1,4 +1,3 @@
-using Drayline.MVVM.Models;
 using Velmora.Services.Store;
 
 namespace Drayline.UI;

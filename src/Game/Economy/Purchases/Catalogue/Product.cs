@@ -1,5 +1,3 @@
-using Drayline.MVVM.Models;
-
 namespace Velmora.Services.Store;
 
 /// <summary>An entry of the catalogue; its class tells what a purchase brings.</summary>

@@ -1,5 +1,3 @@
-using Drayline.MVVM.Models;
-
 namespace Velmora.Services.Store;
 
 /// <summary>All that the game sells. The profile and the configuration must be in force.</summary>

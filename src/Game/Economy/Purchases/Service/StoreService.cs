@@ -1,4 +1,3 @@
-using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.Server;
 
