@@ -27,5 +27,6 @@ public static partial class Platform
         (HelpDesk, attribution) = (null, null);
         AnalyticsSinks.Clear();
         SignIns.Clear();
+        Rendering.Camera.ForgetListeners();
     }
 }

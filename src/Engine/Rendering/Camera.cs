@@ -66,5 +66,8 @@ public class Camera : Component
         return (Transform.Position, Vector3.Normalize(new Vector3(far.X, far.Y, far.Z) / far.W - Transform.Position));
     }
 
+    /// <summary>The end of a host destroys no object, so nobody takes their listener back.</summary>
+    internal static void ForgetListeners() => BeginsRendering = null;
+
     internal void TellRendering() => BeginsRendering?.Invoke(this);
 }

@@ -21,7 +21,7 @@ public interface ICarPathTriggerExitEventReceiver
 /// </summary>
 public sealed class CarPathTrigger : Component
 {
-    static readonly List<CarPathTrigger> _carPathTriggers = [];
+    static readonly PerHost<List<CarPathTrigger>> _carPathTriggers = new(static () => []);
     readonly HashSet<AbstractPhysicsCarView> _physicsCarView = [];
 
     // Set in the scene.
@@ -33,7 +33,7 @@ public sealed class CarPathTrigger : Component
     public bool _sendTriggerStayEvents;
 
     /// <summary>Every zone that is switched on.</summary>
-    public static IReadOnlyList<CarPathTrigger> CarPathTriggers => _carPathTriggers;
+    public static IReadOnlyList<CarPathTrigger> CarPathTriggers => _carPathTriggers.Value;
 
     /// <summary>Where a truck stands to a zone after a step. Places are middles, extents half lengths.</summary>
     public static void CheckTriggerState(
@@ -78,11 +78,11 @@ public sealed class CarPathTrigger : Component
         }
     }
 
-    protected override void OnEnable() => _carPathTriggers.Add(this);
+    protected override void OnEnable() => _carPathTriggers.Value.Add(this);
 
     protected override void OnDisable()
     {
-        _carPathTriggers.Remove(this);
+        _carPathTriggers.Value.Remove(this);
         _physicsCarView.Clear();
     }
 
