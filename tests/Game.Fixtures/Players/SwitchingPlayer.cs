@@ -24,7 +24,8 @@ public sealed class SwitchingPlayer(SoftwarePlayer player, int seed)
     static bool IsLoggedIn => Managers.Player.IsProfileApplied.CurrentValue;
 
     /// <summary>The player's game has one career, without an account.</summary>
-    public void Play(int switches)
+    /// <param name="switched">Hears the count after each switch.</param>
+    public void Play(int switches, Action<int>? switched = null)
     {
         player.GoHome();
         SignIn("Anna", () => Managers.Profiles.Current!.FacebookID.Length > 0);
@@ -42,6 +43,7 @@ public sealed class SwitchingPlayer(SoftwarePlayer player, int seed)
             SignIn(next.Account, () => IsLoggedIn && Managers.Profiles.Current!.ID == next.Id, mayClose: true);
             player.Until(() => Press("_okButton") is false && !player.Windows.Any(static window => window is ServerWaitingWindow or BlockerWindow or LoadingWindow),
                 atMost: 60, "all covers are gone");
+            switched?.Invoke(turn + 1);
         }
     }
 
