@@ -57,6 +57,8 @@ public abstract class Host : IHost, IApplication, IDevice
         {
             if (IsMinimised)
                 return;
+            if (renderer.IsSoftware)
+                UI.SceneCover.FindSolidDiscs(ui, graphics.Covered.All);
             graphics.DrawFrame(UI.SceneCover.HidesScene(ui) ? default : ScreenSize);
             ui.Draw(painter);
             // Without a graphics card they lie in the main memory.

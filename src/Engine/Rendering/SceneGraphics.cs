@@ -47,6 +47,7 @@ public sealed class SceneGraphics : IDisposable
     public HorizontalMotionBlur MotionBlur { get; } = new();
     public DepthOfField DepthOfField { get; } = new();
     public PlanarReflections Reflections { get; } = new();
+    internal CoveredDiscs Covered { get; } = new();
     internal ParticleBatch Smoke { get; } = new("puff", Blending.Alpha);
     internal ParticleBatch Flames { get; } = new("flame", Blending.Fire);
     internal FlareBatch Flares { get; } = new();
@@ -158,7 +159,7 @@ public sealed class SceneGraphics : IDisposable
         RenderTexture.Fit(ref picture, isApart ? size : default, hasDepth: true, samples, wantsFloats);
         Renderer.SetTarget(picture);
         isFloatRefused |= wantsFloats && !IsHdr;
-        DrawScene(Renderer, view, MotionBlur.IsActive() ? HorizontalMotionBlur.Distance : focus, IsHdr);
+        DrawScene(Renderer, view, MotionBlur.IsActive() ? HorizontalMotionBlur.Distance : focus, IsHdr, isIntoWindow: !isApart);
         camera.Get<DraylineAdditionalCameraData>()?.Blit(Renderer, picture, copy);
         if (picture != null)
             LayInto(null, picture, smoothsEdges);
@@ -198,7 +199,7 @@ public sealed class SceneGraphics : IDisposable
     }
 
     /// <param name="smear">The surroundings leave this by their distance in the picture's alpha, for a blur.</param>
-    void DrawScene(IRenderer renderer, CameraView seen, float smear = 0, bool isHdr = false)
+    void DrawScene(IRenderer renderer, CameraView seen, float smear = 0, bool isHdr = false, bool isIntoWindow = false)
     {
         var (lighting, size) = (seen.Lighting, seen.Size);
         renderer.Clear(seen.Camera.Background);
@@ -216,6 +217,9 @@ public sealed class SceneGraphics : IDisposable
         globals.Set(Headroom, isHdr ? 1 : 0);
         globals.Set(ParticleRate, Settings.ParticleRate);
 
+        // A blur would carry them out from under what covers them.
+        if (isIntoWindow)
+            Covered.Draw(renderer, size);
         var hidden = seen.Camera == MainCamera ? ~seen.Camera.Mask : 0;
         foreach (var pass in Passes)
         {
@@ -247,6 +251,7 @@ public sealed class SceneGraphics : IDisposable
         picture?.Dispose();
         bloom?.Dispose();
         still.Dispose();
+        Covered.Dispose();
         MotionBlur.Dispose();
         DepthOfField.Dispose();
         Reflections.Dispose();

@@ -31,6 +31,9 @@ public abstract class Graphic : Component
     /// <summary>Off: the pointer goes through it.</summary>
     public bool CatchesPointer { get; set; } = true;
 
+    /// <summary>Share of its width that a disc in its middle has through which nothing can be seen. No scene is drawn behind that.</summary>
+    public float SolidDisc { get; set; }
+
     /// <summary>Replaces the way in which the pixels are made. Understood by the renderer; none for the usual way.</summary>
     public object? Material
     {

@@ -24,6 +24,17 @@ public static class SceneCover
         return isHidden;
     }
 
+    /// <summary>Tells the scene where dials lie over it, in pixels of the window.</summary>
+    public static void FindSolidDiscs(this UiWorld ui, List<(Vector2 Centre, float Radius)> found)
+    {
+        found.Clear();
+        var canvases = ui.Canvases;
+        for (var i = 0; i < canvases.Count; i++)
+            if (canvases[i] is { Space: not CanvasSpace.World, IsShown: true } canvas && canvas.Batches() is { } list)
+                foreach (var (centre, radius) in list.SolidDiscs)
+                    found.Add((Vector2.Transform(centre, canvas.Transform.LocalToWorld), radius * canvas.Transform.LocalToWorld.M11));
+    }
+
     /// <summary>Whether a quad is not see-through and reaches into each corner of the window.</summary>
     static bool Fills(UiDrawList list, int firstIndex, in Matrix4x4 toWindow, Vector2 window)
     {

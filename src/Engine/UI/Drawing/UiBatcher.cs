@@ -45,6 +45,7 @@ sealed class UiBatcher
         items.Clear();
         calls.Clear();
         List.VertexCount = 0;
+        List.SolidDiscs.Clear();
         isFull = false;
         toCanvas = target.Transform.WorldToLocal;
 
@@ -165,6 +166,8 @@ sealed class UiBatcher
                 return;
             bounds = bounds.Intersect(clip.Outer);
         }
+        else if (graphic.SolidDisc > 0 && tint.A >= 1 && softMask == null)
+            List.SolidDiscs.Add((bounds.Centre, graphic.SolidDisc * graphic.RectTransform.Rect.Width * right.Length() / 2));
         if (List.VertexCount > UiDrawList.MaxVertices)
         {
             List.VertexCount = first;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Velmora.Engine.UI;
 
 /// <summary>A canvas as corners, indices into them, and draw calls, in units of the canvas' own space.</summary>
@@ -10,6 +12,9 @@ public sealed class UiDrawList
     public ushort[] Indices = new ushort[384];
     public int VertexCount, IndexCount;
     public readonly List<UiBatch> Batches = [];
+
+    /// <summary>Where it surely hides the scene; see <see cref="Graphic.SolidDisc"/>.</summary>
+    public readonly List<(Vector2 Centre, float Radius)> SolidDiscs = [];
 
     /// <summary>Grows whenever the content was built anew, so that a painter sends it to the graphics card only then.</summary>
     public int Version;
