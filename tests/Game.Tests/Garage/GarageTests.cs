@@ -64,9 +64,8 @@ public sealed class GarageTests
     }
 
     [Fact]
-    public void PlayersSeeNoButtonToAScreenThatIsStillBeingBuilt()
+    public void EveryButtonOfTheHomeScreenLeadsSomewhere()
     {
-        ComingScreens.AreOffered = false;
         using var stage = GarageStage.AtHome();
         var game = stage.Game;
 
