@@ -22,11 +22,18 @@ sealed class RunningGame : IPlayedGame, IDisposable
 
     /// <param name="variable">One more for the program's environment.</param>
     public RunningGame(string home, (string Name, string Value)? variable, params string[] options)
+        : this(AppContext.BaseDirectory, home, variable, ["--debug", "SupportRemoteTest=true", .. options]) { }
+
+    /// <summary>As a player gets it, started from another folder.</summary>
+    public static RunningGame Published(string folder, string home) => new(folder, home, null, ["--ignore-focus"]);
+
+    RunningGame(string folder, string home, (string Name, string Value)? variable, string[] options)
     {
         Assert.SkipUnless(Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }, "These tests need a screen; ./check brings one.");
-        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Drayline.exe" : "Drayline");
-        var start = new ProcessStartInfo(program, ["--debug", "SupportRemoteTest=true", .. options])
+        var program = Path.Combine(folder, OperatingSystem.IsWindows() ? "Drayline.exe" : "Drayline");
+        var start = new ProcessStartInfo(program, options)
         {
+            WorkingDirectory = home,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
             Environment = { ["DRAYLINE_HOME"] = home },

@@ -75,8 +75,10 @@ public sealed class CountDownRaceState() : RaceState("CountDown", RaceStatusEnum
     void OnSecond(int remainSeconds)
     {
         RaceEventsHelper.RaceCountdown(remainSeconds);
-        if (remainSeconds == 0)
-            Finish();
+        if (remainSeconds != 0)
+            return;
+        _logger.LogForced("Green light");
+        Finish();
     }
 
     void StopCountDown()
