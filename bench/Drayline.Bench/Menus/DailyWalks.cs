@@ -48,6 +48,9 @@ static class DailyWalks
         await hand.Click("fifty letters", "MainWindow/_buttonMail", "MailWindow/_buttonOk");
         await hand.Click("home from the mail", Back, Home);
 
+        await hand.Click("the shop for a code", "MainWindow/_buttonChests", "ShopWindow/tabPromoCode");
+        await hand.Click("its tab", "ShopWindow/tabPromoCode", "ShopWindow/_inputField");
+        await hand.Click("home from that tab", Back, Home);
         await hand.Click("settings for a code", "TopPanel/_buttonSettings", "SettingsWindow/redeemCodeButton");
         await hand.Click("the form for a code", "SettingsWindow/redeemCodeButton", "PromoCodeWindow/_inputField");
         Managers.Windows.GetWindow<PromoCodeWindow>().Object.GetBelow<InputField>()!.Insert("HAULER2024");

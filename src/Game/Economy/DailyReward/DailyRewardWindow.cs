@@ -1,4 +1,5 @@
 using Drayline.Config;
+using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.UI.Dialogs;
 using Velmora.Engine.UI;
@@ -13,7 +14,7 @@ public sealed class DailyRewardWindow : Window
     readonly AsyncLockHelper claims = new();
 
     UIDailyRewardScrollView _rewardListScrollView = null!;
-    UIButton _buttonClaimReward = null!;
+    UIButton _buttonClaimReward = null!, _buttonOk = null!;
     UITimerValue _timer = null!;
     Localized _heading = null!;
 
@@ -29,6 +30,7 @@ public sealed class DailyRewardWindow : Window
         Bind(Model.DaysChanged.Prepend(Unit.Default), _ => ShowDays());
         Bind(Model.Available.CombineLatest(Model.DayIndex, static (_, _) => Unit.Default), _ => PlaceButton());
         Bind(Model.Next, _timer.Set);
+        OnClick(_buttonOk, MenuEventHelper.ShowHomeMenu);
         OnClick(_buttonClaimReward, () => claims.Lock(Claim, Logger.LogException));
     }
 
@@ -49,6 +51,7 @@ public sealed class DailyRewardWindow : Window
     {
         var today = _rewardListScrollView.CellList.ElementAtOrDefault(Model.DayIndex.CurrentValue);
         _buttonClaimReward.Object.ActiveSelf = _buttonClaimReward.Interactable = today is not null && Model.Available.CurrentValue;
+        _buttonOk.Object.ActiveSelf = !_buttonClaimReward.Interactable;
         if (today is not null)
             _buttonClaimReward.Transform.SetParent(today.Card);
     }

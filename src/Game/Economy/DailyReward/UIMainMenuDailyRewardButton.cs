@@ -5,7 +5,7 @@ public sealed class UIMainMenuDailyRewardButton : UIButtonWithNotifications
 {
     readonly CompositeDisposable bindings = [];
 
-    SceneObject _readyLabel = null!;
+    SceneObject _readyLabel = null!, _readyGlow = null!;
     UITimerValue _nextTimer = null!;
 
     protected override void OnEnable()
@@ -24,9 +24,8 @@ public sealed class UIMainMenuDailyRewardButton : UIButtonWithNotifications
 
     void Show(bool isAvailable)
     {
-        Style = isAvailable ? "hot" : "pill";
         NotificationCounter.Count = isAvailable ? 1 : 0;
-        _readyLabel.ActiveSelf = isAvailable;
+        _readyLabel.ActiveSelf = _readyGlow.ActiveSelf = isAvailable;
         _nextTimer.Object.ActiveSelf = !isAvailable;
     }
 }

@@ -29,6 +29,13 @@ public sealed class MailWindow : Window
         base.OnActivate();
         _lettersPreviewScrollView.OnLetterSelect = _letterPanel.Show;
         Bind(Letters.ObserveCount, _ => ShowLetters());
+
+        // Not before the last reward is presented: the home screen's pop-ups would cover it.
+        Bind(Letters.ObserveCount.CombineLatest(_letterPanel.IsReading, static (letters, isReading) => letters == 0 && !isReading), isDone =>
+        {
+            if (isDone && HideAfterLastLetterHandled)
+                MenuEventHelper.ShowHomeMenu();
+        });
     }
 
     protected override void OnDeactivate()
@@ -45,7 +52,5 @@ public sealed class MailWindow : Window
         _labelNoLetters.ActiveSelf = Letters.Count == 0;
         _lettersPreviewScrollView.Show(Letters, LetterToShow);
         LetterToShow = null;
-        if (Letters.Count == 0 && HideAfterLastLetterHandled)
-            MenuEventHelper.ShowHomeMenu();
     }
 }

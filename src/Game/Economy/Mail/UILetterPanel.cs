@@ -13,6 +13,7 @@ public sealed class UILetterPanel : Component
     const float MaxPictureHeight = 320;
 
     readonly CompositeDisposable shownLetter = [];
+    readonly Value<bool> isReading = new(false);
 
     ScrollRect _scrollableLetter = null!;
     RawImage _pictureImage = null!;
@@ -21,7 +22,9 @@ public sealed class UILetterPanel : Component
     Portrait _portrait = null!;
     RectTransform _rewards = null!, _trucks = null!;
     UIButton _buttonOk = null!, _buttonCollect = null!, _buttonDownload = null!;
-    bool isReading;
+
+    /// <summary>From the press on the button until the letter's reward has been presented.</summary>
+    public ReadOnlyReactiveProperty<bool> IsReading => isReading;
 
     UIButton[] Buttons => [_buttonOk, _buttonCollect, _buttonDownload];
 
@@ -78,9 +81,9 @@ public sealed class UILetterPanel : Component
     /// <summary>It outlives the showing of its letter, which ends as soon as the answer is there.</summary>
     async Task HandleLetter(ILetter letter)
     {
-        if (isReading)
+        if (isReading.Value)
             return;
-        isReading = true;
+        isReading.Value = true;
         try
         {
             var isRead = false;
@@ -97,7 +100,7 @@ public sealed class UILetterPanel : Component
         }
         finally
         {
-            isReading = false;
+            isReading.Value = false;
         }
     }
 }

@@ -74,6 +74,20 @@ public sealed class DailyRewardTests : IDisposable
     }
 
     [Fact]
+    public void SixClicksLeadFromTheStartOfAMorningIntoARace()
+    {
+        Player.StartAgain(TimeSpan.FromDays(1));
+
+        foreach (var button in (string[])["_buttonClaimReward", "_buttonCollect", "_buttonOk", "_buttonRace", "Start TIER_1 Series Race Button", "buttonStartRace"])
+        {
+            Player.Until(() => Player.Find(button) is not null, atMost: button == "_buttonClaimReward" ? 30 : 3, button);
+            Player.Click(button);
+        }
+
+        Player.Until(() => Player.State == "MainRace/PreviewRace", atMost: 5, "the race");
+    }
+
+    [Fact]
     public void WithoutAnAnswerNothingIsShownAndThePresentWaits()
     {
         Player.StartAgain(TimeSpan.FromDays(1));

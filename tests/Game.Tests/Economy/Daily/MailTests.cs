@@ -32,6 +32,8 @@ public sealed class MailTests : IDisposable
         Player.Key("Escape");
         Player.Click("_buttonMail");
         stage.DoubleClick("_buttonCollect");
+        Player.Wait(2);
+        Assert.DoesNotContain("Home Menu", Player.State);
         stage.TakeCards();
 
         Assert.Empty(Letters);
@@ -42,6 +44,22 @@ public sealed class MailTests : IDisposable
 
         Send(GiftCode);
         Player.Until(() => stage.Shows("CharacterMessageWindow"), atMost: 5, "the word that it is used");
+    }
+
+    [Fact]
+    public void TheShopTakesCodesTooAndTheirLetterLeadsHome()
+    {
+        Player.Click("_buttonChests");
+        Player.Click("tabPromoCode");
+        Player.Wait(1);
+        Player.Click("_inputField");
+        DailyStage.Window<ShopWindow>().Object.GetBelow<InputField>()!.Insert(GiftCode);
+        Player.Click("_buttonSubmit");
+        Player.Until(() => stage.Shows("MailWindow"), atMost: 5, "the letter");
+
+        Player.Click("_buttonBack");
+
+        Player.Until(() => Player.State.Contains("Home Menu"), atMost: 2, "the home screen");
     }
 
     [Fact]
