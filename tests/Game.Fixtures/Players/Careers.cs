@@ -55,6 +55,10 @@ public static class Careers
         }
         game.Await(SampleWindows.TakeWhatWaits(closesBanner: !isGreeted));
         game.Await(Backend.AdminProfileModifyCurrency(cash, gold));
+
+        // The game has been reporting the steps that it derived on the way; none of them may arrive last.
+        player.Wait(0.1);
+        game.Await(Backend.SetCurrentTutorialStep((int)TutorialManager.LastDevelopedStep));
         player.StartAgain();
         return player;
     }

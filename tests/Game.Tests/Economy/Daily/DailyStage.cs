@@ -27,7 +27,9 @@ sealed class DailyStage : IDisposable
     public DailyStage(CareerPoint point = CareerPoint.Taught)
     {
         Player = Careers.Begin(point, folder);
-        PlayerPreferencesSingleton.Instance.NotifiedOfUnlockedLadder.Value = true;
+        var preferences = PlayerPreferencesSingleton.Instance;
+        preferences.NotifiedOfUnlockedLadder.Value = preferences.NotifiedOfUnlockedTournament.Value = true;
+        preferences.ShownNewDailyRaceMarkNotification.Value = true;
         Player.GoHome();
     }
 
