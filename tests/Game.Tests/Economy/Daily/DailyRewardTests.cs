@@ -3,6 +3,8 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.Server;
+using Drayline.UI;
+using Drayline.UI.Windows;
 using static Drayline.MVVM.Models.DailyRewardStatus;
 
 namespace Drayline.Game.Tests.Economy.Daily;
@@ -74,17 +76,25 @@ public sealed class DailyRewardTests : IDisposable
     }
 
     [Fact]
-    public void SixClicksLeadFromTheStartOfAMorningIntoARace()
+    public void SixClicksLeadFromTheStartOfAMorningIntoTheDailyRace()
     {
         Player.StartAgain(TimeSpan.FromDays(1));
 
-        foreach (var button in (string[])["_buttonClaimReward", "_buttonCollect", "_buttonOk", "_buttonRace", "Start TIER_1 Series Race Button", "buttonStartRace"])
-        {
-            Player.Until(() => Player.Find(button) is not null, atMost: button == "_buttonClaimReward" ? 30 : 3, button);
-            Player.Click(button);
-        }
+        Player.Click("_buttonClaimReward");
+        foreach (var button in (string[])["_buttonCollect", "_buttonOk", "_buttonRace"])
+            ClickSoon(button);
+        Player.Until(() => Managers.Tutorial.IsTutorialWindowShowing, atMost: 2, "the hint at the daily race");
+        Player.Wait(1);
+        Player.Press(DailyStage.Window<RaceSelectionWindow>().Map.TiersScrollView.ButtonDailyRace.Object.GetBelow<UIButton>()!);
+        ClickSoon("buttonStartRace");
 
         Player.Until(() => Player.State == "MainRace/PreviewRace", atMost: 5, "the race");
+
+        void ClickSoon(string button)
+        {
+            Player.Until(() => Player.Find(button) is not null, atMost: 3, button);
+            Player.Click(button);
+        }
     }
 
     [Fact]
@@ -136,7 +146,7 @@ public sealed class DailyRewardTests : IDisposable
             Player.Wait(1);
         }
 
-        int TodaysCell() => DailyStage.Window<Drayline.UI.StartDailyRaceWindow>().Object.GetAllBelow<Drayline.UI.UIDailyRaceView>()
-            .FindIndex(static cell => cell.Object.GetBelow<Drayline.UI.UIRewardParticles>() is not null);
+        int TodaysCell() => DailyStage.Window<StartDailyRaceWindow>().Object.GetAllBelow<UIDailyRaceView>()
+            .FindIndex(static cell => cell.Object.GetBelow<UIRewardParticles>() is not null);
     }
 }
