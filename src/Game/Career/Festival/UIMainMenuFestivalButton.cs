@@ -11,6 +11,7 @@ public sealed class UIMainMenuFestivalButton : UIButton
     protected override void OnEnable()
     {
         base.OnEnable();
+        _timerValue.Style = UITimerValue.TimerStyle.Short;
         var festival = Managers.Player.ZorereRadu;
         _countDown = festival.State.Select(state => (Observable<TimeSpan>)(state == EventState.Comming ? festival.StartAfter : festival.FinishAfter))
             .Switch().Subscribe(_timerValue.Set);

@@ -19,7 +19,7 @@ public sealed class PodiumCameraManager : AbstractCameraManager<PodiumCameraMana
         /// <summary>Seconds.</summary>
         const float SweepTime = 2.6f, SwayTime = 14;
 
-        static readonly CameraPose Side = new(new(9.5f, 1.6f, 12.5f), new(0, 3, 1), 58), Front = new(new(0, 3.1f, 15.4f), new(0, 2.5f, 0), 54);
+        static readonly CameraPose Side = new(new(9.5f, 1.6f, 12.5f), new(0, 3, 1), 58), Front = new(new(0, 3.1f, 15.4f), new(0, 2.6f, 0), 48);
 
         float _time;
 

@@ -10,7 +10,7 @@ public sealed class TournamentSceneController : BaseSceneController<TournamentSc
     public const int Places = 3;
 
     /// <summary>Metres from a place of the podium to the front edge of its step, where the bumper stands.</summary>
-    const float ToFrontEdge = 1.2f;
+    const float ToFrontEdge = 1.5f;
 
     Transform _place = null!;
     readonly List<GarageCarView> _carViews = [];

@@ -36,6 +36,7 @@ public sealed class TournamentPlayersScrollView : Component
     public void SetPlayersData(IReadOnlyList<DailyTournamentsReward> rewards, IReadOnlyList<DailyTournamentPlayer> players, string? userId)
     {
         _players = players;
+        _views = [];
         _rowTops.Clear();
         List<(int FirstPlace, DailyTournamentsReward Bracket, float Top)> headers = [];
         var height = 0f;
@@ -63,6 +64,8 @@ public sealed class TournamentPlayersScrollView : Component
         CreateViews();
         ShowRowsInSight();
     }
+
+    protected override void OnWake() => _scrollRect.ValueChanged += _ => ShowRowsInSight();
 
     protected override void OnLateUpdate()
     {

@@ -10,7 +10,8 @@ public sealed class RingSector : Shape
     /// <summary>Units over which an edge fades out.</summary>
     const float Feather = 1.6f;
 
-    const float DegreesOfSegment = 3;
+    /// <summary>Units by which a segment may miss the circle.</summary>
+    const float Roughness = 0.3f;
 
     float _inner, _outer = 100, _degrees = 360, _gap;
     Colour _innerTint = Colour.White, _outerTint = Colour.White;
@@ -36,13 +37,13 @@ public sealed class RingSector : Shape
     {
         var middle = RectTransform.Rect.Centre;
         var white = (Platform.Ui.Atlas.White.UvMin + Platform.Ui.Atlas.White.UvMax) / 2;
-        var segments = (int)MathF.Ceiling(_degrees / DegreesOfSegment);
+        var segments = (int)MathF.Ceiling(float.DegreesToRadians(_degrees) / MathF.Sqrt(8 * Roughness / MathF.Max(_outer, 1)));
 
         // A grid, whose outermost lines are the transparent side of the edges.
         var fringe = _degrees < 360 ? 1 : 0;
         for (var column = -fringe; column < segments + fringe; column++)
         {
-            for (var row = -1; row <= 1; row++)
+            for (var row = _inner > 0 ? -1 : 0; row <= (_outerTint.A > 0 ? 1 : 0); row++)
             {
                 var quad = mesh.AddQuad();
                 (quad[0], quad[1]) = (Corner(column, row), Corner(column, row + 1));

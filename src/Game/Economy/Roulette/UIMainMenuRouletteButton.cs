@@ -11,6 +11,7 @@ public sealed class UIMainMenuRouletteButton : UIButtonWithNotifications
     protected override void OnEnable()
     {
         base.OnEnable();
+        _timerValue.Style = UITimerValue.TimerStyle.Short;
         var roulette = Managers.Player.Roulette;
         roulette.State.Select(state => (Observable<TimeSpan>)(state == EventState.Coming ? roulette.StartAfter : roulette.FinishAfter))
             .Switch().Subscribe(_timerValue.Set).AddTo(_bindings);

@@ -16,6 +16,9 @@ public sealed class UITimerValue : Component
 
         /// <summary>As the first, on a line of its own.</summary>
         SeparateLineTimer,
+
+        /// <summary>2d 14h: only the two largest units, where there is little room.</summary>
+        Short,
     }
 
     Text? _timerField;
@@ -39,6 +42,7 @@ public sealed class UITimerValue : Component
         {
             TimerStyle.UnlocalizedOrange => $"<b><color=orange>{TextFormatHelper.GetTimeHhMmSsWithColons(time)}</color></b>",
             TimerStyle.Unlocalized => $"<b>{TextFormatHelper.GetTimeHhMmSsWithColons(time)}</b>",
+            TimerStyle.Short => string.Join(' ', TextFormatHelper.GetTimeDdHhMmSs(time).Split(' ').Take(2)),
             TimerStyle.SeparateLineTimer => $"\n{TextFormatHelper.GetTimeDdHhMmSs(time)}\n",
             _ => TextFormatHelper.GetTimeDdHhMmSs(time),
         };
