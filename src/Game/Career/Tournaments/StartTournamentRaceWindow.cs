@@ -207,7 +207,7 @@ public sealed class StartTournamentRaceWindow : StartRaceWindow
         if (rival is null)
             return;
         _rivalLabel.Term = rival.UserID == self ? "Labels/YouLead" : "Labels/NextRival";
-        (_rivalName.Text, _rivalTime.Text) = (TournamentTexts.Nickname(rival.Nickname), TournamentTexts.Time(rival.Time));
+        (_rivalName.Text, _rivalTime.Text) = (TournamentTexts.OtherNickname(rival.Nickname), TournamentTexts.Time(rival.Time));
     }
 
     /// <summary>A failure has been told to the player.</summary>

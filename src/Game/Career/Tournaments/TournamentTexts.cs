@@ -14,7 +14,9 @@ public static class TournamentTexts
     public static string Time(int milliseconds) =>
         Translation.Text("Seconds", (milliseconds / 1000.0).ToString("F3", Languages.Numbers));
 
-    public static string Nickname(string? name) => string.IsNullOrEmpty(name) ? LocalizationTerms.LocalCarDriver : name;
+    public static string OtherNickname(string? name) => string.IsNullOrEmpty(name) ? LocalizationTerms.OtherCarDriver : name;
+
+    static string OwnNickname(string? name) => string.IsNullOrEmpty(name) ? LocalizationTerms.LocalCarDriver : name;
 
     public static string Truck(TruckServerData? truck) =>
         truck is null ? "" : $"{new Rewards.CollectibleTruck(truck).TruckName} {TextMeshStyles.TruckStars(truck.Stars)}";
@@ -39,12 +41,12 @@ public static class TournamentTexts
     {
         if (!isSelf || Managers.Profiles.Current is not { } profile)
         {
-            showName(Nickname(player.Nickname));
+            showName(OtherNickname(player.Nickname));
             avatar.Avatar = player.WholeAvatar();
             return Disposable.Empty;
         }
         return Disposable.Combine(
-            profile.NicknameReactive.AsUnitObservable().Merge(Translation.Changed).Subscribe(_ => showName(Nickname(profile.Nickname))),
+            profile.NicknameReactive.AsUnitObservable().Merge(Translation.Changed).Subscribe(_ => showName(OwnNickname(profile.Nickname))),
             Managers.Player.AvatarModel.AvatarVisible.Subscribe(shown => avatar.Avatar = shown));
     }
 }
