@@ -111,6 +111,19 @@ public sealed class RaceControlsTests : IDisposable
         Assert.False(host.Shows("GameWindow/hintPlate"));
     }
 
+    [Theory]
+    [InlineData(-10, "+33")]
+    [InlineData(20, "-66")]
+    public void TheBarTellsTheLead(float rivalAhead, string feet)
+    {
+        Launch();
+        PlayerPreferencesSingleton.Instance.IsImperialSystem.Value = true;
+        Race.OtherCarController!.CarView.SetCarForwardToPathPosition(Race.LocalCarController!.CarView.GetCarForwardPathPosition() + rivalAhead);
+        host.Frame();
+
+        Assert.Equal(feet, host.Find("GameWindow/_lead").Get<Text>()!.Text);
+    }
+
     [Fact]
     public void NitrousBurnsAtOnceAndItsButtonGoesWithIt()
     {

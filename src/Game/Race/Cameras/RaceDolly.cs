@@ -25,6 +25,9 @@ sealed class RaceDolly(RaceCarView local, RaceCarView other)
     const float FreeMiddle = 0.1f, FreeHalfWidth = 0.6f;
     const float Aspect = 16 / 9f;
 
+    // An opponent who is far behind keeps only the rest of its room, and the player's truck grows.
+    const float BeatenShare = 0.7f;
+
     // Metres above the road, and the part of the picture's upper half that a truck may fill.
     const float LookHeight = 1.45f, FreeHeight = 0.8f;
 
@@ -34,7 +37,7 @@ sealed class RaceDolly(RaceCarView local, RaceCarView other)
     // From the player far ahead to the opponent far ahead; x counts from the leader. The barriers stand at z = -5.3 and 9.3.
     static readonly CameraPose[] way =
     [
-        Stand(5, 1.05f, 6), Stand(5.4f, 1.1f, 5.9f), Stand(7, 1.2f, 4.2f), Stand(7.8f, 1.25f, -0.5f), Stand(6.8f, 1.1f, -2.5f),
+        Stand(4.8f, 1, 5.2f), Stand(5.4f, 1.1f, 5.4f), Stand(7, 1.2f, 4.2f), Stand(7.8f, 1.25f, -0.5f), Stand(6.8f, 1.1f, -2.5f),
         Stand(6.2f, 1.1f, -3.6f), Stand(5.4f, 1.1f, -4.4f), Stand(5, 1.15f, -4.6f), Stand(5, 1.15f, -4.6f),
     ];
 
@@ -64,7 +67,8 @@ sealed class RaceDolly(RaceCarView local, RaceCarView other)
     public CameraPose Frame(Vector3 eye, float gap)
     {
         var (own, theirs) = (Outline.Of(local, Vector3.Zero, eye), Outline.Of(other, new(gap, 0, LaneDistance), eye));
-        var (left, right) = (MathF.Min(own.Left, theirs.Left), MathF.Max(own.Right, theirs.Right));
+        var beaten = Math.Clamp((-gap - LongestLead) / LongestLead, 0, 1);
+        var (left, right) = (MathF.Min(own.Left, theirs.Left), float.Lerp(MathF.Max(own.Right, theirs.Right), own.Right, beaten * BeatenShare));
         var distance = MathF.Min(own.Distance, theirs.Distance);
         var halfHeight = Math.Clamp(
             MathF.Max(MathF.Tan((right - left) / 2) / FreeHalfWidth / Aspect, MathF.Max(own.Rise, theirs.Rise) / FreeHeight),

@@ -1,14 +1,27 @@
+using System.Globalization;
+using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
 
-/// <summary>How far both trucks have come.</summary>
+/// <summary>How far both trucks have come, and by how much the player leads: on a bar of a mile a truck's length cannot be seen.</summary>
 public sealed class UIDistanceBar : Component
 {
+    const int LongestLead = 999;
+    const float FeetInAMetre = 3.28084f;
+
+    // Made beforehand, as a race allocates nothing.
+    static readonly string[] leadTexts =
+        [.. Enumerable.Range(-LongestLead, 2 * LongestLead + 1).Select(static lead => lead.ToString("+0;-0;0", CultureInfo.InvariantCulture))];
+
+    static readonly Colour ahead = Colour.Parse("zoneGreen"), behind = Colour.Parse("bad");
+
     DistanceValuer otherCarDistanceValuer = null!, localCarDistanceValuer = null!;
-    Text _otherName = null!;
+    Text _otherName = null!, _lead = null!, _leadUnit = null!;
     Panel _otherPlate = null!;
     float _trackDistance;
+
+    static bool IsImperial => PlayerPreferencesSingleton.Instance.IsImperialSystem.Value;
 
     protected override void OnEnable()
     {
@@ -16,6 +29,7 @@ public sealed class UIDistanceBar : Component
         _otherName.Text = RaceSceneController.OtherCarDriver;
         _otherPlate.Colour = TierConstants.GetColor(
             RaceSceneController.Instance?.OtherCarController?.CarView.CarModel?.CarInfo?.baseCarTier ?? default);
+        _leadUnit.Term = IsImperial ? "Race/LeadUnitFeet" : "Race/LeadUnitMetres";
         OnUpdate();
     }
 
@@ -25,6 +39,15 @@ public sealed class UIDistanceBar : Component
             return;
         Show(localCarDistanceValuer, race.LocalCarController);
         Show(otherCarDistanceValuer, race.OtherCarController);
+        if (race is { LocalCarController: { IsFinished: false } local, OtherCarController: { } other })
+            ShowLead(race.Timer.TimeMs > 0 ? other.GetDistanceToFinishLine() - local.GetDistanceToFinishLine() : 0);
+    }
+
+    void ShowLead(float metres)
+    {
+        var lead = Math.Clamp((int)MathF.Round(metres * (IsImperial ? FeetInAMetre : 1)), -LongestLead, LongestLead);
+        _lead.Text = leadTexts[lead + LongestLead];
+        _lead.Colour = _leadUnit.Colour = lead > 0 ? ahead : lead < 0 ? behind : Colour.Clear;
     }
 
     void Show(DistanceValuer valuer, AbstractRaceCarController? driver)
