@@ -32,7 +32,7 @@ public sealed class MeshRenderer : Renderable
     /// <summary>A finer mesh of the same shape, for an eye that is near and looks at its side <see cref="FineSide"/>.</summary>
     public Mesh? FineMesh { get; set; }
 
-    /// <summary>In the object's own space.</summary>
+    /// <summary>In the object's own space; zero for every side.</summary>
     public Vector3 FineSide { get; set; }
 
     /// <summary>The light falls on this place; without it on the middle of the mesh.</summary>
@@ -75,9 +75,11 @@ public sealed class MeshRenderer : Renderable
         var toEye = view.Eye - Bounds.Centre;
         var distance = toEye.Length();
         var facing = Vector3.Dot(Vector3.TransformNormal(FineSide, Transform.LocalToWorld), toEye) / distance;
+        var isLarge = mesh!.Bounds.Size.Y * view.Projection.M22 > leastSize * distance;
+        if (isLarge && (FineSide == default || facing > leastFacing))
+            return (FineMesh, 10);
         // The small triangles are all on the fine side.
-        return facing < 0 ? (mesh!, 6)
-            : facing > leastFacing && mesh!.Bounds.Size.Y * view.Projection.M22 > leastSize * distance ? (FineMesh, 10) : (mesh!, 10);
+        return (mesh, facing < 0 ? 6 : 10);
     }
 
     bool IsLost(CameraView view)

@@ -16,7 +16,7 @@ public sealed class RaceMessageCountdownWindow : Window
     public float OffsetVertical { get; set; } = 4;
     public float OffsetHorizontal { get; set; }
 
-    /// <summary>Metres a unit, for each metre that the camera is away: the numbers are as large in every shot.</summary>
+    /// <summary>Metres a unit, for each metre of half the picture's height at the line: the numbers are as large in every shot.</summary>
     public float Scale { get; set; } = 0.01f;
 
     public override bool DisableMultiTouchOnShow => false;
@@ -71,7 +71,8 @@ public sealed class RaceMessageCountdownWindow : Window
         if (!_canvas3d.Alive() || Platform.Graphics.MainCamera is not { } camera)
             return;
         _canvas3d.Transform.Rotation = camera.Transform.Rotation;
-        _canvas3d.Transform.LocalScale = new(Scale * Vector3.Distance(camera.Transform.Position, _canvas3d.Transform.Position));
+        var lens = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2));
+        _canvas3d.Transform.LocalScale = new(Scale * lens * Vector3.Distance(camera.Transform.Position, _canvas3d.Transform.Position));
     }
 
     void ShowNumber(int value)

@@ -7,7 +7,7 @@ namespace Drayline.Visuals;
 /// <summary>The one driver of all trucks on a track: helmet, shoulders and arms, which is all that the windows show.</summary>
 static class DriverFigure
 {
-    /// <summary>The eyes are at its origin and look along z.</summary>
+    /// <summary>Its chin is at the origin, and it looks along z.</summary>
     public static Mesh Build()
     {
         var (positions, normals, colours, indices) = (new List<Vector3>(), new List<Vector3>(), new List<uint>(), new List<ushort>());
@@ -28,7 +28,7 @@ static class DriverFigure
 
         void AddEgg(string material, Vector3 centre, Vector3 radii, int sides, int rings)
         {
-            const float openToTheSky = 0.85f;
+            const float openToTheSky = 1, eyeHeight = 0.13f;
             var colour = new Colour(openToTheSky, TruckPaint.SlotOf(material) / 255f, 0).ToRgba();
             for (var ring = 0; ring <= rings; ring++)
                 for (var side = 0; side < sides; side++)
@@ -37,7 +37,7 @@ static class DriverFigure
                     var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
                     var direction = new Vector3(sin * width, height, cos * width);
                     var (here, next) = (positions.Count, positions.Count - side + (side + 1) % sides);
-                    positions.Add(centre + direction * radii);
+                    positions.Add(centre + Vector3.UnitY * eyeHeight + direction * radii);
                     normals.Add(Vector3.Normalize(direction / radii));
                     colours.Add(colour);
                     if (ring > 1)

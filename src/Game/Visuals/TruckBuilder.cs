@@ -169,7 +169,9 @@ sealed class TruckBuilder
             if (made.Get<MeshRenderer>() is not { } renderer)
                 continue;
             renderer.FineMesh = model.NearWheels?.Find(variant.Name)?.Mesh;
-            renderer.FineSide = Vector3.Transform(Vector3.UnitX * MathF.Sign(node.Position.X), Quaternion.Inverse(variant.Rotation));
+            // Front wheels are seen from the inside too, where the plain ones are open.
+            if (!node.Name.StartsWith("Wheel_F", StringComparison.Ordinal))
+                renderer.FineSide = Vector3.Transform(Vector3.UnitX * MathF.Sign(node.Position.X), Quaternion.Inverse(variant.Rotation));
         }
         wheel.Object.Tag = node.Name.StartsWith("Wheel_F", StringComparison.Ordinal) ? CarWheelVisual.FrontTag : CarWheelVisual.RearTag;
         var visual = wheel.Object.Add<CarWheelVisual>();

@@ -14,6 +14,23 @@ public sealed class SuitableTrucksTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
+    public void SeriesCardsRateOnlyATruckThatMayEnter()
+    {
+        using var game = Careers.Begin(CareerPoint.Rich, folder);
+        game.GoHome();
+        MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_4, LevelTypeEnum.Series);
+        game.Until(() => game.Game.Shows("StartSeriesRaceWindow"), atMost: 20, "the series");
+        var trucks = Managers.Player.Garages.SelectMany(static garage => garage.Cars).ToList();
+
+        foreach (var tier in new[] { CarTierEnum.TIER_4, CarTierEnum.TIER_1, CarTierEnum.TIER_4 })
+        {
+            Managers.Player.SelectedCarModel.Value = trucks.Find(truck => truck.CarInfo!.baseCarTier == tier);
+            game.Wait(0.2);
+            Assert.Equal(tier == CarTierEnum.TIER_4, game.Game.Shows("_viewRookie/_difficultyLabel"));
+        }
+    }
+
+    [Fact]
     public void AnOwnTruckIsTakenAndGivenBackOneOnItsWayIsHurriedAndAnotherIsLookedAtInTheStore()
     {
         using var game = Careers.Begin(CareerPoint.Rich, folder);
@@ -34,7 +51,7 @@ public sealed class SuitableTrucksTests : IDisposable
 
         Press(static truck => truck is { OnlyShop: false, ActiveDelivery: false });
         Assert.Equal(CarTierEnum.TIER_3, player.SelectedCarModel.CurrentValue!.CarInfo!.baseCarTier);
-        Assert.NotNull(game.Find("buttonStartRace"));
+        Assert.All(["buttonStartRace", "localizedTrackLength", "panelReward", "panelDifficulty"], name => Assert.True(game.Game.Shows(name), name));
         Press(static truck => truck is { OnlyShop: false, ActiveDelivery: false });
         Assert.Same(before, player.SelectedCarModel.CurrentValue);
         Assert.Null(game.Find("buttonStartRace"));

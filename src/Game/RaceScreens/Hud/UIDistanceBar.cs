@@ -19,6 +19,7 @@ public sealed class UIDistanceBar : Component
     DistanceValuer otherCarDistanceValuer = null!, localCarDistanceValuer = null!;
     Text _otherName = null!, _lead = null!, _leadUnit = null!;
     Panel _otherPlate = null!;
+    SceneObject _leadPlate = null!;
     float _trackDistance;
 
     static bool IsImperial => PlayerPreferencesSingleton.Instance.IsImperialSystem.Value;
@@ -47,7 +48,8 @@ public sealed class UIDistanceBar : Component
     {
         var lead = Math.Clamp((int)MathF.Round(metres * (IsImperial ? FeetInAMetre : 1)), -LongestLead, LongestLead);
         _lead.Text = leadTexts[lead + LongestLead];
-        _lead.Colour = _leadUnit.Colour = lead > 0 ? ahead : lead < 0 ? behind : Colour.Clear;
+        _lead.Colour = _leadUnit.Colour = lead > 0 ? ahead : behind;
+        _leadPlate.ActiveSelf = lead != 0;
     }
 
     void Show(DistanceValuer valuer, AbstractRaceCarController? driver)

@@ -46,7 +46,7 @@ public abstract class StartRaceWindow : Window
     protected override void OnActivate()
     {
         base.OnActivate();
-        _ui.panelSuitableTrucks.InvisibleOnShow = [.. _invisibleOnShow, _ui.info];
+        _ui.panelSuitableTrucks.InvisibleOnShow = _invisibleOnShow;
         _ui.panelSuitableTrucks.Hide();
         OnClick(_ui.buttonStartRace, _StartRaceAction);
         OnClick(_ui.buttonSelectTruck, _SelectSuitableTrucks);

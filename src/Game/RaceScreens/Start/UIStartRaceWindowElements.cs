@@ -8,7 +8,6 @@ public sealed class UIStartRaceWindowElements : Component
     public UIButton buttonStartRace = null!, buttonSelectTruck = null!;
     public UIButton? buttonCloseWindow;
     public Localized localizedSelectRankCar = null!, localizedRequiredTier = null!, localizedTrackLength = null!;
-    public SceneObject info = null!;
     public Text labelFuel = null!;
     public UIReward? panelReward;
     public DifficultyPanel? panelDifficulty;
