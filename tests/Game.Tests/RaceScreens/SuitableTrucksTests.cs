@@ -16,17 +16,17 @@ public sealed class SuitableTrucksTests : IDisposable
     [Fact]
     public void SeriesCardsRateOnlyATruckThatMayEnter()
     {
-        using var game = Careers.Begin(CareerPoint.Rich, folder);
+        using var game = Careers.Begin(CareerPoint.Champion, folder);
         game.GoHome();
-        MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_4, LevelTypeEnum.Series);
+        MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_5, LevelTypeEnum.Series);
         game.Until(() => game.Game.Shows("StartSeriesRaceWindow"), atMost: 20, "the series");
         var trucks = Managers.Player.Garages.SelectMany(static garage => garage.Cars).ToList();
 
-        foreach (var tier in new[] { CarTierEnum.TIER_4, CarTierEnum.TIER_1, CarTierEnum.TIER_4 })
+        foreach (var tier in new[] { CarTierEnum.TIER_5, CarTierEnum.TIER_1, CarTierEnum.TIER_5 })
         {
-            Managers.Player.SelectedCarModel.Value = trucks.Find(truck => truck.CarInfo!.baseCarTier == tier);
+            Managers.Player.SelectCar(trucks.Find(truck => truck.CarInfo!.baseCarTier == tier), applyToProfile: false);
             game.Wait(0.2);
-            Assert.Equal(tier == CarTierEnum.TIER_4, game.Game.Shows("_viewRookie/_difficultyLabel"));
+            Assert.Equal(tier == CarTierEnum.TIER_5, game.Game.Shows("_viewRookie/_difficultyLabel"));
         }
     }
 
