@@ -72,8 +72,9 @@ sealed class GarageStage : IDisposable
 
     public void Settle()
     {
-        var frames = 0;
-        Game.Until(() => ++frames > 70 && !Game.Shows("ServerWaitingWindow") && !Game.Shows("LoadingWindow"), atMost: 30);
+        // By the game's clock, which stands while a file or an answer is waited for; frames go on meanwhile.
+        var end = Game.Loop.Clock.UnscaledTime + 1.17;
+        Game.Until(() => Game.Loop.Clock.UnscaledTime > end && !Game.Shows("ServerWaitingWindow") && !Game.Shows("LoadingWindow"), atMost: 30);
     }
 
     public void OpenStore(StoreTruck truck)
