@@ -34,6 +34,7 @@ public sealed class DamagedDocumentTests : IDisposable
         config["Cars"]!["dictionary"] = new JObject { [Damaged] = cars[Damaged], [Sound] = cars[Sound] };
         foreach (var levels in config.SelectTokens("Cars.dictionary.*.Components.dictionary.*.List").ToArray())
             levels.Replace(new JArray(levels.First!));
+        economy["ShopTrucks"] = new JArray(economy["ShopTrucks"]!.Where(static row => (string?)row["ConfigKey"] is Damaged or Sound));
         foreach (var rows in config.Properties().Concat(economy.Properties()).Where(member => member.Value is JArray))
             rows.Value = new JArray(rows.Value.Take(rows.Name == "Slots" ? 1 : 2));
         economy["Items"]![0]!["Brand"] = "Fairhaul";
