@@ -15,7 +15,7 @@ void main()
 #ifdef HDR
         t = clamp(t, 0.0, 4.0);
         float top = max(t.r, max(t.g, t.b)), over = max(top - 1.0, 0.0);
-        sum += t*(k*3.0*over/((0.6 + over)*max(top, 1.0)));
+        sum += t*(k*2.0*over/((0.6 + over)*max(top, 1.0)));
 #else
         float m = clamp((max(t.r, max(t.g, t.b)) - 0.80)*5.0, 0.0, 1.0);
         sum += t*(m*m*k);

@@ -6,7 +6,8 @@ out vec4 finalColor;
 void main()
 {
     vec4 t = texture(texture0, vUv);
-    vec3 c = t.rgb/max(t.a, 0.01);
+    if (t.a < 0.1) discard;
+    vec3 c = t.rgb/t.a;
     c = c*c*(4.0*vFog.a) + vFog.rgb;
     c = clamp((c*(2.51*c + 0.03))/(c*(2.43*c + 0.59) + 0.14), 0.0, 1.0);
     // The sky has other colours than the fog: what the fog has swallowed fades into it.

@@ -11,7 +11,7 @@ public sealed class HeadlightFlare : DraylineLensFlare
     static readonly LensFlareElement[] elements =
     [
         new(FlareSprite.Streak, new(0.55f, 0.72f, 1, 0.85f), new(5.2f, 0.3f)),
-        new(FlareSprite.Star, new(1, 0.92f, 0.78f, 0.6f), new(1.7f, 1.7f)) { AlphaAngleAnimationCurve = late, IsDetail = true },
+        new(FlareSprite.Star, new(1, 0.92f, 0.78f, 0.35f), new(1.9f, 1.9f)) { AlphaAngleAnimationCurve = late, IsDetail = true },
         new(FlareSprite.Hexagon, new(0.3f, 0.6f, 1, 0.16f), new(0.45f, 0.45f)) { Offset = 2.6f, Rotate = true, IsDetail = true },
     ];
 

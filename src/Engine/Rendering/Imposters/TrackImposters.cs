@@ -45,7 +45,7 @@ sealed class TrackImposters : IDisposable
             entries.Add(byCell[index] = new(cell, parts, imposter, atlas.GetPixelRectAtPlace(atlas.UsePlace())));
         }
         quads = CardMeshes.Cards(entries.Count, isDynamic: true);
-        shown = new(Shader.Named("imposter", "imposter")) { Main = atlas.RenderTexture, Blending = Blending.Alpha, WritesDepth = false, IsTwoSided = true };
+        shown = new(Shader.Named("imposter", "imposter")) { Main = atlas.RenderTexture, Blending = Blending.Alpha, IsTwoSided = true };
         copy.Shader = Shader.Named("quad", "resolve");
         surfaces =
         [

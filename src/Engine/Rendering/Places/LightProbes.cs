@@ -15,7 +15,7 @@ public sealed class LightProbes
     const float SkyShare = 0.3f, Darkest = 0.3f;
 
     // At night: how far a probe may leave the usual light, and how much of that is added to every place to calm its colours.
-    const float Dimmest = 0.6f, Brightest = 1.9f, Calm = 0.8f;
+    const float Dimmest = 0.45f, Brightest = 1.8f, Calm = 0.5f;
 
     // How much a brighter side of the road counts.
     const float Lean = 0.6f;
@@ -37,7 +37,7 @@ public sealed class LightProbes
             var share = roadLight(x, z) / usual;
             var probe = open;
             // Shade is blue, which the sky in the probe is already: by day only its strength counts.
-            probe.Tint = isNight ? Vector3.Clamp((share + new Vector3(Calm)) / (1 + Calm), new(Dimmest), new(Brightest))
+            probe.Tint = isNight ? NightTint(share)
                 : new(Math.Clamp(share.Y / SkyShare, Darkest, 1));
             for (var i = 0; i < LightProbe.Count; i++)
                 probe.Coefficients[i] *= probe.Tint;
@@ -45,6 +45,14 @@ public sealed class LightProbes
             probe.Coefficients[2] += probe.Coefficients[0] * Lean * (left - right) / (left + right + usual);
             return probe;
         }
+    }
+
+    /// <summary>All of the light's colour, but little of its strength: the lamps themselves are the key light.</summary>
+    static Vector3 NightTint(Vector3 share)
+    {
+        var tint = (share + new Vector3(Calm)) / (1 + Calm);
+        var strength = Vector3.Sum(tint) / 3;
+        return Vector3.Clamp(tint * MathF.Pow(strength, -0.8f), new(Dimmest), new(Brightest));
     }
 
     /// <summary>The blend of the four probes around a point; beyond the track that of its end.</summary>
