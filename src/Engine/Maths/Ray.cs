@@ -37,4 +37,14 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
         var distance = -(Vector3.Dot(plane.Normal, Origin) + plane.D) / towards;
         return distance >= 0 ? distance : null;
     }
+
+    /// <summary>Whether it passes through a triangle, from either side.</summary>
+    public bool Meets(Vector3 a, Vector3 b, Vector3 c)
+    {
+        var (first, second, fromA) = (b - a, c - a, Origin - a);
+        var (p, q) = (Vector3.Cross(Direction, second), Vector3.Cross(fromA, first));
+        var scale = 1 / Vector3.Dot(first, p);
+        var (u, v) = (Vector3.Dot(fromA, p) * scale, Vector3.Dot(Direction, q) * scale);
+        return u >= 0 && v >= 0 && u + v <= 1 && Vector3.Dot(second, q) * scale > 0;
+    }
 }

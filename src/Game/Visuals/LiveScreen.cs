@@ -16,7 +16,7 @@ public sealed class LiveScreen : Component
     {
         _screen = Object.Add<SpriteRenderer>();
         // Close on the trucks, which leaves most of the screen itself out. A little darker, so that its echoes die away.
-        (_screen.Texture, _screen.Part, _screen.Dots) = (_picture, new(0.14f, 0.24f, 0.72f, 0.6f), new Vector2(176, 82));
+        (_screen.Texture, _screen.Part, _screen.Dots) = (_picture, new(0.14f, 0.1f, 0.72f, 0.6f), new Vector2(176, 82));
         (_screen.Colour, _screen.Enabled) = (new(0.95f, 0.95f, 1), false);
     }
 

@@ -86,6 +86,23 @@ public sealed class RacePictureTests : IDisposable
             system.Simulate(0.3f);
     }
 
+    [Theory]
+    [InlineData(33, false)]
+    [InlineData(148, true)]
+    [InlineData(748, false)]
+    public void TheLowSunFlaresOnlyBetweenTheWallsOfScrap(float x, bool isVisible)
+    {
+        using var place = Place.Load(Platform.Content, "Scrapyard_SunLow", hasPictures: false);
+        var scenery = new SceneObject("scenery").Add<Scenery>();
+        scenery.Place = place;
+        scenery.LayOut(1609);
+        var (sun, camera) = (scenery.Object.Add<SunFlare>(), new SceneObject("camera").Add<Camera>());
+        (camera.Transform.Position, camera.Transform.Rotation) = (new(x, 2.1f, 1.8f), PlacePoint.Towards(Vector3.UnitX));
+
+        Platform.Graphics.DrawFrame(new(1280, 720));
+        Assert.Equal(isVisible, sun.StateFor(camera).IsVisible);
+    }
+
     [Fact]
     public void HdrAndDepthOfFieldFollowTheQualityAtOnceInAWindowOfAnySize()
     {

@@ -12,7 +12,7 @@ public sealed class LightProbes
     const float Spacing = 3;
 
     // By day: the share of the open road's light that the sky alone gives, and how much is left of a probe under a roof.
-    const float SkyShare = 0.3f, Darkest = 0.3f;
+    const float SkyShare = 0.3f, Darkest = 0.28f;
 
     // At night: how far a probe may leave the usual light, and how much of that is added to every place to calm its colours.
     const float Dimmest = 0.45f, Brightest = 1.8f, Calm = 0.5f;
@@ -38,7 +38,7 @@ public sealed class LightProbes
             var probe = open;
             // Shade is blue, which the sky in the probe is already: by day only its strength counts.
             probe.Tint = isNight ? NightTint(share)
-                : new(Math.Clamp(share.Y / SkyShare, Darkest, 1));
+                : new(Math.Clamp(share.Y * share.Y / (SkyShare * SkyShare), Darkest, 1));
             for (var i = 0; i < LightProbe.Count; i++)
                 probe.Coefficients[i] *= probe.Tint;
             var (left, right) = (roadLight(x, z + 2 * LaneLight.Lane), roadLight(x, z - 2 * LaneLight.Lane));

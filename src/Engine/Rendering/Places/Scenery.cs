@@ -220,6 +220,26 @@ public sealed class Scenery : Renderable
             layout.Add(new(cell, kind ?? name, x, stretch, isMarker));
     }
 
+    /// <summary>Whether walls, roofs or signs stand in a direction from the eye. It asks thousands of triangles: not for every frame.</summary>
+    public bool Hides(CameraView view, Vector3 direction)
+    {
+        foreach (var cell in layout)
+        {
+            Matrix4x4.Invert(cell.World * DrawnOut(view), out var toCell);
+            var ray = new Maths.Ray(Vector3.Transform(view.Eye, toCell), Vector3.Normalize(Vector3.TransformNormal(direction, toCell)));
+            foreach (var part in cell.Cell.Parts)
+            {
+                if (cell.IsMarker || part.Surface >= Place.Surface.Cutout || ray.Hit(part.Mesh.Bounds.Min, part.Mesh.Bounds.Max) == null)
+                    continue;
+                var (corners, indices) = (part.Mesh.Positions, part.Mesh.Indices);
+                for (var i = 0; i < part.Mid * 3; i += 3)
+                    if (ray.Meets(corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 2]]))
+                        return true;
+            }
+        }
+        return false;
+    }
+
     /// <summary>A named point of the cell at the start line, such as a bulb of the light tree.</summary>
     public Vector3? PointAtStart(string name) =>
         place?.Cells.GetValueOrDefault("start")?.Points.TryGetValue(name, out var point) == true ? point : null;
