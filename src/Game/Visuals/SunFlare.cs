@@ -16,16 +16,17 @@ public sealed class SunFlare : DraylineLensFlare
     static readonly LensFlareElement[] elements =
     [
         Element(FlareSprite.Star, new(1, 0.82f, 0.55f, 0.6f), 46, 0),
-        Element(FlareSprite.Hexagon, new(1, 0.6f, 0.25f, 0.2f), 6, -18),
-        Element(FlareSprite.Hexagon, new(0.45f, 1, 0.6f, 0.14f), 3.5f, -32),
-        Element(FlareSprite.Hexagon, new(0.4f, 0.6f, 1, 0.12f), 10, -64) with { IsDetail = true },
-        Element(FlareSprite.Ring, new(1, 0.55f, 0.4f, 0.1f), 24, -88) with { IsDetail = true },
+        Element(FlareSprite.Hexagon, new(1, 0.6f, 0.25f, 0.2f), 6, -26),
+        Element(FlareSprite.Hexagon, new(0.45f, 1, 0.6f, 0.14f), 3.5f, -44),
+        Element(FlareSprite.Hexagon, new(0.4f, 0.6f, 1, 0.12f), 10, -84) with { IsDetail = true },
+        Element(FlareSprite.Ring, new(1, 0.55f, 0.4f, 0.1f), 24, -116) with { IsDetail = true },
     ];
 
     public SunFlare()
     {
         (FlareElements, UseScreenPosition, FadeSpeed, CheckBlockedPhysicsObjectsTime) = (elements, true, 0.2f, 0.08f);
-        BlockLayerMask = LayerMasks.VehicleMask;
+        // Behind the player's truck the camera has the low sun just beside its picture.
+        (BlockLayerMask, ScreenMargin) = (LayerMasks.VehicleMask, 0.4f);
     }
 
     static LensFlareElement Element(FlareSprite sprite, Velmora.Engine.Maths.Colour colour, float size, float offset) =>

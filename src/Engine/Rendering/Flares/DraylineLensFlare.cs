@@ -17,6 +17,9 @@ public class DraylineLensFlare : Renderable
     /// <summary>Its place in the picture counts, not where it shines.</summary>
     public bool UseScreenPosition { get; set; }
 
+    /// <summary>Share of half the picture by which it may then lie outside, and still shine in.</summary>
+    public float ScreenMargin { get; set; }
+
     /// <summary>With one, the elements grow with the window.</summary>
     public Vector2? ReferenceResolution { get; set; }
 
@@ -68,10 +71,10 @@ public class DraylineLensFlare : Renderable
             AddElements(source, state, view, renderer.IsFast);
     }
 
-    static bool MeasureOnScreen(Vector3 source, CameraView view, LensFlareCameraState state)
+    bool MeasureOnScreen(Vector3 source, CameraView view, LensFlareCameraState state)
     {
         var seen = Vector4.Transform(new Vector4(source, 1), view.View * view.Projection);
-        var place = new Vector2(seen.X, seen.Y) / seen.W;
+        var place = new Vector2(seen.X, seen.Y) / (seen.W * (1 + ScreenMargin));
         state.NormalizedAngle = Vector2.Clamp(place, -Vector2.One, Vector2.One);
         return state.NormalizedAngle == place;
     }
