@@ -30,6 +30,7 @@ public sealed class SceneGraphics : IDisposable
 
     readonly List<Renderable> renderables = [];
     readonly List<Camera> cameras = [];
+    readonly HashSet<Material> coldMaterials = [];
     readonly CameraView view = new(), mirrorView = new();
     readonly Material spread = Material.ForScreen("bloom"), finish = Material.ForScreen("finish"), copy = Material.ForScreen("resolve");
     readonly StillPicture still = new();
@@ -99,6 +100,16 @@ public sealed class SceneGraphics : IDisposable
         NativeMemory.Trim();
     }
 
+    /// <summary>
+    /// Draws nothing with it into the window's next picture. A driver builds its code only at the first draw, and that shall not be
+    /// in the middle of a race.
+    /// </summary>
+    internal void WarmUp(Material material)
+    {
+        if (Renderer.Draws)
+            coldMaterials.Add(material);
+    }
+
     internal void Add(Renderable renderable) => renderables.Add(renderable);
     internal void Remove(Renderable renderable) => renderables.Remove(renderable);
     internal void Add(Camera camera) => cameras.Add(camera);
@@ -160,6 +171,10 @@ public sealed class SceneGraphics : IDisposable
         Renderer.SetTarget(picture);
         isFloatRefused |= wantsFloats && !IsHdr;
         DrawScene(Renderer, view, MotionBlur.IsActive() ? HorizontalMotionBlur.Distance : focus, IsHdr, isIntoWindow: !isApart);
+        foreach (var material in coldMaterials)
+            if (material.Main is not { IsAlive: false })
+                Renderer.Draw(RenderingUtils.GetEnginePrimitiveMesh(PrimitiveType.Quad), 2, material, Matrix4x4.CreateScale(0));
+        coldMaterials.Clear();
         camera.Get<DraylineAdditionalCameraData>()?.Blit(Renderer, picture, copy);
         if (picture != null)
             LayInto(null, picture, smoothsEdges);

@@ -38,14 +38,13 @@ public sealed class SpriteRenderer : Renderable
     protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
     {
         // Before the scenery, so that a screen hides the poster behind it.
-        if (pass != (IsOverlay ? RenderPass.Overlay : RenderPass.Solid) || IsOverlay && view.IsMirror)
+        if (pass != (IsOverlay ? RenderPass.Overlay : RenderPass.Solid) || IsOverlay && (view.IsMirror || Colour.A <= 0))
             return;
         var mesh = RenderingUtils.GetEnginePrimitiveMesh(Shape);
         var world = IsOverlay || Scenery.Current is not { } scenery ? Transform.LocalToWorld : Transform.LocalToWorld * scenery.DrawnOut(view);
         if (!view.Sees(mesh.Bounds.Transform(world)))
             return;
-        (material.Shader, material.Blending) = IsOverlay ? (Overlay, Blending.Glass) : (Solid, Blending.None);
-        material.TestsDepth = material.WritesDepth = !IsOverlay;
+        ChooseMaterial();
         // What the game has drawn itself begins with its lowest row.
         material.Set(PartUniform, Texture is RenderTexture
             ? new Vector4(Part.X, 1 - Part.Y, Part.Width, -Part.Height) : new Vector4(Part.X, Part.Y, Part.Width, Part.Height));
@@ -55,12 +54,16 @@ public sealed class SpriteRenderer : Renderable
         renderer.Draw(mesh, mesh.TriangleCount, material, world);
     }
 
-    /// <summary>Sends it to the graphics card now, so that its first picture does not stutter.</summary>
+    /// <summary>Has it sent to the graphics card early, so that its first picture does not stutter.</summary>
     public void Prepare()
     {
-        var renderer = Platform.Graphics.Renderer;
-        renderer.Prepare(IsOverlay ? Overlay : Solid);
-        if (Texture != null)
-            renderer.Prepare(Texture);
+        ChooseMaterial();
+        Platform.Graphics.WarmUp(material);
+    }
+
+    void ChooseMaterial()
+    {
+        (material.Shader, material.Blending) = IsOverlay ? (Overlay, Blending.Glass) : (Solid, Blending.None);
+        material.TestsDepth = material.WritesDepth = !IsOverlay;
     }
 }

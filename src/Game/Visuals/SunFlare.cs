@@ -11,14 +11,15 @@ public sealed class SunFlare : DraylineLensFlare
     const float Distance = 100;
 
     // The sun is seldom in the middle of a picture.
-    static readonly Curve early = new([new(0, 0), new(0.2f, 0.8f), new(1, 1)]), whole = Curve.Constant(0, 1, 1);
+    static readonly Curve early = new([new(0, 0), new(0.12f, 0.85f), new(1, 1)]), whole = Curve.Constant(0, 1, 1);
 
     static readonly LensFlareElement[] elements =
     [
-        Element(FlareSprite.Star, new(1, 0.82f, 0.55f, 0.6f), 46, 0),
-        Element(FlareSprite.Hexagon, new(1, 0.6f, 0.25f, 0.2f), 6, -26),
-        Element(FlareSprite.Hexagon, new(0.45f, 1, 0.6f, 0.14f), 3.5f, -44),
-        Element(FlareSprite.Hexagon, new(0.4f, 0.6f, 1, 0.12f), 10, -84) with { IsDetail = true },
+        Element(FlareSprite.Star, new(1, 0.7f, 0.35f, 0.55f), 95, 0) with { IsDetail = true },
+        Element(FlareSprite.Star, new(1, 0.85f, 0.6f, 0.5f), 26, 0),
+        Element(FlareSprite.Hexagon, new(1, 0.6f, 0.25f, 0.26f), 7, -26),
+        Element(FlareSprite.Hexagon, new(0.45f, 1, 0.6f, 0.18f), 4, -44),
+        Element(FlareSprite.Hexagon, new(0.4f, 0.6f, 1, 0.16f), 10, -84) with { IsDetail = true },
         Element(FlareSprite.Ring, new(1, 0.55f, 0.4f, 0.1f), 24, -116) with { IsDetail = true },
     ];
 

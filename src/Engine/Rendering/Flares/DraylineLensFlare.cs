@@ -50,7 +50,11 @@ public class DraylineLensFlare : Renderable
     public float GetResolutionScaleFactor(Vector2 window) => ReferenceResolution is not { } reference ? 1
         : MathF.Pow(2, float.Lerp(MathF.Log2(window.X / reference.X), MathF.Log2(window.Y / reference.Y), MatchWidthOrHeight));
 
-    protected internal override void OnStart() => Platform.Graphics.Flares.Prepare(Platform.Graphics.Renderer);
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        Platform.Graphics.Flares.Prepare();
+    }
 
     protected virtual Vector3 SourceFor(CameraView view) => Transform.Position;
 

@@ -33,20 +33,18 @@ sealed class FlareBatch : IDisposable
     }
 
     /// <summary>So that the first flare does not stutter.</summary>
-    public void Prepare(IRenderer renderer)
+    public void Prepare()
     {
-        if (!renderer.Draws)
+        if (!Platform.Graphics.Renderer.Draws)
             return;
         material.Main ??= new(PictureFiles.Load(Platform.Content, "tracks/textures/flares")) { Wrap = TextureWrap.Clamp, HasMipmaps = false };
-        renderer.Prepare(material.Main);
-        renderer.Prepare(material.Shader);
+        Platform.Graphics.WarmUp(material);
     }
 
     public void Draw(IRenderer renderer)
     {
         if (count == 0)
             return;
-        Prepare(renderer);
         mesh.Update(count * 4);
         renderer.Draw(mesh, count * 2, material, Matrix4x4.Identity);
         count = 0;

@@ -46,6 +46,7 @@ sealed class TrackImposters : IDisposable
         }
         quads = CardMeshes.Cards(entries.Count, isDynamic: true);
         shown = new(Shader.Named("imposter", "imposter")) { Main = atlas.RenderTexture, Blending = Blending.Alpha, IsTwoSided = true };
+        Platform.Graphics.WarmUp(shown);
         copy.Shader = Shader.Named("quad", "resolve");
         surfaces =
         [
