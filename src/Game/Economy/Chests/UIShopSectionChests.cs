@@ -10,6 +10,7 @@ public sealed class UIShopSectionChests : AbstractShopSection
 {
     readonly CompositeDisposable _bindings = [];
     UIShopElementChest _chestParts = null!, _chestSilver = null!, _chestGold = null!;
+    UIButton _buttonInside = null!;
 
     public override ShopTab Tab => ShopTab.Chest;
     public UIButton FreeChestButton => _chestParts.ButtonOpenForFree!;
@@ -21,6 +22,8 @@ public sealed class UIShopSectionChests : AbstractShopSection
         _chestParts.Show(ChestEnum.Parts);
         _chestSilver.Show(ChestEnum.SilverTruck);
         _chestGold.Show(ChestEnum.GoldTruck);
+
+        _buttonInside.WhenClicked(static () => HelpshiftComponent.Instance.onShowSingleFAQ(HelpshiftQuestionIds.PartsBoxPublishId)).AddTo(_bindings);
 
         var player = Managers.Player;
         Observable.CombineLatest(player.SecondsToNextFreeChest, player.SecondsToNextAdChest, AdHelper.GetAdReadyReactive().AddTo(_bindings),

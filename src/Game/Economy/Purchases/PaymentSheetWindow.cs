@@ -23,6 +23,8 @@ public sealed class PaymentSheetWindow : Window
         _manager.Show(this, Transitions.WindowTransitions.InstantFadeWithoutBlock);
         _title.Text = title;
         _contents.OfferIAPData = contents;
+        // A few tiles have room to be larger.
+        _contents.Transform.LocalScale = new(contents is { Truck: null, SlotPart.Count: 0 } ? 1.35f : 1);
         _truck.Object.ActiveSelf = contents.Truck is not null;
         if (contents.Truck is { } truck)
             _truck.Show(truck);
