@@ -83,6 +83,20 @@ public sealed class ChestTests : ShopPlayer
     }
 
     [Fact]
+    public void PartsCountInTheProfileAlsoAfterItWasFetchedAgain()
+    {
+        Begin(CareerPoint.Rich);
+        AssertAccounts();
+        var parts = Parts;
+        MenuEventHelper.ShowShopChestTab();
+        Click("ShopWindow/_buttonOpenForFree");
+        TakeCards();
+
+        Assert.True(Parts > parts);
+        Assert.Equal(Parts, Managers.Profiles.Current!.Items.Sum(static part => part.Count));
+    }
+
+    [Fact]
     public async Task NoAnswerIsNoChest() => Assert.Equal(
         (StoreManagerStatus.Fail, null), await ChestsManager.ContentsOf(Task.FromResult<Server.ProfileAndChestContainsResponse?>(null)));
 

@@ -284,7 +284,9 @@ public sealed class PlayerModelService : IPlayerModelService
         rouletteModel.ApplyProfileChanges(profile);
         zorereRaduModel.ApplyProfileChanges(profile);
 
-        if (profile.Items is { } items && !items.SequenceEqual(shownItems, itemComparer))
+        // The shelf counts in the profile's own records, so it follows also when they were replaced by equal ones.
+        if (profile.Items is { } items && !(items.SequenceEqual(shownItems, itemComparer)
+            && items.SequenceEqual(InventoryItemModels.Select(static part => part.ItemForProfileServerData))))
             ShowInventory(items);
 
         SafeModel.ApplyProfileChanges(profile);
