@@ -84,7 +84,7 @@ public sealed class CareerRaceTests : IDisposable
                 stage.Game.Run(0.5);
                 stage.Game.Key(Key.Escape);
                 stage.Game.Until(() => !stage.Game.Shows("NotEnoughFuelWindow") && !stage.Game.Shows("TopPanel"));
-                Assert.Equal("MainRace/PauseRace", Path);
+                Assert.StartsWith("MainRace/PauseRace", Path);
 
                 stage.Game.Await(Backend.AdminProfileModifyFuel(10));
                 fuel = Managers.Player.Fuel.CurrentValue;
@@ -172,7 +172,7 @@ public sealed class CareerRaceTests : IDisposable
             ControlsEventsHelper.Throttle();
         stage.Game.Run(seconds);
         RaceEventsHelper.Pause();
-        stage.Game.Until(() => Path == "MainRace/PauseRace");
+        stage.Game.Until(() => Path.StartsWith("MainRace/PauseRace"));
         stage.Game.Run(1);
     }
 

@@ -99,8 +99,9 @@ public static class TaskExtensions
     public static async Task<bool> SuppressThrow(
         this Task task, Action<Exception>? exceptionCallback = null, [CallerMemberName] string caller = "", bool logEnabled = true)
     {
+        // Its exception is asked for, or the collector would log it some time later.
         if (task.IsCompleted)
-            return task.IsCompletedSuccessfully;
+            return task is { Exception: null, IsCanceled: false };
         try
         {
             await task;
