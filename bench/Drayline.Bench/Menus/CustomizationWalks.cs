@@ -72,12 +72,17 @@ static class CustomizationWalks
         var model = editor.GarageCarView.CarModel!;
         CarVisuals[] trucks = [.. Enumerable.Range(0, 2).Select(_ => TruckTemplates.Create(model.PrefabName, editor.GarageCarView.Transform, isNear: false)!)];
         var bare = await Watch(20, frame => KeepDrawing(editor, frame));
-        var (memory, calls) = (SettledMemory(), Platform.Graphics.LastFrame.DrawCalls);
+        var calls = Platform.Graphics.LastFrame.DrawCalls;
         var baking = await Watch(1, _ => Array.ForEach(trucks, truck => truck.SetVisuals(model.CustomizationModel)));
         await Watch(20, frame => KeepDrawing(editor, frame));
+        var (memory, moreCalls) = (SettledMemory(), Platform.Graphics.LastFrame.DrawCalls - calls);
+
+        // What goes with the decals is theirs; what came with them also holds code that ran for the first time.
+        var undecorated = Managers.Player.Garages.SelectMany(static garage => garage.Cars).First(other => other != model).CustomizationModel;
+        Array.ForEach(trucks, truck => truck.SetVisuals(undecorated));
+        await Watch(20, frame => KeepDrawing(editor, frame));
         Console.WriteLine($"two trucks of a race: {baking.Time - bare.Time:0} ms of baking (aim 200; {baking.Work - bare.Work:0} of all cores), "
-            + $"{(SettledMemory() - memory) / 1e6:0.0} MB (aim 12), "
-            + $"{Platform.Graphics.LastFrame.DrawCalls - calls} more draw calls");
+            + $"{(memory - SettledMemory()) / 1e6:0.0} MB (aim 12), {moreCalls} more draw calls");
         Array.ForEach(trucks, static truck => truck.Object.Destroy());
     }
 

@@ -30,6 +30,7 @@ public sealed class UIDecalLayerTransformHandle : Component
     UIJoystickView _rotationJoystickView = null!, _scaleJoystickView = null!;
     SteeredControl _orbitKeys = null!;
     DashedFrame _frame = null!;
+    RectTransform _floorFade = null!;
     CarDecalsDataFacade _editor = null!;
 
     /// <summary>What the projector goes round while the pointer is down on the truck.</summary>
@@ -95,6 +96,7 @@ public sealed class UIDecalLayerTransformHandle : Component
         if (Pose is not { } pose || !_editor.GarageCarView.Alive())
             return;
         var window = Platform.Device.ScreenSize;
+        FadeFloor(camera, window);
         Vector2 OnScreen(Vector3 point) => camera.ToViewport(Truck.ToWorld(point), window.X / window.Y).AsVector2() * window;
 
         var centre = _editor.GarageCarView.FindSpot(pose.Axis) ?? _editor.GarageCarView.LocalBounds.Centre;
@@ -107,6 +109,15 @@ public sealed class UIDecalLayerTransformHandle : Component
         var shortest = MathF.Min(Vector2.Distance(OnScreen(centre), OnScreen(centre + pose.Right)), Vector2.Distance(OnScreen(centre), OnScreen(centre + pose.Up)));
         var handle = (RectTransform)_positionHandleView.Transform;
         _positionHandleView.Get<CanvasGroup>()!.Alpha = Math.Clamp(shortest / (handle.Width * handle.Scale.X) - 1.2f, FaintestHandle, 1);
+    }
+
+    /// <summary>The camera leaves out the floor near to it, which would end in a hard edge.</summary>
+    void FadeFloor(Camera camera, Vector2 window)
+    {
+        var (ahead, up) = (camera.Transform.Position + camera.Transform.Forward * camera.Near, camera.Transform.Up);
+        var edge = camera.ToViewport(ahead - up * ahead.Y / up.Y, window.X / window.Y).Y;
+        _floorFade.Object.ActiveSelf = edge > 0;
+        _floorFade.Shift = new(0, MathF.Floor(edge * ((RectTransform)Transform).Height));
     }
 
     /// <summary>Aims the decal along the line of sight through a pixel, unless that passes the body by.</summary>
