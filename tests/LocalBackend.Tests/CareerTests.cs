@@ -209,6 +209,25 @@ public class CareerTests
     }
 
     [Fact]
+    public async Task OnlyAnotherPaintCountsAsARepaint()
+    {
+        var (backend, player) = await TestBackend.StartWith("Silver:20000,story:\"Tier1_8\"");
+        await using var _ = backend;
+        async Task<int?> Repaints() => (int?)(await player.LogIn())["DailyQuests"]!.AsArray()
+            .FirstOrDefault(static quest => (string)quest!["Type"]! == "RepaintCount")?["Progress"];
+        for (var day = 0; day < 60 && await Repaints() is null; day++)
+        {
+            backend.Clock.Pass(TimeSpan.FromDays(1));
+            player = await backend.Join();
+        }
+        var truck = (string)player.Profile["Trucks"]![0]!["TUID"]!;
+
+        foreach (var index in (int[])[0, 0, 1])
+            await player.Execute($"mutation{{profile_truck_customize(ID:\"#id\",TUID:\"{truck}\",PaintItem:{{Type:Atlas,Index:{index},Color:-1,ForGold:false}}){{Silver}}}}");
+        Assert.Equal(2, await Repaints());
+    }
+
+    [Fact]
     public async Task TheDayBringsItsRewardsOnce()
     {
         var (backend, player) = await TestBackend.StartWith("story:\"Tier1_1\"");

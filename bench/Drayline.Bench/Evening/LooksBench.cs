@@ -8,7 +8,10 @@ namespace Drayline.Bench.Evening;
 /// <summary>The customization under random presses, and what its visits leave behind.</summary>
 static class LooksBench
 {
-    const int Warmup = 10, Visits = 100;
+    /// <summary>Until the last lines of the log, which a report takes along, have filled their room.</summary>
+    const int Warmup = 250;
+
+    const int Visits = 100;
 
     /// <summary>Bytes a visit.</summary>
     const int Allowed = 1024;
