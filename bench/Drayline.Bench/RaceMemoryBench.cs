@@ -65,7 +65,7 @@ static class RaceMemoryBench
             await Platform.Loop.Until(static () =>
             {
                 GoodDriver.Drive();
-                return Phase == "MainRace/Aftermath";
+                return Phase.StartsWith("MainRace/Aftermath", StringComparison.Ordinal);
             });
             await Platform.Loop.Delay(1);
             if (race % tracks.Length == 0)
