@@ -49,7 +49,8 @@ public sealed class TournamentTests
             var setup = new CarUpgradeSetup();
             foreach (var (component, level) in truck.Upgrades)
                 setup.UpgradeStatus[component] = level;
-            return new OffscreenRace(ConfigManager.Config.Cars[truck.ConfigKey]!, setup, open.Distance);
+            var trailer = open.TrailerPrefabName is [var name, ..] ? ConfigManager.Config.Cars[name] : null;
+            return new OffscreenRace(ConfigManager.Config.Cars[truck.ConfigKey]!, setup, open.Distance, trailer);
         }
     }
 }

@@ -40,11 +40,11 @@ sealed partial class TextChecks(ContentSet set) : Checks(set)
         (@"^(?:Help/.*/Text)$", "help", 280),
         (@"^(?:TeamMottos/.*|Labels/(.*Text|DailyIntro|RateQuestion|NameQuestion|NoLetters|BadWord|Compare|TakeHint|PartSources))$", "line", 64),
         (@"^(?:Windows/(EndRace/HintWatchAd|StartRace/(Career|Series|Tournament)/Description|ProfileLocal/Message|PromoCode/(Message|InvalidCode)|PlayerProgressConflict/Description|Upgrades/Description.*))$", "line", 64),
-        (@"^(?:Labels/(WithPurchase|VideoChest|NextSlot|FuelVideo|NoParts|Inside|NoSharing|OpensBrowser|PurchaseHelp|UpgradeTo|Continue|Skip))$", "hint", 48),
+        (@"^(?:Labels/(WithPurchase|VideoChest|NextSlot|FuelVideo|NoParts|Inside|NoSharing|OpensBrowser|PurchaseHelp|UpgradeTo|Continue|Skip|AllTrucks|FirstRace|LastDay))$", "hint", 48),
         (@"^(?:Customization/(NotCustomizable|NotPaintable|MaxDecalLayersReached)|Windows/(PlayerProgressConflict/NewDescription|StartRace/ZorereRadu/Info))$", "hint", 48),
         (@"^(?:.*/(Title|.*Title|Header|.*Header)|Mail/.*|Labels/.*)$", "title", 28),
         (@"^(?:Collectible/.*|Windows/(GarageCollection/Empty|Halloween2020Popup/(StartsIn|EndsIn)|StartRace/.*(Name|Reward|Race|Distance.*|TitleFinish|CalculationResult)))$", "title", 28),
-        (@"^(?:Windows/(EndRace/Reward|OpenSafeWindow/FullLabel|LuckyWheel/.*|Upgrades/ImportParts|PromoCode/Placeholder|PlayerProgressConflict/(Confirm|.*Description|On.*|CurrentlyPlaying|LastPlayed)))$", "title", 28),
+        (@"^(?:Windows/(EndRace/Reward|OpenSafeWindow/FullLabel|LuckyWheel/NotEnoughChips|Upgrades/ImportParts|PromoCode/Placeholder|PlayerProgressConflict/(Confirm|.*Description|On.*|CurrentlyPlaying|LastPlayed)))$", "title", 28),
         (@"^(?:.*)$", "message", 120),
     ];
 
