@@ -1,468 +1,1582 @@
-"""The prop kit. Blender axes (x along the road, y left, z up), metres. Every prop is a function on a Geo, placed with `with g.at(x, y, z, yaw):`.
+"""The prop kit. Blender axes (x along the road, y left, z up), metres. Every prop is a function on a Geo, placed with `with geo.at(x, y, z, yaw):`.
 Faces carry a texture strip (trim sheet), a sign rectangle or a cut-out rectangle, and a tint; bake.py turns tint x light into vertex colours."""
 import json, math, os, random
 from contextlib import contextmanager
 from mathutils import Vector, Matrix, noise as MN
-TEX = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'content', 'tracks', 'textures')
-STRIP = {k: (a/1024, b/1024) for k, (a, b) in json.load(open(os.path.join(TEX, 'trim.json'))).items()}
-sheet = lambda f: {k: (r[0]/1024, r[1]/2048, r[2]/1024, r[3]/2048) for k, r in json.load(open(os.path.join(TEX, f))).items()}        # both sheets are 1024 x 2048
-SIGN = sheet('signs.json'); CUT = sheet('cutout.json')
-E = 1.5/1024
-WHITE = (.86, .86, .84); DARK = (.10, .105, .115); STEEL = (.50, .52, .55); GALV = (.62, .64, .66); RED = (.60, .07, .045); TEAL = (.05, .27, .30); YEL = (.82, .50, .05); BLUE = (.05, .16, .38); SAND = (.62, .46, .32); ORANGE = (.78, .27, .04); GREEN = (.07, .28, .14); BROWN = (.30, .17, .10)
+
+TEXTURES = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "content", "tracks", "textures")
+STRIP = {k: (a / 1024, b / 1024) for k, (a, b) in json.load(open(os.path.join(TEXTURES, "trim.json"))).items()}
+# both sheets are 1024 x 2048
+sheet = lambda f: {k: (r[0] / 1024, r[1] / 2048, r[2] / 1024, r[3] / 2048) for k, r in json.load(open(os.path.join(TEXTURES, f))).items()}
+SIGN = sheet("signs.json")
+CUTOUT = sheet("cutout.json")
+INSET = 1.5 / 1024
+WHITE = (0.86, 0.86, 0.84)
+DARK = (0.10, 0.105, 0.115)
+STEEL = (0.50, 0.52, 0.55)
+GALVANISED = (0.62, 0.64, 0.66)
+RED = (0.60, 0.07, 0.045)
+TEAL = (0.05, 0.27, 0.30)
+YELLOW = (0.82, 0.50, 0.05)
+BLUE = (0.05, 0.16, 0.38)
+SAND = (0.62, 0.46, 0.32)
+ORANGE = (0.78, 0.27, 0.04)
+GREEN = (0.07, 0.28, 0.14)
+BROWN = (0.30, 0.17, 0.10)
+
 
 class Geo:
-    def __init__(s, night=True): s.F = []; s.M = [Matrix.Identity(4)]; s.lamps = []; s.glows = []; s.puffs = []; s.points = {}; s.tag = ''; s.turns = {}; s.night = night; s.signal = False
-    @contextmanager
-    def at(s, x=0, y=0, z=0, yaw=0, sc=1):
-        s.M.append(s.M[-1] @ Matrix.Translation((x, y, z)) @ Matrix.Rotation(math.radians(yaw), 4, 'Z') @ Matrix.Scale(sc, 4)); yield s; s.M.pop()
-    @contextmanager
-    def near(s):                       # small things, dropped beyond ~150 m
-        o = s.tag; s.tag = '_near'; yield s; s.tag = o
-    @contextmanager
-    def keep(s):                       # drawn at any distance, however small its faces
-        o = s.tag; s.tag = '_keep'; yield s; s.tag = o
-    @contextmanager
-    def turning(s, hub, axis, rate):   # a mesh of its own that the game turns round the axis through the hub, in turns a minute
-        m = s.M[-1]; o = s.tag; name = '@%d' % len(s.turns); s.turns[name] = (tuple(m @ Vector(hub)), tuple((m.to_3x3() @ Vector(axis)).normalized()), rate); s.tag = o+name; yield s; s.tag = o
-    def face(s, P, uv, mat='trim', tint=WHITE, N=None, emis=0, cast=1., kind=0):
-        m = s.M[-1]; r = m.to_3x3(); P = [m @ Vector(p) for p in P]
-        if not s.night and not s.signal and emis > .3: emis = min(emis, .9)      # lamps are off by day
-        if N is None:
-            n = (P[1]-P[0]).cross(P[2]-P[0])
-            if n.length < 1e-9 and len(P) > 3: n = (P[2]-P[0]).cross(P[3]-P[0])
-            n = n.normalized(); N = [n]*len(P)
-        else: N = [(r @ Vector(n)).normalized() for n in N]
-        s.F.append((P, uv, mat+s.tag, tint, N, emis, cast, kind))
-    # ---- flat pieces
-    def quad(s, a, b, c, d, strip='plain', tint=WHITE, ul=None, u0=0., v=(0, 1), **k):
-        """a-b is the lower edge; the strip lies upright on it, u in metres / 8"""
-        a, b, c, d = map(Vector, (a, b, c, d)); y0, y1 = STRIP[strip]; h = y1-y0-2*E; L = ((b-a).length if ul is None else ul)/8
-        lo = y1-E-h*v[0]; hi = y1-E-h*v[1]; s.face([a, b, c, d], [(u0, lo), (u0+L, lo), (u0+L, hi), (u0, hi)], 'trim', tint, **k)
-    def rect(s, R, a, b, c, d, mat, tint=(1, 1, 1), **k): s.face([a, b, c, d], [(R[0]+E, R[3]-E), (R[2]-E, R[3]-E), (R[2]-E, R[1]+E), (R[0]+E, R[1]+E)], mat, tint, **k)
-    def sign(s, name, w, h, z=0, back=True, tint=(.92, .92, .92), emis=0, th=.04, **k):
-        """upright board facing -x, foot at z"""
-        s.rect(SIGN[name], (0, w/2, z), (0, -w/2, z), (0, -w/2, z+h), (0, w/2, z+h), 'signs', tint, emis=emis, **k)
-        if back: s.quad((th, -w/2, z), (th, w/2, z), (th, w/2, z+h), (th, -w/2, z+h), 'steel', STEEL, cast=0)
-    def box(s, x, y, z, sx, sy, sz, strip='plain', tint=WHITE, bev=0., top=None, bottom=False, sides='xXyY', emis=0, fit=True, ttint=None, cast=1.):
-        """foot centre at x, y, z"""
-        x0, x1, y0, y1, z0, z1 = x-sx/2, x+sx/2, y-sy/2, y+sy/2, z, z+sz; b = min(bev, sx/3, sy/3, sz/2); k = dict(emis=emis, cast=cast); top = top or strip; tt = ttint or tint
-        q = lambda a, b_, c, d, st=strip, t=tint: s.quad(a, b_, c, d, st, t, **k)
-        if 'x' in sides: q((x0, y1-b, z0), (x0, y0+b, z0), (x0, y0+b, z1-b), (x0, y1-b, z1-b))
-        if 'X' in sides: q((x1, y0+b, z0), (x1, y1-b, z0), (x1, y1-b, z1-b), (x1, y0+b, z1-b))
-        if 'y' in sides: q((x0+b, y0, z0), (x1-b, y0, z0), (x1-b, y0, z1-b), (x0+b, y0, z1-b))
-        if 'Y' in sides: q((x1-b, y1, z0), (x0+b, y1, z0), (x0+b, y1, z1-b), (x1-b, y1, z1-b))
-        if top != 'none': q((x0+b, y0+b, z1), (x1-b, y0+b, z1), (x1-b, y1-b, z1), (x0+b, y1-b, z1), top, tt)
-        if bottom: q((x0, y1, z0), (x1, y1, z0), (x1, y0, z0), (x0, y0, z0))
-        if b > 0:
-            e = tuple(min(1, c*1.12+.02) for c in tint)
-            for (ax, ay), (bx, by) in (((x0, y0+b), (x0+b, y0)), ((x1-b, y0), (x1, y0+b)), ((x1, y1-b), (x1-b, y1)), ((x0+b, y1), (x0, y1-b))):
-                s.quad((ax, ay, z0), (bx, by, z0), (bx, by, z1-b), (ax, ay, z1-b), 'plain', e, **k)
-                mx = (x0+b) if max(ax, bx) <= x0+b+1e-6 else x1-b; my = (y0+b) if max(ay, by) <= y0+b+1e-6 else y1-b
-                s.face([(ax, ay, z1-b), (bx, by, z1-b), (mx, my, z1)], [(0, STRIP['plain'][0]+.01)]*3, 'trim', e, **k)
-            for a, c, d, f in (((x0, y1-b, z1-b), (x0, y0+b, z1-b), (x0+b, y0+b, z1), (x0+b, y1-b, z1)), ((x1, y0+b, z1-b), (x1, y1-b, z1-b), (x1-b, y1-b, z1), (x1-b, y0+b, z1)),
-                               ((x0+b, y0, z1-b), (x1-b, y0, z1-b), (x1-b, y0+b, z1), (x0+b, y0+b, z1)), ((x1-b, y1, z1-b), (x0+b, y1, z1-b), (x0+b, y1-b, z1), (x1-b, y1-b, z1))): s.quad(a, c, d, f, 'plain', e, **k)
-    def cyl(s, a, b, r0, r1=None, n=8, strip='plain', tint=STEEL, cap=True, emis=0, cast=1.):
-        a, b = Vector(a), Vector(b); r1 = r0 if r1 is None else r1; t = (b-a).normalized(); q = Vector((1, 0, 0)) if abs(t.x) < .8 else Vector((0, 1, 0)); q = (q-t*q.dot(t)).normalized(); w = t.cross(q); y0, y1 = STRIP[strip]; C = 2*math.pi*max(r0, r1)/8
-        R = [q*math.cos(2*math.pi*i/n)+w*math.sin(2*math.pi*i/n) for i in range(n+1)]
-        for i in range(n): s.face([a+R[i]*r0, a+R[i+1]*r0, b+R[i+1]*r1, b+R[i]*r1], [(C*i/n, y1-E), (C*(i+1)/n, y1-E), (C*(i+1)/n, y0+E), (C*i/n, y0+E)], 'trim', tint, [R[i], R[i+1], R[i+1], R[i]], emis, cast)
-        if cap and r1 > .01:
-            for i in range(1, n-1): s.face([b+R[0]*r1, b+R[i]*r1, b+R[i+1]*r1], [(0, STRIP['plain'][0]+.01)]*3, 'trim', tint, None, emis, cast)
-    def extrude(s, prof, x0, x1, step=5., strip='concrete', tint=WHITE, tints=None, cast=1.):
-        """profile [(y, z)...] run along x; the strip covers the whole profile"""
-        n = max(1, round((x1-x0)/step)); y0, y1 = STRIP[strip]; L = [0]
-        for (a, b), (c, d) in zip(prof, prof[1:]): L.append(L[-1]+math.hypot(c-a, d-b))
-        V = [y1-E-(y1-y0-2*E)*l/L[-1] for l in L]
-        for i in range(n):
-            a, b = x0+(x1-x0)*i/n, x0+(x1-x0)*(i+1)/n
-            for j in range(len(prof)-1):
-                p, q = prof[j], prof[j+1]; s.face([(a, *p), (b, *p), (b, *q), (a, *q)], [(a/8, V[j]), (b/8, V[j]), (b/8, V[j+1]), (a/8, V[j+1])], 'trim', tints[j] if tints else tint, cast=cast)
-    def truss(s, a, b, w=.5, up=(0, 0, 1), tint=(.78, .79, .8), sides=4):
-        """see-through box truss: one textured quad a side"""
-        a, b = Vector(a), Vector(b); t = (b-a).normalized(); u = Vector(up); u = (u-t*u.dot(t)).normalized(); v = t.cross(u); h = w/2; R = CUT['truss']; L = (b-a).length/8*(.5/w)
-        for n1, n2 in ((u, v), (v, -u), (-u, -v), (-v, u))[:sides]:
-            o = n1*h; s.face([a+o-n2*h, b+o-n2*h, b+o+n2*h, a+o+n2*h], [(0, R[3]-E), (L, R[3]-E), (L, R[1]+E), (0, R[1]+E)], 'cutout', tint, [n1]*4, 0, .35, 2)
-    def card(s, name, x, y, w, h, z=0, yaw=0, cross=False, tint=(1, 1, 1), flip=False, cast=.8):
-        R = CUT[name]; R = (R[2], R[1], R[0], R[3]) if flip else R; e = E if not flip else -E
-        for k in ((0, 90) if cross else (0,)):
-            c = math.cos(math.radians(yaw+k))*w/2; d = math.sin(math.radians(yaw+k))*w/2
-            s.face([(x-c, y-d, z), (x+c, y+d, z), (x+c, y+d, z+h), (x-c, y-d, z+h)], [(R[0]+e, R[3]-E), (R[2]-e, R[3]-E), (R[2]-e, R[1]+E), (R[0]+e, R[1]+E)], 'cutout', tint, [(0, 0, 1)]*4, 0, cast, 1)
-    def flat(s, P, tint, both=False, **k):
-        """one plain polygon of any shape"""
-        uv = [(0, STRIP['plain'][0]+.012)]*len(P); s.face(P, uv, 'trim', tint, **k)
-        if both: s.face(P[::-1], uv, 'trim', tint, cast=0, **{a: b for a, b in k.items() if a != 'cast'})
-    def loft(s, path, n=8, strip='plain', tint=WHITE, tints=None, caps=True, cast=1.):
-        """rounded body through rings [(point, half width, half height)]; tints(i, k) colours single faces"""
-        P = [Vector(p[0]) for p in path]; R = []; y0, y1 = STRIP[strip]; ln = 0
-        for i, (p, w, h) in enumerate(path):
-            t = (P[min(i+1, len(P)-1)]-P[max(i-1, 0)]).normalized(); q = t.cross(Vector((0, 0, 1))); q = q.normalized() if q.length > .05 else Vector((0, 1, 0)); v = q.cross(t); R.append([(P[i]+q*w*math.cos(2*math.pi*k/n)+v*h*math.sin(2*math.pi*k/n), (q*math.cos(2*math.pi*k/n)/max(w, .01)+v*math.sin(2*math.pi*k/n)/max(h, .01)).normalized()) for k in range(n+1)])
-        for i in range(len(R)-1):
-            L = (P[i+1]-P[i]).length
-            for k in range(n): a, b, c, d = R[i][k], R[i][k+1], R[i+1][k+1], R[i+1][k]; s.face([a[0], d[0], c[0], b[0]], [(ln/8, y1-E-(y1-y0-2*E)*k/n), ((ln+L)/8, y1-E-(y1-y0-2*E)*k/n), ((ln+L)/8, y1-E-(y1-y0-2*E)*(k+1)/n), (ln/8, y1-E-(y1-y0-2*E)*(k+1)/n)], 'trim', tints(i, k) if tints else tint, [a[1], d[1], c[1], b[1]], 0, cast)
-            ln += L
-        if caps: s.flat([R[0][k][0] for k in range(n)], tint, cast=0); s.flat([R[-1][k][0] for k in range(n)][::-1], tint, cast=0)
-    def wheel(s, x, y, r, w, rim=(.6, .6, .58), n=12, out=1):
-        """wheel with its axle along y; out = side of the rim"""
-        s.cyl((x, y-w/2, r), (x, y+w/2, r), r, n=n, strip='rubber', tint=(.6, .6, .6), cap=False); c = lambda q, yy: [(x+q*math.cos(2*math.pi*i/n), yy, r+q*math.sin(2*math.pi*i/n)) for i in range(n)]
-        for sd in (-1, 1): P = c(r, y+sd*w/2); s.flat(P if sd < 0 else P[::-1], (.045, .045, .05), cast=0); P = c(r*.52, y+sd*(w/2+.02)); sd == out and s.flat(P if sd < 0 else P[::-1], rim, cast=0)
-    def strip_card(s, name, a, b, h, u0=0., tint=(1, 1, 1), seg=4., hh=1., cast=.7, kind=1, rep=8., emis=0):
-        """cut-out strip (crowd, fence, pennants) stood on the line a-b"""
-        a, b = Vector(a), Vector(b); n = max(1, round((b-a).length/seg)); R = CUT[name]; L = (b-a).length/rep
-        for i in range(n):
-            p, q = a.lerp(b, i/n), a.lerp(b, (i+1)/n); u, v = u0+L*i/n, u0+L*(i+1)/n; lo = R[3]-E-(R[3]-R[1])*(1-hh)
-            s.face([p, q, q+Vector((0, 0, h)), p+Vector((0, 0, h))], [(u, lo), (v, lo), (v, R[1]+E), (u, R[1]+E)], 'cutout', tint, [(0, 0, 1)]*4, emis, cast, kind)
-    def glow(s, x, y, z, size, col, kind=0):
-        if not s.night and not s.signal: return
-        p = s.M[-1] @ Vector((x, y, z)); s.glows.append((tuple(p), size*s.M[-1].to_scale().x, tuple(col), kind))
-    def beam(s, x, y, z, d, L, col, w=2.2, swing=.35):
-        """light beam in the air from a lamp; the shader swings it"""
-        if not s.night: return
-        m = s.M[-1]; v = (m.to_3x3() @ Vector(d)).normalized()*L; s.glows.append((tuple(m @ Vector((x, y, z))), w, tuple(col), 2, (*v, swing)))
-    def burst(s, x, y, z, R, col, n=46, phase=0., seed=1, size=.34):
-        """firework: n sparks that the shader throws out again and again"""
-        if not s.night: return
-        r = random.Random(seed); c = s.M[-1] @ Vector((x, y, z))
-        for i in range(n): u = r.uniform(-1, 1); a = r.uniform(0, 6.283); q = math.sqrt(1-u*u); k = R*r.uniform(.86, 1.04); s.glows.append((tuple(c), size, tuple(v*r.uniform(.7, 1.2) for v in col), 3, (k*q*math.cos(a), k*q*math.sin(a), k*u, phase)))
-    def puff(s, x, y, z, w, h, col, a, drift=0., kind=0):
-        """soft card of mist, smoke or dust, foot at z; colour is light like everywhere; kind 1 = falling paper"""
-        s.puffs.append((tuple(s.M[-1] @ Vector((x, y, z))), w, h, tuple(col), a, drift, kind))
-    def lamp(s, x, y, z, power, col=(1, .82, .58), d=(0, 0, -1), cone=.25, rad=45.):
-        if not s.night: return
-        m = s.M[-1]; s.lamps.append((tuple(m @ Vector((x, y, z))), power, tuple(col), tuple((m.to_3x3() @ Vector(d)).normalized()), cone, rad))
-    def put(s, f, x, y, yaw=0, *a, z=0, **k):
-        with s.at(x, y, z, yaw): f(s, *a, **k)
-    def point(s, name, x, y, z): s.points[name] = tuple(s.M[-1] @ Vector((x, y, z)))
+    """The faces, lamps, glows and named points of one cell, added under a stack of transforms."""
 
-def people(g, x, y, n, u=None, yaw=0, r=random, z=0, t=1., party=False):
-    """n people standing in a row"""
-    for i in range(n):
-        k = r.randrange(16); R = CUT['crowd%d' % (2 if party else r.randrange(2))]; c = math.cos(math.radians(yaw)); s = math.sin(math.radians(yaw)); px, py = x+i*.62*c+r.uniform(-.1, .1), y+i*.62*s+r.uniform(-.25, .25); a, b = k/16, (k+1)/16; h = 1.92; q = math.radians(yaw+r.uniform(-48, 48)); c = math.cos(q); s = math.sin(q)
-        g.face([(px-.25*c, py-.25*s, z), (px+.25*c, py+.25*s, z), (px+.25*c, py+.25*s, z+h), (px-.25*c, py-.25*s, z+h)], [(a, R[3]-E), (b, R[3]-E), (b, R[1]+E), (a, R[1]+E)], 'cutout', (t, t, t), [(0, 0, 1)]*4, 0, .8, 1)
-def crowd_field(g, side, x0, x1, y0, rows, rise, r, step=1.15, kinds=(2, 2, 0, 1), gap=.04, yard=None):
+    def __init__(self, night=True):
+        self.polygons = []
+        self.transforms = [Matrix.Identity(4)]
+        self.lamps = []
+        self.glows = []
+        self.puffs = []
+        self.points = {}
+        self.tag = ""
+        self.turns = {}
+        self.night = night
+        self.signal = False
+
+    @contextmanager
+    def at(self, x=0, y=0, z=0, yaw=0, scale=1):
+        """What is built inside is moved, turned by yaw degrees and scaled."""
+        self.transforms.append(
+            self.transforms[-1] @ Matrix.Translation((x, y, z)) @ Matrix.Rotation(math.radians(yaw), 4, "Z") @ Matrix.Scale(scale, 4)
+        )
+        yield self
+        self.transforms.pop()
+
+    @contextmanager
+    def near(self):
+        """What is built inside is small, and dropped beyond about 150 m."""
+        outer = self.tag
+        self.tag = "_near"
+        yield self
+        self.tag = outer
+
+    @contextmanager
+    def keep(self):
+        """What is built inside is drawn at any distance, however small its faces."""
+        outer = self.tag
+        self.tag = "_keep"
+        yield self
+        self.tag = outer
+
+    @contextmanager
+    def turning(self, hub, axis, rate):
+        """What is built inside is a mesh of its own that the game turns round the axis through the hub, in turns a minute."""
+        transform = self.transforms[-1]
+        outer = self.tag
+        name = "@%d" % len(self.turns)
+        self.turns[name] = (tuple(transform @ Vector(hub)), tuple((transform.to_3x3() @ Vector(axis)).normalized()), rate)
+        self.tag = outer + name
+        yield self
+        self.tag = outer
+
+    def face(self, corners, uv, mat="trim", tint=WHITE, N=None, emis=0, cast=1.0, kind=0):
+        """One polygon. emis: its own light; cast: how much shadow it throws; kind: 0 solid, 1 card, 2 truss."""
+        transform = self.transforms[-1]
+        rotation = transform.to_3x3()
+        corners = [transform @ Vector(p) for p in corners]
+        if not self.night and not self.signal and emis > 0.3:
+            emis = min(emis, 0.9)  # lamps are off by day
+        if N is None:
+            n = (corners[1] - corners[0]).cross(corners[2] - corners[0])
+            if n.length < 1e-9 and len(corners) > 3:
+                n = (corners[2] - corners[0]).cross(corners[3] - corners[0])
+            n = n.normalized()
+            N = [n] * len(corners)
+        else:
+            N = [(rotation @ Vector(n)).normalized() for n in N]
+        self.polygons.append((corners, uv, mat + self.tag, tint, N, emis, cast, kind))
+
+    # ---- flat pieces
+    def quad(self, a, b, c, d, strip="plain", tint=WHITE, u_length=None, u0=0.0, v=(0, 1), **options):
+        """a-b is the lower edge; the strip lies upright on it, u in metres / 8"""
+        a, b, c, d = map(Vector, (a, b, c, d))
+        y0, y1 = STRIP[strip]
+        h = y1 - y0 - 2 * INSET
+        length = ((b - a).length if u_length is None else u_length) / 8
+        lo = y1 - INSET - h * v[0]
+        hi = y1 - INSET - h * v[1]
+        self.face([a, b, c, d], [(u0, lo), (u0 + length, lo), (u0 + length, hi), (u0, hi)], "trim", tint, **options)
+
+    def rect(self, region, a, b, c, d, mat, tint=(1, 1, 1), **options):
+        """A quad that shows a region of a sheet; a-b is its lower edge."""
+        self.face(
+            [a, b, c, d],
+            [
+                (region[0] + INSET, region[3] - INSET),
+                (region[2] - INSET, region[3] - INSET),
+                (region[2] - INSET, region[1] + INSET),
+                (region[0] + INSET, region[1] + INSET),
+            ],
+            mat,
+            tint,
+            **options,
+        )
+
+    def sign(self, name, width, height, z=0, back=True, tint=(0.92, 0.92, 0.92), emis=0, thickness=0.04, **options):
+        """upright board facing -x, foot at z"""
+        self.rect(
+            SIGN[name],
+            (0, width / 2, z),
+            (0, -width / 2, z),
+            (0, -width / 2, z + height),
+            (0, width / 2, z + height),
+            "signs",
+            tint,
+            emis=emis,
+            **options,
+        )
+        if back:
+            self.quad(
+                (thickness, -width / 2, z),
+                (thickness, width / 2, z),
+                (thickness, width / 2, z + height),
+                (thickness, -width / 2, z + height),
+                "steel",
+                STEEL,
+                cast=0,
+            )
+
+    def box(
+        self,
+        x,
+        y,
+        z,
+        size_x,
+        size_y,
+        size_z,
+        strip="plain",
+        tint=WHITE,
+        bevel=0.0,
+        top=None,
+        bottom=False,
+        sides="xXyY",
+        emis=0,
+        fit=True,
+        top_tint=None,
+        cast=1.0,
+    ):
+        """A box with the middle of its foot at x, y, z; `sides` names the walls to build, x for -x and X for +x."""
+        x0, x1, y0, y1, z0, z1 = x - size_x / 2, x + size_x / 2, y - size_y / 2, y + size_y / 2, z, z + size_z
+        b = min(bevel, size_x / 3, size_y / 3, size_z / 2)
+        options = dict(emis=emis, cast=cast)
+        top = top or strip
+        tt = top_tint or tint
+        side = lambda a, b_, c, d, st=strip, t=tint: self.quad(a, b_, c, d, st, t, **options)
+        if "x" in sides:
+            side((x0, y1 - b, z0), (x0, y0 + b, z0), (x0, y0 + b, z1 - b), (x0, y1 - b, z1 - b))
+        if "X" in sides:
+            side((x1, y0 + b, z0), (x1, y1 - b, z0), (x1, y1 - b, z1 - b), (x1, y0 + b, z1 - b))
+        if "y" in sides:
+            side((x0 + b, y0, z0), (x1 - b, y0, z0), (x1 - b, y0, z1 - b), (x0 + b, y0, z1 - b))
+        if "Y" in sides:
+            side((x1 - b, y1, z0), (x0 + b, y1, z0), (x0 + b, y1, z1 - b), (x1 - b, y1, z1 - b))
+        if top != "none":
+            side((x0 + b, y0 + b, z1), (x1 - b, y0 + b, z1), (x1 - b, y1 - b, z1), (x0 + b, y1 - b, z1), top, tt)
+        if bottom:
+            side((x0, y1, z0), (x1, y1, z0), (x1, y0, z0), (x0, y0, z0))
+        if b > 0:
+            e = tuple(min(1, c * 1.12 + 0.02) for c in tint)
+            for (ax, ay), (bx, by) in (
+                ((x0, y0 + b), (x0 + b, y0)),
+                ((x1 - b, y0), (x1, y0 + b)),
+                ((x1, y1 - b), (x1 - b, y1)),
+                ((x0 + b, y1), (x0, y1 - b)),
+            ):
+                self.quad((ax, ay, z0), (bx, by, z0), (bx, by, z1 - b), (ax, ay, z1 - b), "plain", e, **options)
+                mx = (x0 + b) if max(ax, bx) <= x0 + b + 1e-6 else x1 - b
+                my = (y0 + b) if max(ay, by) <= y0 + b + 1e-6 else y1 - b
+                self.face([(ax, ay, z1 - b), (bx, by, z1 - b), (mx, my, z1)], [(0, STRIP["plain"][0] + 0.01)] * 3, "trim", e, **options)
+            for a, c, d, f in (
+                ((x0, y1 - b, z1 - b), (x0, y0 + b, z1 - b), (x0 + b, y0 + b, z1), (x0 + b, y1 - b, z1)),
+                ((x1, y0 + b, z1 - b), (x1, y1 - b, z1 - b), (x1 - b, y1 - b, z1), (x1 - b, y0 + b, z1)),
+                ((x0 + b, y0, z1 - b), (x1 - b, y0, z1 - b), (x1 - b, y0 + b, z1), (x0 + b, y0 + b, z1)),
+                ((x1 - b, y1, z1 - b), (x0 + b, y1, z1 - b), (x0 + b, y1 - b, z1), (x1 - b, y1 - b, z1)),
+            ):
+                self.quad(a, c, d, f, "plain", e, **options)
+
+    def cylinder(self, start, end, start_radius, end_radius=None, segments=8, strip="plain", tint=STEEL, cap=True, emis=0, cast=1.0):
+        """A cylinder or cone; cap closes its end."""
+        start, end = Vector(start), Vector(end)
+        end_radius = start_radius if end_radius is None else end_radius
+        t = (end - start).normalized()
+        q = Vector((1, 0, 0)) if abs(t.x) < 0.8 else Vector((0, 1, 0))
+        q = (q - t * q.dot(t)).normalized()
+        w = t.cross(q)
+        y0, y1 = STRIP[strip]
+        girth = 2 * math.pi * max(start_radius, end_radius) / 8
+        spokes = [q * math.cos(2 * math.pi * i / segments) + w * math.sin(2 * math.pi * i / segments) for i in range(segments + 1)]
+        for i in range(segments):
+            self.face(
+                [
+                    start + spokes[i] * start_radius,
+                    start + spokes[i + 1] * start_radius,
+                    end + spokes[i + 1] * end_radius,
+                    end + spokes[i] * end_radius,
+                ],
+                [
+                    (girth * i / segments, y1 - INSET),
+                    (girth * (i + 1) / segments, y1 - INSET),
+                    (girth * (i + 1) / segments, y0 + INSET),
+                    (girth * i / segments, y0 + INSET),
+                ],
+                "trim",
+                tint,
+                [spokes[i], spokes[i + 1], spokes[i + 1], spokes[i]],
+                emis,
+                cast,
+            )
+        if cap and end_radius > 0.01:
+            for i in range(1, segments - 1):
+                self.face(
+                    [end + spokes[0] * end_radius, end + spokes[i] * end_radius, end + spokes[i + 1] * end_radius],
+                    [(0, STRIP["plain"][0] + 0.01)] * 3,
+                    "trim",
+                    tint,
+                    None,
+                    emis,
+                    cast,
+                )
+
+    def extrude(self, profile, x0, x1, step=5.0, strip="concrete", tint=WHITE, tints=None, cast=1.0):
+        """profile [(y, z)...] run along x; the strip covers the whole profile"""
+        n = max(1, round((x1 - x0) / step))
+        y0, y1 = STRIP[strip]
+        lengths = [0]
+        for (a, b), (c, d) in zip(profile, profile[1:]):
+            lengths.append(lengths[-1] + math.hypot(c - a, d - b))
+        V = [y1 - INSET - (y1 - y0 - 2 * INSET) * l / lengths[-1] for l in lengths]
+        for i in range(n):
+            a, b = x0 + (x1 - x0) * i / n, x0 + (x1 - x0) * (i + 1) / n
+            for j in range(len(profile) - 1):
+                p, q = profile[j], profile[j + 1]
+                self.face(
+                    [(a, *p), (b, *p), (b, *q), (a, *q)],
+                    [(a / 8, V[j]), (b / 8, V[j]), (b / 8, V[j + 1]), (a / 8, V[j + 1])],
+                    "trim",
+                    tints[j] if tints else tint,
+                    cast=cast,
+                )
+
+    def truss(self, start, end, width=0.5, up=(0, 0, 1), tint=(0.78, 0.79, 0.8), sides=4):
+        """see-through box truss: one textured quad a side"""
+        start, end = Vector(start), Vector(end)
+        t = (end - start).normalized()
+        u = Vector(up)
+        u = (u - t * u.dot(t)).normalized()
+        v = t.cross(u)
+        h = width / 2
+        region = CUTOUT["truss"]
+        length = (end - start).length / 8 * (0.5 / width)
+        for n1, n2 in ((u, v), (v, -u), (-u, -v), (-v, u))[:sides]:
+            o = n1 * h
+            self.face(
+                [start + o - n2 * h, end + o - n2 * h, end + o + n2 * h, start + o + n2 * h],
+                [(0, region[3] - INSET), (length, region[3] - INSET), (length, region[1] + INSET), (0, region[1] + INSET)],
+                "cutout",
+                tint,
+                [n1] * 4,
+                0,
+                0.35,
+                2,
+            )
+
+    def card(self, name, x, y, width, height, z=0, yaw=0, cross=False, tint=(1, 1, 1), flip=False, cast=0.8):
+        """An upright cut-out picture; cross adds a second at right angles."""
+        region = CUTOUT[name]
+        region = (region[2], region[1], region[0], region[3]) if flip else region
+        e = INSET if not flip else -INSET
+        for k in (0, 90) if cross else (0,):
+            c = math.cos(math.radians(yaw + k)) * width / 2
+            d = math.sin(math.radians(yaw + k)) * width / 2
+            self.face(
+                [(x - c, y - d, z), (x + c, y + d, z), (x + c, y + d, z + height), (x - c, y - d, z + height)],
+                [
+                    (region[0] + e, region[3] - INSET),
+                    (region[2] - e, region[3] - INSET),
+                    (region[2] - e, region[1] + INSET),
+                    (region[0] + e, region[1] + INSET),
+                ],
+                "cutout",
+                tint,
+                [(0, 0, 1)] * 4,
+                0,
+                cast,
+                1,
+            )
+
+    def flat(self, corners, tint, both=False, **options):
+        """One plain convex polygon."""
+        uv = [(0, STRIP["plain"][0] + 0.012)] * len(corners)
+        self.face(corners, uv, "trim", tint, **options)
+        if both:
+            self.face(corners[::-1], uv, "trim", tint, cast=0, **{a: b for a, b in options.items() if a != "cast"})
+
+    def loft(self, path, segments=8, strip="plain", tint=WHITE, tints=None, caps=True, cast=1.0):
+        """rounded body through rings [(point, half width, half height)]; tints(i, k) colours single faces"""
+        centres = [Vector(p[0]) for p in path]
+        rings = []
+        y0, y1 = STRIP[strip]
+        travelled = 0
+        for i, (p, w, h) in enumerate(path):
+            t = (centres[min(i + 1, len(centres) - 1)] - centres[max(i - 1, 0)]).normalized()
+            q = t.cross(Vector((0, 0, 1)))
+            q = q.normalized() if q.length > 0.05 else Vector((0, 1, 0))
+            v = q.cross(t)
+            rings.append(
+                [
+                    (
+                        centres[i] + q * w * math.cos(2 * math.pi * k / segments) + v * h * math.sin(2 * math.pi * k / segments),
+                        (
+                            q * math.cos(2 * math.pi * k / segments) / max(w, 0.01)
+                            + v * math.sin(2 * math.pi * k / segments) / max(h, 0.01)
+                        ).normalized(),
+                    )
+                    for k in range(segments + 1)
+                ]
+            )
+        for i in range(len(rings) - 1):
+            L = (centres[i + 1] - centres[i]).length
+            for k in range(segments):
+                a, b, c, d = rings[i][k], rings[i][k + 1], rings[i + 1][k + 1], rings[i + 1][k]
+                self.face(
+                    [a[0], d[0], c[0], b[0]],
+                    [
+                        (travelled / 8, y1 - INSET - (y1 - y0 - 2 * INSET) * k / segments),
+                        ((travelled + L) / 8, y1 - INSET - (y1 - y0 - 2 * INSET) * k / segments),
+                        ((travelled + L) / 8, y1 - INSET - (y1 - y0 - 2 * INSET) * (k + 1) / segments),
+                        (travelled / 8, y1 - INSET - (y1 - y0 - 2 * INSET) * (k + 1) / segments),
+                    ],
+                    "trim",
+                    tints(i, k) if tints else tint,
+                    [a[1], d[1], c[1], b[1]],
+                    0,
+                    cast,
+                )
+            travelled += L
+        if caps:
+            self.flat([rings[0][k][0] for k in range(segments)], tint, cast=0)
+            self.flat([rings[-1][k][0] for k in range(segments)][::-1], tint, cast=0)
+
+    def wheel(self, x, y, radius, width, rim=(0.6, 0.6, 0.58), segments=12, out=1):
+        """wheel with its axle along y; out = side of the rim"""
+        self.cylinder(
+            (x, y - width / 2, radius),
+            (x, y + width / 2, radius),
+            radius,
+            segments=segments,
+            strip="rubber",
+            tint=(0.6, 0.6, 0.6),
+            cap=False,
+        )
+        c = lambda q, yy: [
+            (x + q * math.cos(2 * math.pi * i / segments), yy, radius + q * math.sin(2 * math.pi * i / segments)) for i in range(segments)
+        ]
+        for sd in (-1, 1):
+            P = c(radius, y + sd * width / 2)
+            self.flat(P if sd < 0 else P[::-1], (0.045, 0.045, 0.05), cast=0)
+            P = c(radius * 0.52, y + sd * (width / 2 + 0.02))
+            sd == out and self.flat(P if sd < 0 else P[::-1], rim, cast=0)
+
+    def strip_card(
+        self, name, a, b, height, u0=0.0, tint=(1, 1, 1), segment_length=4.0, height_share=1.0, cast=0.7, kind=1, repeat_length=8.0, emis=0
+    ):
+        """cut-out strip (crowd, fence, pennants) stood on the line a-b"""
+        a, b = Vector(a), Vector(b)
+        n = max(1, round((b - a).length / segment_length))
+        region = CUTOUT[name]
+        repeats = (b - a).length / repeat_length
+        for i in range(n):
+            p, q = a.lerp(b, i / n), a.lerp(b, (i + 1) / n)
+            u, v = u0 + repeats * i / n, u0 + repeats * (i + 1) / n
+            lo = region[3] - INSET - (region[3] - region[1]) * (1 - height_share)
+            self.face(
+                [p, q, q + Vector((0, 0, height)), p + Vector((0, 0, height))],
+                [(u, lo), (v, lo), (v, region[1] + INSET), (u, region[1] + INSET)],
+                "cutout",
+                tint,
+                [(0, 0, 1)] * 4,
+                emis,
+                cast,
+                kind,
+            )
+
+    def glow(self, x, y, z, size, colour, kind=0):
+        """A halo round a lamp; by day only signals have one."""
+        if not self.night and not self.signal:
+            return
+        p = self.transforms[-1] @ Vector((x, y, z))
+        self.glows.append((tuple(p), size * self.transforms[-1].to_scale().x, tuple(colour), kind))
+
+    def beam(self, x, y, z, direction, length, colour, width=2.2, swing=0.35):
+        """light beam in the air from a lamp; the shader swings it"""
+        if not self.night:
+            return
+        m = self.transforms[-1]
+        v = (m.to_3x3() @ Vector(direction)).normalized() * length
+        self.glows.append((tuple(m @ Vector((x, y, z))), width, tuple(colour), 2, (*v, swing)))
+
+    def burst(self, x, y, z, radius, colour, sparks=46, phase=0.0, seed=1, size=0.34):
+        """Firework: sparks that the shader throws out again and again."""
+        if not self.night:
+            return
+        dice = random.Random(seed)
+        c = self.transforms[-1] @ Vector((x, y, z))
+        for i in range(sparks):
+            u = dice.uniform(-1, 1)
+            a = dice.uniform(0, 6.283)
+            q = math.sqrt(1 - u * u)
+            k = radius * dice.uniform(0.86, 1.04)
+            self.glows.append(
+                (
+                    tuple(c),
+                    size,
+                    tuple(v * dice.uniform(0.7, 1.2) for v in colour),
+                    3,
+                    (k * q * math.cos(a), k * q * math.sin(a), k * u, phase),
+                )
+            )
+
+    def puff(self, x, y, z, width, height, colour, alpha, drift=0.0, kind=0):
+        """soft card of mist, smoke or dust, foot at z; colour is light like everywhere; kind 1 = falling paper"""
+        self.puffs.append((tuple(self.transforms[-1] @ Vector((x, y, z))), width, height, tuple(colour), alpha, drift, kind))
+
+    def lamp(self, x, y, z, power, colour=(1, 0.82, 0.58), direction=(0, 0, -1), cone=0.25, reach=45.0):
+        """A light for the baker, at night only."""
+        if not self.night:
+            return
+        m = self.transforms[-1]
+        self.lamps.append(
+            (tuple(m @ Vector((x, y, z))), power, tuple(colour), tuple((m.to_3x3() @ Vector(direction)).normalized()), cone, reach)
+        )
+
+    def put(self, prop, x, y, yaw=0, *args, z=0, **options):
+        """Builds a prop at x, y, turned by yaw degrees."""
+        with self.at(x, y, z, yaw):
+            prop(self, *args, **options)
+
+    def point(self, name, x, y, z):
+        """A named place that the game can look up."""
+        self.points[name] = tuple(self.transforms[-1] @ Vector((x, y, z)))
+
+
+def people(geo, x, y, count, u=None, yaw=0, dice=random, z=0, brightness=1.0, party=False):
+    """People standing in a row."""
+    for i in range(count):
+        k = dice.randrange(16)
+        region = CUTOUT["crowd%d" % (2 if party else dice.randrange(2))]
+        c = math.cos(math.radians(yaw))
+        s = math.sin(math.radians(yaw))
+        px, py = x + i * 0.62 * c + dice.uniform(-0.1, 0.1), y + i * 0.62 * s + dice.uniform(-0.25, 0.25)
+        a, b = k / 16, (k + 1) / 16
+        h = 1.92
+        q = math.radians(yaw + dice.uniform(-48, 48))
+        c = math.cos(q)
+        s = math.sin(q)
+        geo.face(
+            [
+                (px - 0.25 * c, py - 0.25 * s, z),
+                (px + 0.25 * c, py + 0.25 * s, z),
+                (px + 0.25 * c, py + 0.25 * s, z + h),
+                (px - 0.25 * c, py - 0.25 * s, z + h),
+            ],
+            [(a, region[3] - INSET), (b, region[3] - INSET), (b, region[1] + INSET), (a, region[1] + INSET)],
+            "cutout",
+            (brightness, brightness, brightness),
+            [(0, 0, 1)] * 4,
+            0,
+            0.8,
+            1,
+        )
+
+
+def crowd_field(geo, side, x0, x1, y0, rows, rise, dice, step=1.15, kinds=(2, 2, 0, 1), gap=0.04, yard=None):
     """a standing crowd in rows, thousands of people for a few hundred triangles; rise(y) = ground"""
     for k in range(rows):
-        y = y0+k*step; x = x0+r.uniform(0, 2)
+        y = y0 + k * step
+        x = x0 + dice.uniform(0, 2)
+
         def row():
             nonlocal x
-            while x < x1-2:
-                w = min(r.choice([9., 12., 15.]), x1-x); t = r.uniform(.74, 1.05)
-                if r.random() > gap: g.strip_card('crowd%d' % r.choice(kinds), (x, side*y, rise(y)), (x+w, side*(y+r.uniform(-.2, .2)), rise(y)), 1.95, r.randrange(16)/16, (t, t*r.uniform(.93, 1), t*r.uniform(.9, 1)), 16., cast=.45, rep=6.)
-                x += w+r.choice([0, 0, .4, 1.2])
+            while x < x1 - 2:
+                w = min(dice.choice([9.0, 12.0, 15.0]), x1 - x)
+                t = dice.uniform(0.74, 1.05)
+                if dice.random() > gap:
+                    geo.strip_card(
+                        "crowd%d" % dice.choice(kinds),
+                        (x, side * y, rise(y)),
+                        (x + w, side * (y + dice.uniform(-0.2, 0.2)), rise(y)),
+                        1.95,
+                        dice.randrange(16) / 16,
+                        (t, t * dice.uniform(0.93, 1), t * dice.uniform(0.9, 1)),
+                        16.0,
+                        cast=0.45,
+                        repeat_length=6.0,
+                    )
+                x += w + dice.choice([0, 0, 0.4, 1.2])
+
         if k % 2:
-            with g.near(): row()
-        else: row()
-    x = x0+2                                                   # rows across, so that the crowd stays full when one looks along the road
-    with g.near():
-        while x < x1-1: y1 = y0+rows*step; g.strip_card('crowd%d' % r.choice(kinds), (x, side*(y0-.2), rise(y0)), (x+r.uniform(-.6, .6), side*y1, rise(y1)), 1.95, r.randrange(16)/16, (.92, .9, .88), 8., cast=0, rep=6.); x += r.uniform(3.4, 5.2)
-def string_lights(g, a, b, n=1, h=.7, emis=2.2):
-    """a sagging cable with coloured bulbs from a to b"""
-    a, b = Vector(a), Vector(b); L = (b-a).length; k = max(1, round(L/8)); R = CUT['bulbs']
-    for i in range(k): p, q = a.lerp(b, i/k), a.lerp(b, (i+1)/k); z = Vector((0, 0, h)); P = [p-z, q-z, q, p]; g.face(P, [(0, R[3]-E), (1, R[3]-E), (1, R[1]+E), (0, R[1]+E)], 'cutout', (1, 1, 1), [(0, 0, 1)]*4, emis if g.night else 0, 0, 1); c = (p+q)/2; g.glow(c.x, c.y, c.z-.4, 2.4, (.34, .25, .12))
-def tufts(g, name='weeds', h=.30, tint=(.9, .95, .85), r=random, sides=(1, -1)):
+            with geo.near():
+                row()
+        else:
+            row()
+    x = x0 + 2  # rows across, so that the crowd stays full when one looks along the road
+    with geo.near():
+        while x < x1 - 1:
+            y1 = y0 + rows * step
+            geo.strip_card(
+                "crowd%d" % dice.choice(kinds),
+                (x, side * (y0 - 0.2), rise(y0)),
+                (x + dice.uniform(-0.6, 0.6), side * y1, rise(y1)),
+                1.95,
+                dice.randrange(16) / 16,
+                (0.92, 0.9, 0.88),
+                8.0,
+                cast=0,
+                repeat_length=6.0,
+            )
+            x += dice.uniform(3.4, 5.2)
+
+
+def string_lights(geo, start, end, n=1, height=0.7, emis=2.2):
+    """A sagging cable with coloured bulbs."""
+    start, end = Vector(start), Vector(end)
+    length = (end - start).length
+    k = max(1, round(length / 8))
+    region = CUTOUT["bulbs"]
+    for i in range(k):
+        p, q = start.lerp(end, i / k), start.lerp(end, (i + 1) / k)
+        z = Vector((0, 0, height))
+        P = [p - z, q - z, q, p]
+        geo.face(
+            P,
+            [(0, region[3] - INSET), (1, region[3] - INSET), (1, region[1] + INSET), (0, region[1] + INSET)],
+            "cutout",
+            (1, 1, 1),
+            [(0, 0, 1)] * 4,
+            emis if geo.night else 0,
+            0,
+            1,
+        )
+        c = (p + q) / 2
+        geo.glow(c.x, c.y, c.z - 0.4, 2.4, (0.34, 0.25, 0.12))
+
+
+def tufts(geo, name="weeds", height=0.30, tint=(0.9, 0.95, 0.85), dice=random, sides=(1, -1)):
     """grass that grows over the edge of the road"""
-    for sd in sides: g.strip_card(name, (-40, sd*5.95, -.02), (60, sd*5.95, -.02), h, r.random(), tint, 20., cast=0, hh=.9)
-def checker_flag(g, h=5.2): g.cyl((0, 0, 0), (0, 0, h), .04, .02, 5, tint=GALV, cap=False); g.rect(SIGN['check'], (0, 0, h-1.3), (1.7, .25, h-1.38), (1.7, .25, h-.12), (0, 0, h), 'signs', (.9, .9, .9), cast=.5); g.rect(SIGN['check'], (1.7, .25, h-1.38), (0, 0, h-1.3), (0, 0, h), (1.7, .25, h-.12), 'signs', (.9, .9, .9), cast=0)
-def mile_gate(g, i, night=False):
+    for side in sides:
+        geo.strip_card(
+            name, (-40, side * 5.95, -0.02), (60, side * 5.95, -0.02), height, dice.random(), tint, 20.0, cast=0, height_share=0.9
+        )
+
+
+def checker_flag(geo, height=5.2):
+    """A chequered flag on its pole."""
+    geo.cylinder((0, 0, 0), (0, 0, height), 0.04, 0.02, 5, tint=GALVANISED, cap=False)
+    geo.rect(
+        SIGN["check"],
+        (0, 0, height - 1.3),
+        (1.7, 0.25, height - 1.38),
+        (1.7, 0.25, height - 0.12),
+        (0, 0, height),
+        "signs",
+        (0.9, 0.9, 0.9),
+        cast=0.5,
+    )
+    geo.rect(
+        SIGN["check"],
+        (1.7, 0.25, height - 1.38),
+        (0, 0, height - 1.3),
+        (0, 0, height),
+        (1.7, 0.25, height - 0.12),
+        "signs",
+        (0.9, 0.9, 0.9),
+        cast=0,
+    )
+
+
+def mile_gate(geo, index, night=False):
     """light truss arch with the part of a mile on it"""
-    for sd in (-1, 1): g.box(0, sd*9, 0, 1.3, 1.3, .5, 'hazard', (1, 1, 1), .05); g.truss((0, sd*9, .4), (0, sd*9, 6.6), .55, (1, 0, 0))
-    g.truss((0, -9.3, 6.4), (0, 9.3, 6.4), .55)
-    for a, yaw in ((-.36, 0), (.36, 180)):
-        with g.at(a, 0, 5.6, yaw): g.sign('gate%d' % i, 6.8, 1.7, back=False, emis=1. if night else 0)
-    for y in (-6, -4.4, 4.4, 6): g.box(-.4, y, 5.75, .26, .36, .22, 'steel', DARK); g.quad((-.54, y+.14, 5.78), (-.54, y-.14, 5.78), (-.54, y-.14, 5.94), (-.54, y+.14, 5.94), 'plain', (1, .95, .82), emis=3.5 if night else 1.2, cast=0); night and g.glow(-.6, y, 5.86, 1.3, (.7, .62, .46))
+    for side in (-1, 1):
+        geo.box(0, side * 9, 0, 1.3, 1.3, 0.5, "hazard", (1, 1, 1), 0.05)
+        geo.truss((0, side * 9, 0.4), (0, side * 9, 6.6), 0.55, (1, 0, 0))
+    geo.truss((0, -9.3, 6.4), (0, 9.3, 6.4), 0.55)
+    for a, yaw in ((-0.36, 0), (0.36, 180)):
+        with geo.at(a, 0, 5.6, yaw):
+            geo.sign("gate%d" % index, 6.8, 1.7, back=False, emis=1.0 if night else 0)
+    for y in (-6, -4.4, 4.4, 6):
+        geo.box(-0.4, y, 5.75, 0.26, 0.36, 0.22, "steel", DARK)
+        geo.quad(
+            (-0.54, y + 0.14, 5.78),
+            (-0.54, y - 0.14, 5.78),
+            (-0.54, y - 0.14, 5.94),
+            (-0.54, y + 0.14, 5.94),
+            "plain",
+            (1, 0.95, 0.82),
+            emis=3.5 if night else 1.2,
+            cast=0,
+        )
+        night and geo.glow(-0.6, y, 5.86, 1.3, (0.7, 0.62, 0.46))
 
-FL = [RED, TEAL, YEL, WHITE]
 
-def start_paint(g, finish=False):
-    z = .013; q = lambda x0, x1, y0, y1, c=WHITE: g.quad((x0, y0, z), (x1, y0, z), (x1, y1, z), (x0, y1, z), 'concrete', c, cast=0)
+FLAG_COLOURS = [RED, TEAL, YELLOW, WHITE]
+
+
+def start_paint(geo, finish=False):
+    """The paint of the start line with its sensors, or the chequered finish line."""
+    z = 0.013
+    q = lambda x0, x1, y0, y1, c=WHITE: geo.quad((x0, y0, z), (x1, y0, z), (x1, y1, z), (x0, y1, z), "concrete", c, cast=0)
     if finish:
         for i in range(4):
             for j in range(17):
-                if (i+j) % 2 == 0: q(-1+i*.5, -.5+i*.5, -4.25+j*.5, -3.75+j*.5, (.95, .95, .93))
-                else: q(-1+i*.5, -.5+i*.5, -4.25+j*.5, -3.75+j*.5, (.05, .05, .055))
+                if (i + j) % 2 == 0:
+                    q(-1 + i * 0.5, -0.5 + i * 0.5, -4.25 + j * 0.5, -3.75 + j * 0.5, (0.95, 0.95, 0.93))
+                else:
+                    q(-1 + i * 0.5, -0.5 + i * 0.5, -4.25 + j * 0.5, -3.75 + j * 0.5, (0.05, 0.05, 0.055))
     else:
         for s in (-1, 1):
-            q(-.15, .15, s*2-1.95, s*2+1.95, (1, 1, .97)); q(-1.35, -1.23, s*2-1.7, s*2+1.7, YEL); q(-9.1, -8.95, s*2-1.7, s*2+1.7, (.9, .9, .9))
-            for x in (-1.29, 0): g.box(x, s*4.62, 0, .20, .30, .17, 'steel', DARK, .03); g.box(x, s*4.62, .17, .10, .12, .07, 'plain', RED); g.box(x, s*.16, 0, .16, .16, .15, 'steel', DARK, .02)
+            q(-0.15, 0.15, s * 2 - 1.95, s * 2 + 1.95, (1, 1, 0.97))
+            q(-1.35, -1.23, s * 2 - 1.7, s * 2 + 1.7, YELLOW)
+            q(-9.1, -8.95, s * 2 - 1.7, s * 2 + 1.7, (0.9, 0.9, 0.9))
+            for x in (-1.29, 0):
+                geo.box(x, s * 4.62, 0, 0.20, 0.30, 0.17, "steel", DARK, 0.03)
+                geo.box(x, s * 4.62, 0.17, 0.10, 0.12, 0.07, "plain", RED)
+                geo.box(x, s * 0.16, 0, 0.16, 0.16, 0.15, "steel", DARK, 0.02)
+
 
 # ================================================================= props
-def barrier(g, side, x0=-40, x1=60, banners=(), step=5., pad=True, tint=(.74, .71, .66), stripe=True):
+def barrier(geo, side, x0=-40, x1=60, banners=(), step=5.0, pad=True, tint=(0.74, 0.71, 0.66), stripe=True):
     """bevelled concrete safety wall at y = side*7.3, sponsor boards on the road face"""
-    y = 7.3*side; k = -side
-    prof = [(y, 0), (y, .08), (y+side*.16, .30), (y+side*.23, .92), (y+side*.27, .97), (y+side*.40, .97), (y+side*.44, .92), (y+side*.50, 0)]
-    if side < 0: prof = prof[::-1]
-    g.extrude(prof, x0, x1, step if g.night else 2*step, 'concrete', tint)
-    if pad:                                  # only seen by the baker, so that shadows run on across the joint
-        for a, b in ((x0-14, x0), (x1, x1+14)): g.box((a+b)/2, y+side*.25, 0, b-a, .42, .95, cast=1.); 
-        for _ in range(10): g.F[-1-_] = (*g.F[-1-_][:2], 'bakeonly', *g.F[-1-_][3:])
-    for i, (x, nm) in enumerate(banners):
-        yy = y+side*.145; R = SIGN[nm]; a, b = (x-1.95, yy, .27), (x+1.95, yy, .27); c, d = (x+1.95, yy+side*.05, .90), (x-1.95, yy+side*.05, .90)
-        if side < 0: a, b, c, d = b, a, d, c
-        g.rect(R, a, b, c, d, 'signs', (.92, .92, .92), cast=0)
+    y = 7.3 * side
+    k = -side
+    profile = [
+        (y, 0),
+        (y, 0.08),
+        (y + side * 0.16, 0.30),
+        (y + side * 0.23, 0.92),
+        (y + side * 0.27, 0.97),
+        (y + side * 0.40, 0.97),
+        (y + side * 0.44, 0.92),
+        (y + side * 0.50, 0),
+    ]
+    if side < 0:
+        profile = profile[::-1]
+    geo.extrude(profile, x0, x1, step if geo.night else 2 * step, "concrete", tint)
+    if pad:  # only seen by the baker, so that shadows run on across the joint
+        for a, b in ((x0 - 14, x0), (x1, x1 + 14)):
+            geo.box((a + b) / 2, y + side * 0.25, 0, b - a, 0.42, 0.95, cast=1.0)
+        for _ in range(10):
+            geo.polygons[-1 - _] = (*geo.polygons[-1 - _][:2], "bakeonly", *geo.polygons[-1 - _][3:])
+    for i, (x, name) in enumerate(banners):
+        yy = y + side * 0.145
+        R = SIGN[name]
+        a, b = (x - 1.95, yy, 0.27), (x + 1.95, yy, 0.27)
+        c, d = (x + 1.95, yy + side * 0.05, 0.90), (x - 1.95, yy + side * 0.05, 0.90)
+        if side < 0:
+            a, b, c, d = b, a, d, c
+        geo.rect(R, a, b, c, d, "signs", (0.92, 0.92, 0.92), cast=0)
 
-def fence(g, side, x0, x1, y=8.3, z=.9, h=2.0): g.strip_card('fence', (x0, side*y, z), (x1, side*y, z), h, seg=10., cast=.25, kind=1, tint=(.8, .82, .84))
 
-def light_tree(g, lit=()):
-    g.signal = True; _tree(g, lit); g.signal = False
-def _tree(g, lit):
+def fence(geo, side, x0, x1, y=8.3, z=0.9, height=2.0):
+    """A wire fence along the road."""
+    geo.strip_card("fence", (x0, side * y, z), (x1, side * y, z), height, segment_length=10.0, cast=0.25, kind=1, tint=(0.8, 0.82, 0.84))
+
+
+def light_tree(geo, lit=()):
+    """The start tree, whose lamps shine by day too."""
+    geo.signal = True
+    _tree(geo, lit)
+    geo.signal = False
+
+
+def _tree(geo, lit):
     """the start tree between the lanes; lamps face the drivers (-x). Point_Tree_<L|R>_<0..5> mark the bulbs"""
-    g.box(0, 0, 0, 1.15, .80, .26, 'hazard', (1, 1, 1), .05, 'steel', ttint=DARK); g.box(0, 0, .26, .34, .34, .50, 'steel', DARK, .03)
-    g.box(.0, 0, .76, .30, .66, 2.62, 'steel', (.055, .058, .066), .05); g.box(.02, 0, 3.38, .26, 1.0, .40, 'steel', (.055, .058, .066), .05)
-    g.rect(SIGN['check'], (.162, -.47, 3.42), (.162, .47, 3.42), (.162, .47, 3.74), (.162, -.47, 3.74), 'signs', (.9, .9, .9), cast=0); g.quad((.157, -.27, .95), (.157, .27, .95), (.157, .27, 3.2), (.157, -.27, 3.2), 'plain', (.62, .06, .04), cast=0); R = SIGN['banner4']; a, b, c, d = (.162, .20, 1.1), (.162, .20, 3.05), (.162, -.20, 3.05), (.162, -.20, 1.1); g.rect(R, a, b, c, d, 'signs', (.9, .9, .9), cast=0)
-    g.rect(SIGN['check'], (-.122, .47, 3.42), (-.122, -.47, 3.42), (-.122, -.47, 3.74), (-.122, .47, 3.74), 'signs', (.9, .9, .9), cast=0)
-    rows = [('stage', 3.16, .07, (1, .92, .62)), ('amber', 2.78, .115, (1, .48, .03)), ('amber', 2.42, .115, (1, .48, .03)), ('amber', 2.06, .115, (1, .48, .03)), ('green', 1.66, .125, (.06, 1, .26)), ('red', 1.25, .125, (1, .05, .03))]
+    geo.box(0, 0, 0, 1.15, 0.80, 0.26, "hazard", (1, 1, 1), 0.05, "steel", top_tint=DARK)
+    geo.box(0, 0, 0.26, 0.34, 0.34, 0.50, "steel", DARK, 0.03)
+    geo.box(0.0, 0, 0.76, 0.30, 0.66, 2.62, "steel", (0.055, 0.058, 0.066), 0.05)
+    geo.box(0.02, 0, 3.38, 0.26, 1.0, 0.40, "steel", (0.055, 0.058, 0.066), 0.05)
+    geo.rect(
+        SIGN["check"],
+        (0.162, -0.47, 3.42),
+        (0.162, 0.47, 3.42),
+        (0.162, 0.47, 3.74),
+        (0.162, -0.47, 3.74),
+        "signs",
+        (0.9, 0.9, 0.9),
+        cast=0,
+    )
+    geo.quad((0.157, -0.27, 0.95), (0.157, 0.27, 0.95), (0.157, 0.27, 3.2), (0.157, -0.27, 3.2), "plain", (0.62, 0.06, 0.04), cast=0)
+    R = SIGN["banner4"]
+    a, b, c, d = (0.162, 0.20, 1.1), (0.162, 0.20, 3.05), (0.162, -0.20, 3.05), (0.162, -0.20, 1.1)
+    geo.rect(R, a, b, c, d, "signs", (0.9, 0.9, 0.9), cast=0)
+    geo.rect(
+        SIGN["check"],
+        (-0.122, 0.47, 3.42),
+        (-0.122, -0.47, 3.42),
+        (-0.122, -0.47, 3.74),
+        (-0.122, 0.47, 3.74),
+        "signs",
+        (0.9, 0.9, 0.9),
+        cast=0,
+    )
+    rows = [
+        ("stage", 3.16, 0.07, (1, 0.92, 0.62)),
+        ("amber", 2.78, 0.115, (1, 0.48, 0.03)),
+        ("amber", 2.42, 0.115, (1, 0.48, 0.03)),
+        ("amber", 2.06, 0.115, (1, 0.48, 0.03)),
+        ("green", 1.66, 0.125, (0.06, 1, 0.26)),
+        ("red", 1.25, 0.125, (1, 0.05, 0.03)),
+    ]
     for i, (nm, z, r, c) in enumerate(rows):
-        for sd, L in ((1, 'L'), (-1, 'R')):
-            y = .175*sd; on = nm in lit; x = -.155
-            g.cyl((x+.01, y, z), (x-.03, y, z), r*1.25, r*1.25, 12, 'plain', (.12, .12, .13), cap=True)
-            col = tuple(v*(5 if on else .16) for v in c); N = 12
-            g.cyl((x-.02, y, z), (x-.075, y, z), r, r*.55, N, 'plain', tuple(min(1, v) for v in c), cap=True, emis=(4.5 if on else .10))
-            for k in range(5):                       # hood over each lamp
-                a0, a1 = math.radians(20+28*k), math.radians(20+28*(k+1)); q = r*1.28; P = [(x, y+q*math.cos(a), z+q*math.sin(a)) for a in (a0, a1)]; B = [(x-.17, y+q*math.cos(a), z+q*math.sin(a)) for a in (a1, a0)]; g.face(P+B, [(0, STRIP['plain'][0]+.01)]*4, 'trim', (.05, .05, .055), cast=0); g.face((P+B)[::-1], [(0, STRIP['plain'][0]+.01)]*4, 'trim', (.03, .03, .035), cast=0)
-            g.point(f'Tree_{L}_{i}', x-.1, y, z)
-            if on: g.glow(x-.16, y, z, r*7.5, tuple(v*.55 for v in c))
-    for sd in (1, -1): g.cyl((-.05, sd*.5, .05), (-.05, sd*1.6, .05), .05, .05, 6, tint=DARK)
+        for sd, L in ((1, "L"), (-1, "R")):
+            y = 0.175 * sd
+            on = nm in lit
+            x = -0.155
+            geo.cylinder((x + 0.01, y, z), (x - 0.03, y, z), r * 1.25, r * 1.25, 12, "plain", (0.12, 0.12, 0.13), cap=True)
+            col = tuple(v * (5 if on else 0.16) for v in c)
+            N = 12
+            geo.cylinder(
+                (x - 0.02, y, z),
+                (x - 0.075, y, z),
+                r,
+                r * 0.55,
+                N,
+                "plain",
+                tuple(min(1, v) for v in c),
+                cap=True,
+                emis=(4.5 if on else 0.10),
+            )
+            for k in range(5):  # hood over each lamp
+                a0, a1 = math.radians(20 + 28 * k), math.radians(20 + 28 * (k + 1))
+                q = r * 1.28
+                P = [(x, y + q * math.cos(a), z + q * math.sin(a)) for a in (a0, a1)]
+                B = [(x - 0.17, y + q * math.cos(a), z + q * math.sin(a)) for a in (a1, a0)]
+                geo.face(P + B, [(0, STRIP["plain"][0] + 0.01)] * 4, "trim", (0.05, 0.05, 0.055), cast=0)
+                geo.face((P + B)[::-1], [(0, STRIP["plain"][0] + 0.01)] * 4, "trim", (0.03, 0.03, 0.035), cast=0)
+            geo.point(f"Tree_{L}_{i}", x - 0.1, y, z)
+            if on:
+                geo.glow(x - 0.16, y, z, r * 7.5, tuple(v * 0.55 for v in c))
+    for sd in (1, -1):
+        geo.cylinder((-0.05, sd * 0.5, 0.05), (-0.05, sd * 1.6, 0.05), 0.05, 0.05, 6, tint=DARK)
 
-def gantry(g, text, w=19.5, h=7.4, night=False, board=True):
+
+def gantry(geo, text, width=19.5, height=7.4, night=False, board=True):
     """truss gate over the road with a sign towards -x and one towards +x"""
-    for sd in (-1, 1):
-        y = sd*w/2; g.box(0, y, 0, 1.7, 1.7, .55, 'concrete', (.72, .70, .66), .08); g.truss((0, y, .5), (0, y, h+1.2), .75, (1, 0, 0))
-        g.box(0, y, h+1.15, .95, .95, .10, 'steel', DARK, .03)
-        for k in range(2): g.quad((-.40, y+.36, 1.2+k*2.1), (-.40, y-.36, 1.2+k*2.1), (-.40, y-.36, 3.1+k*2.1), (-.40, y+.36, 3.1+k*2.1), 'plain', (RED, TEAL)[k], cast=0)
-    g.truss((0, -w/2, h), (0, w/2, h), .75)
-    g.truss((0, -w/2, h+1.05), (0, w/2, h+1.05), .5)
-    with g.at(-.46, 0, h-.62): g.sign(text, 11.2, 2.1, back=False, emis=1.1 if night else 0)
-    with g.at(.46, 0, h-.62, 180): g.sign(text, 11.2, 2.1, back=False, emis=1.1 if night else 0)
+    for side in (-1, 1):
+        y = side * width / 2
+        geo.box(0, y, 0, 1.7, 1.7, 0.55, "concrete", (0.72, 0.70, 0.66), 0.08)
+        geo.truss((0, y, 0.5), (0, y, height + 1.2), 0.75, (1, 0, 0))
+        geo.box(0, y, height + 1.15, 0.95, 0.95, 0.10, "steel", DARK, 0.03)
+        for k in range(2):
+            geo.quad(
+                (-0.40, y + 0.36, 1.2 + k * 2.1),
+                (-0.40, y - 0.36, 1.2 + k * 2.1),
+                (-0.40, y - 0.36, 3.1 + k * 2.1),
+                (-0.40, y + 0.36, 3.1 + k * 2.1),
+                "plain",
+                (RED, TEAL)[k],
+                cast=0,
+            )
+    geo.truss((0, -width / 2, height), (0, width / 2, height), 0.75)
+    geo.truss((0, -width / 2, height + 1.05), (0, width / 2, height + 1.05), 0.5)
+    with geo.at(-0.46, 0, height - 0.62):
+        geo.sign(text, 11.2, 2.1, back=False, emis=1.1 if night else 0)
+    with geo.at(0.46, 0, height - 0.62, 180):
+        geo.sign(text, 11.2, 2.1, back=False, emis=1.1 if night else 0)
     for k, yy in enumerate((-7.5, 7.5)):
-        with g.at(-.45, yy, h-.40): g.sign('banner%d' % (2+k), 3.4, .85, back=False, emis=.8 if night else 0)
+        with geo.at(-0.45, yy, height - 0.40):
+            geo.sign("banner%d" % (2 + k), 3.4, 0.85, back=False, emis=0.8 if night else 0)
     for yy in (-8, -5.4, -2.7, 2.7, 5.4, 8):
-        g.box(-.55, yy, h-.95, .34, .42, .26, 'steel', DARK); g.quad((-.73, yy+.17, h-.92), (-.73, yy-.17, h-.92), (-.73, yy-.17, h-.74), (-.73, yy+.17, h-.74), 'plain', (1, .95, .82), emis=3.5 if night else 1.2, cast=0)
-        if night: g.glow(-.8, yy, h-.85, 1.5, (.75, .68, .52)); g.lamp(-.8, yy, h-1.0, 42, (1, .90, .74), (-.5, 0, -1), .3, 30)
+        geo.box(-0.55, yy, height - 0.95, 0.34, 0.42, 0.26, "steel", DARK)
+        geo.quad(
+            (-0.73, yy + 0.17, height - 0.92),
+            (-0.73, yy - 0.17, height - 0.92),
+            (-0.73, yy - 0.17, height - 0.74),
+            (-0.73, yy + 0.17, height - 0.74),
+            "plain",
+            (1, 0.95, 0.82),
+            emis=3.5 if night else 1.2,
+            cast=0,
+        )
+        if night:
+            geo.glow(-0.8, yy, height - 0.85, 1.5, (0.75, 0.68, 0.52))
+            geo.lamp(-0.8, yy, height - 1.0, 42, (1, 0.90, 0.74), (-0.5, 0, -1), 0.3, 30)
 
-def stand(g, L=28., rows=8, roof=True, seed=0, night=False, facing=-1):
+
+def grandstand(geo, length=28.0, rows=8, roof=True, seed=0, night=False, facing=-1):
     """covered grandstand, its front edge on y=0, rising towards +y"""
-    r = random.Random(seed); d, s = .85, .46; D = rows*d; H = 1.25+rows*s
-    g.quad((-L/2, 0, 0), (L/2, 0, 0), (L/2, 0, 1.25), (-L/2, 0, 1.25), 'steel', (.16, .20, .25))
-    for i in range(int(L//4)):
-        x = -L/2+2+i*4; R = SIGN['banner%d' % ((i*3+seed) % 8)]; g.rect(R, (x-1.95, -.03, .18), (x+1.95, -.03, .18), (x+1.95, -.03, 1.12), (x-1.95, -.03, 1.12), 'signs', (.9, .9, .9), cast=0)
-    g.strip_card('railing', (-L/2, -.02, 1.25), (L/2, -.02, 1.25), .95, cast=.2, seg=14., rep=4.)
+    dice = random.Random(seed)
+    d, s = 0.85, 0.46
+    depth = rows * d
+    height = 1.25 + rows * s
+    geo.quad((-length / 2, 0, 0), (length / 2, 0, 0), (length / 2, 0, 1.25), (-length / 2, 0, 1.25), "steel", (0.16, 0.20, 0.25))
+    for i in range(int(length // 4)):
+        x = -length / 2 + 2 + i * 4
+        R = SIGN["banner%d" % ((i * 3 + seed) % 8)]
+        geo.rect(
+            R,
+            (x - 1.95, -0.03, 0.18),
+            (x + 1.95, -0.03, 0.18),
+            (x + 1.95, -0.03, 1.12),
+            (x - 1.95, -0.03, 1.12),
+            "signs",
+            (0.9, 0.9, 0.9),
+            cast=0,
+        )
+    geo.strip_card("railing", (-length / 2, -0.02, 1.25), (length / 2, -0.02, 1.25), 0.95, cast=0.2, segment_length=14.0, repeat_length=4.0)
     for k in range(rows):
-        y, z = k*d, 1.25+k*s
-        g.quad((-L/2, y, z), (L/2, y, z), (L/2, y+d, z), (-L/2, y+d, z), 'steel', (.42, .45, .48), cast=1.)
-        g.quad((-L/2, y+d, z), (L/2, y+d, z), (L/2, y+d, z+s), (-L/2, y+d, z+s), 'steel', (.34, .37, .40), cast=1.)
-        x = -L/2+r.uniform(.2, .8)
-        while x < L/2-1.2:                                  # groups with a few gaps
-            w = min(r.choice([4., 6., 8., 10.]), L/2-x-.2)
-            if w > 1: t = r.uniform(.72, 1.); g.strip_card('crowd%d' % r.randrange(2), (x, y+.42+r.uniform(-.08, .08), z), (x+w, y+.42, z), 1.98, r.randrange(16)/16, (t, t*r.uniform(.94, 1), t*r.uniform(.9, 1)), 6., cast=.5)
-            x += w+r.choice([0, 0, .5, 1., 1.5])
-    x = -L/2+1.4                                                # rows across, so that the stand stays full when one looks along it
-    with g.near():
-        while x < L/2-1: g.strip_card('crowd%d' % r.randrange(2), (x, .25, 1.25), (x+r.uniform(-.3, .3), D-.2, H-s*.7), 1.95, r.randrange(16)/16, (.92, .9, .88), 9., cast=0, rep=6.); x += r.uniform(2.6, 3.8)
+        y, z = k * d, 1.25 + k * s
+        geo.quad(
+            (-length / 2, y, z), (length / 2, y, z), (length / 2, y + d, z), (-length / 2, y + d, z), "steel", (0.42, 0.45, 0.48), cast=1.0
+        )
+        geo.quad(
+            (-length / 2, y + d, z),
+            (length / 2, y + d, z),
+            (length / 2, y + d, z + s),
+            (-length / 2, y + d, z + s),
+            "steel",
+            (0.34, 0.37, 0.40),
+            cast=1.0,
+        )
+        x = -length / 2 + dice.uniform(0.2, 0.8)
+        while x < length / 2 - 1.2:  # groups with a few gaps
+            w = min(dice.choice([4.0, 6.0, 8.0, 10.0]), length / 2 - x - 0.2)
+            if w > 1:
+                t = dice.uniform(0.72, 1.0)
+                geo.strip_card(
+                    "crowd%d" % dice.randrange(2),
+                    (x, y + 0.42 + dice.uniform(-0.08, 0.08), z),
+                    (x + w, y + 0.42, z),
+                    1.98,
+                    dice.randrange(16) / 16,
+                    (t, t * dice.uniform(0.94, 1), t * dice.uniform(0.9, 1)),
+                    6.0,
+                    cast=0.5,
+                )
+            x += w + dice.choice([0, 0, 0.5, 1.0, 1.5])
+    x = -length / 2 + 1.4  # rows across, so that the stand stays full when one looks along it
+    with geo.near():
+        while x < length / 2 - 1:
+            geo.strip_card(
+                "crowd%d" % dice.randrange(2),
+                (x, 0.25, 1.25),
+                (x + dice.uniform(-0.3, 0.3), depth - 0.2, height - s * 0.7),
+                1.95,
+                dice.randrange(16) / 16,
+                (0.92, 0.9, 0.88),
+                9.0,
+                cast=0,
+                repeat_length=6.0,
+            )
+            x += dice.uniform(2.6, 3.8)
     for sd in (-1, 1):
-        x = sd*L/2; P = [(x, 0, 0), (x, D, 0), (x, D, H), (x, 0, 1.25)]; uv = [(0, STRIP['corrugated'][1]-E), (D/8, STRIP['corrugated'][1]-E), (D/8, STRIP['corrugated'][0]+E), (0, (STRIP['corrugated'][1]*.75+STRIP['corrugated'][0]*.25))]
-        g.face(P if sd > 0 else P[::-1], uv if sd > 0 else uv[::-1], 'trim', (.52, .58, .64))
-    g.quad((L/2, D, 0), (-L/2, D, 0), (-L/2, D, H+1.), (L/2, D, H+1.), 'corrugated', (.52, .58, .64))
+        x = sd * length / 2
+        P = [(x, 0, 0), (x, depth, 0), (x, depth, height), (x, 0, 1.25)]
+        uv = [
+            (0, STRIP["corrugated"][1] - INSET),
+            (depth / 8, STRIP["corrugated"][1] - INSET),
+            (depth / 8, STRIP["corrugated"][0] + INSET),
+            (0, (STRIP["corrugated"][1] * 0.75 + STRIP["corrugated"][0] * 0.25)),
+        ]
+        geo.face(P if sd > 0 else P[::-1], uv if sd > 0 else uv[::-1], "trim", (0.52, 0.58, 0.64))
+    geo.quad(
+        (length / 2, depth, 0),
+        (-length / 2, depth, 0),
+        (-length / 2, depth, height + 1.0),
+        (length / 2, depth, height + 1.0),
+        "corrugated",
+        (0.52, 0.58, 0.64),
+    )
     if roof:
-        h = H+2.9; n = int(L//7)
-        for i in range(n+1):
-            x = -L/2+L*i/n; g.cyl((x, D, H), (x, D, h), .10, n=6, tint=GALV, cap=False); g.cyl((x, D, h-.05), (x, .2, h+.75), .08, n=4, tint=GALV, cap=False); g.cyl((x, D-.1, H+1.), (x, D*.45, h+.35), .05, n=4, tint=GALV, cap=False)
+        h = height + 2.9
+        n = int(length // 7)
+        for i in range(n + 1):
+            x = -length / 2 + length * i / n
+            geo.cylinder((x, depth, height), (x, depth, h), 0.10, segments=6, tint=GALVANISED, cap=False)
+            geo.cylinder((x, depth, h - 0.05), (x, 0.2, h + 0.75), 0.08, segments=4, tint=GALVANISED, cap=False)
+            geo.cylinder((x, depth - 0.1, height + 1.0), (x, depth * 0.45, h + 0.35), 0.05, segments=4, tint=GALVANISED, cap=False)
         for i in range(n):
-            a, b = -L/2+L*i/n, -L/2+L*(i+1)/n
-            g.quad((a, -.6, h+1.), (b, -.6, h+1.), (b, D+.4, h+.10), (a, D+.4, h+.10), 'corrugated', (.80, .80, .78), u0=a/8); g.quad((b, -.6, h+.93), (a, -.6, h+.93), (a, D+.4, h+.03), (b, D+.4, h+.03), 'corrugated', (.45, .47, .50), cast=0)
-            g.quad((a, -.62, h+.58), (b, -.62, h+.58), (b, -.62, h+1.02), (a, -.62, h+1.02), 'steel', (RED, WHITE, TEAL, YEL)[i % 4], cast=0)
+            a, b = -length / 2 + length * i / n, -length / 2 + length * (i + 1) / n
+            geo.quad(
+                (a, -0.6, h + 1.0),
+                (b, -0.6, h + 1.0),
+                (b, depth + 0.4, h + 0.10),
+                (a, depth + 0.4, h + 0.10),
+                "corrugated",
+                (0.80, 0.80, 0.78),
+                u0=a / 8,
+            )
+            geo.quad(
+                (b, -0.6, h + 0.93),
+                (a, -0.6, h + 0.93),
+                (a, depth + 0.4, h + 0.03),
+                (b, depth + 0.4, h + 0.03),
+                "corrugated",
+                (0.45, 0.47, 0.50),
+                cast=0,
+            )
+            geo.quad(
+                (a, -0.62, h + 0.58),
+                (b, -0.62, h + 0.58),
+                (b, -0.62, h + 1.02),
+                (a, -0.62, h + 1.02),
+                "steel",
+                (RED, WHITE, TEAL, YELLOW)[i % 4],
+                cast=0,
+            )
             if night:
-                xm = (a+b)/2; g.box(xm, .6, h+.62, 1.6, .16, .09, 'plain', (1, .95, .84), emis=3.2, cast=0); g.glow(xm, .5, h+.6, 1.7, (.5, .46, .36)); g.lamp(xm, .8, h+.5, 16, (1, .92, .78), (0, .3, -1), 0., 14)
+                xm = (a + b) / 2
+                geo.box(xm, 0.6, h + 0.62, 1.6, 0.16, 0.09, "plain", (1, 0.95, 0.84), emis=3.2, cast=0)
+                geo.glow(xm, 0.5, h + 0.6, 1.7, (0.5, 0.46, 0.36))
+                geo.lamp(xm, 0.8, h + 0.5, 16, (1, 0.92, 0.78), (0, 0.3, -1), 0.0, 14)
 
-def feather_flag(g, col, h=4.6, lean=.25):
-    g.cyl((0, 0, 0), (0, 0, h), .035, .015, 5, tint=GALV, cap=False); c = [(0, 1.0), (.80, 1.25), (.92, 2.6), (.80, 3.7), (.38, 4.4), (.04, h)]
+
+def feather_flag(geo, colour, height=4.6, lean=0.25):
+    """A tall, narrow advertising flag."""
+    geo.cylinder((0, 0, 0), (0, 0, height), 0.035, 0.015, 5, tint=GALVANISED, cap=False)
+    c = [(0, 1.0), (0.80, 1.25), (0.92, 2.6), (0.80, 3.7), (0.38, 4.4), (0.04, height)]
     for (a, b), (x1, z1) in zip(c, c[1:]):
-        z0 = b if a else 1.0; P = [(.02, 0, z0), (a+.02, lean*a, z0), (x1+.02, lean*x1, z1), (.02, 0, z1)]; uv = [(0, STRIP['plain'][0]+.012)]*4
-        if a == 0: P = P[1:]; uv = uv[1:]
-        g.face(P, uv, 'trim', col, cast=.9); g.face(P[::-1], uv, 'trim', col, cast=0)
+        z0 = b if a else 1.0
+        P = [(0.02, 0, z0), (a + 0.02, lean * a, z0), (x1 + 0.02, lean * x1, z1), (0.02, 0, z1)]
+        uv = [(0, STRIP["plain"][0] + 0.012)] * 4
+        if a == 0:
+            P = P[1:]
+            uv = uv[1:]
+        geo.face(P, uv, "trim", colour, cast=0.9)
+        geo.face(P[::-1], uv, "trim", colour, cast=0)
 
-def billboard(g, nm, w=11., h=5.5, z=3.2, night=False, back=None):
-    for y in (-w*.32, w*.32): g.box(.35, y, 0, .34, .34, z+h*.92, 'steel', (.36, .30, .26), .04); g.cyl((.5, y, z-.2 if back else z+h*.6), (2.6, y, 0), .09, n=5, tint=(.36, .30, .26), cap=False)
-    g.box(.14, 0, z-.14, .22, w+.3, .16, 'steel', (.30, .32, .35)); g.box(.14, 0, z+h, .22, w+.3, .14, 'steel', (.30, .32, .35))
-    g.sign(nm, w, h, z, back=not back, th=.2)
+
+def billboard(geo, name, width=11.0, height=5.5, z=3.2, night=False, back=None):
+    """A sign on posts, lit from below at night."""
+    for y in (-width * 0.32, width * 0.32):
+        geo.box(0.35, y, 0, 0.34, 0.34, z + height * 0.92, "steel", (0.36, 0.30, 0.26), 0.04)
+        geo.cylinder((0.5, y, z - 0.2 if back else z + height * 0.6), (2.6, y, 0), 0.09, segments=5, tint=(0.36, 0.30, 0.26), cap=False)
+    geo.box(0.14, 0, z - 0.14, 0.22, width + 0.3, 0.16, "steel", (0.30, 0.32, 0.35))
+    geo.box(0.14, 0, z + height, 0.22, width + 0.3, 0.14, "steel", (0.30, 0.32, 0.35))
+    geo.sign(name, width, height, z, back=not back, thickness=0.2)
     if back:
-        with g.at(.62, 0, 0, 180): g.sign(back, w, h, z, back=False)
-    g.box(-.75, 0, z-.5, .75, w, .06, 'wood', (.7, .7, .7))
-    for y in (-w*.33, 0, w*.33):
-        g.cyl((0, y, z-.2), (-1.3, y, z-.35), .03, n=4, tint=DARK, cap=False); g.box(-1.35, y, z-.42, .22, .5, .14, 'steel', DARK)
-        if night: g.lamp(-1.35, y, z-.2, 30, (1, .93, .8), (.55, 0, 1), .1, 12); g.glow(-1.35, y, z-.25, .9, (.5, .45, .35))
+        with geo.at(0.62, 0, 0, 180):
+            geo.sign(back, width, height, z, back=False)
+    geo.box(-0.75, 0, z - 0.5, 0.75, width, 0.06, "wood", (0.7, 0.7, 0.7))
+    for y in (-width * 0.33, 0, width * 0.33):
+        geo.cylinder((0, y, z - 0.2), (-1.3, y, z - 0.35), 0.03, segments=4, tint=DARK, cap=False)
+        geo.box(-1.35, y, z - 0.42, 0.22, 0.5, 0.14, "steel", DARK)
+        if night:
+            geo.lamp(-1.35, y, z - 0.2, 30, (1, 0.93, 0.8), (0.55, 0, 1), 0.1, 12)
+            geo.glow(-1.35, y, z - 0.25, 0.9, (0.5, 0.45, 0.35))
 
-def dist_board(g, nm, night=False):
-    for y in (-.5, .5): g.cyl((.06, y, 0), (.06, y, 2.9), .045, n=6, tint=GALV)
-    g.sign(nm, 1.5, 1.5, 1.35, emis=.45 if night else 0); g.box(.06, 0, 0, .5, 1.5, .12, 'hazard', (1, 1, 1))
 
-def pole(g, h=10.5, span=0, wires=True):
+def distance_board(geo, name, night=False):
+    """A small distance sign on two posts."""
+    for y in (-0.5, 0.5):
+        geo.cylinder((0.06, y, 0), (0.06, y, 2.9), 0.045, segments=6, tint=GALVANISED)
+    geo.sign(name, 1.5, 1.5, 1.35, emis=0.45 if night else 0)
+    geo.box(0.06, 0, 0, 0.5, 1.5, 0.12, "hazard", (1, 1, 1))
+
+
+def pole(geo, height=10.5, span=0, wires=True):
     """utility pole with cross-arm; the wires run to the next pole `span` metres on"""
-    g.cyl((0, 0, 0), (0, 0, h), .17, .11, 7, 'wood', (.42, .34, .28)); g.box(0, 0, h-1.05, .13, 2.5, .14, 'wood', (.42, .34, .28)); g.box(0, 0, h-1.9, .12, 1.7, .12, 'wood', (.42, .34, .28))
-    for y in (-1.1, -.4, .4, 1.1): g.cyl((0, y, h-.92), (0, y, h-.72), .05, .035, 5, tint=(.40, .55, .58))
-    g.cyl((.28, .1, h-3.1), (.28, .1, h-2.1), .23, n=8, tint=(.48, .50, .50))
+    geo.cylinder((0, 0, 0), (0, 0, height), 0.17, 0.11, 7, "wood", (0.42, 0.34, 0.28))
+    geo.box(0, 0, height - 1.05, 0.13, 2.5, 0.14, "wood", (0.42, 0.34, 0.28))
+    geo.box(0, 0, height - 1.9, 0.12, 1.7, 0.12, "wood", (0.42, 0.34, 0.28))
+    for y in (-1.1, -0.4, 0.4, 1.1):
+        geo.cylinder((0, y, height - 0.92), (0, y, height - 0.72), 0.05, 0.035, 5, tint=(0.40, 0.55, 0.58))
+    geo.cylinder((0.28, 0.1, height - 3.1), (0.28, 0.1, height - 2.1), 0.23, segments=8, tint=(0.48, 0.50, 0.50))
     if span:
-        for y in (-1.1, -.4, .4, 1.1):
-            n = 6; f = lambda t: (span*t, y, h-.72-1.5*4*t*(1-t))
+        for y in (-1.1, -0.4, 0.4, 1.1):
+            n = 6
+            f = lambda t: (span * t, y, height - 0.72 - 1.5 * 4 * t * (1 - t))
             for i in range(n):
-                a, b = Vector(f(i/n)), Vector(f((i+1)/n)); q = Vector((0, 0, .018)); g.face([a-q, b-q, b+q, a+q], [(0, STRIP['rubber'][0]+.01)]*4, 'trim', (.14, .14, .15), cast=0)
+                a, b = Vector(f(i / n)), Vector(f((i + 1) / n))
+                q = Vector((0, 0, 0.018))
+                geo.face([a - q, b - q, b + q, a + q], [(0, STRIP["rubber"][0] + 0.01)] * 4, "trim", (0.14, 0.14, 0.15), cast=0)
 
-def tyres(g, n=4, col=None):
-    for i in range(n):
-        t = (.55, .55, .55) if i % 2 or not col else col; k = 'rubber' if t == (.55, .55, .55) else 'plain'; g.cyl((0, 0, i*.30), (0, 0, i*.30+.15), .46, .53, 7, k, t, cap=False); g.cyl((0, 0, i*.30+.15), (0, 0, i*.30+.30), .53, .46, 7, k, t, cap=i == n-1)
-def barrel(g, col=BLUE): g.cyl((0, 0, 0), (0, 0, .88), .29, n=10, strip='steel', tint=col)
-def cone(g): g.box(0, 0, 0, .38, .38, .04, 'rubber', (.6, .6, .6)); g.cyl((0, 0, .04), (0, 0, .38), .14, .08, 8, tint=ORANGE, cap=False); g.cyl((0, 0, .38), (0, 0, .52), .08, .05, 8, tint=WHITE, cap=False); g.cyl((0, 0, .52), (0, 0, .70), .05, .025, 8, tint=ORANGE)
-def rock(g, r, seed, tint=(.52, .30, .19)):
+
+def tyres(geo, count=4, colour=None):
+    """A stack of tyres, every other one painted."""
+    for i in range(count):
+        t = (0.55, 0.55, 0.55) if i % 2 or not colour else colour
+        k = "rubber" if t == (0.55, 0.55, 0.55) else "plain"
+        geo.cylinder((0, 0, i * 0.30), (0, 0, i * 0.30 + 0.15), 0.46, 0.53, 7, k, t, cap=False)
+        geo.cylinder((0, 0, i * 0.30 + 0.15), (0, 0, i * 0.30 + 0.30), 0.53, 0.46, 7, k, t, cap=i == count - 1)
+
+
+def barrel(geo, colour=BLUE):
+    geo.cylinder((0, 0, 0), (0, 0, 0.88), 0.29, segments=10, strip="steel", tint=colour)
+
+
+def cone(geo):
+    geo.box(0, 0, 0, 0.38, 0.38, 0.04, "rubber", (0.6, 0.6, 0.6))
+    geo.cylinder((0, 0, 0.04), (0, 0, 0.38), 0.14, 0.08, 8, tint=ORANGE, cap=False)
+    geo.cylinder((0, 0, 0.38), (0, 0, 0.52), 0.08, 0.05, 8, tint=WHITE, cap=False)
+    geo.cylinder((0, 0, 0.52), (0, 0, 0.70), 0.05, 0.025, 8, tint=ORANGE)
+
+
+def rock(geo, radius, seed, tint=(0.52, 0.30, 0.19)):
     """faceted boulder, 60 triangles"""
     import bmesh
-    bm = bmesh.new(); bmesh.ops.create_icosphere(bm, subdivisions=2, radius=1); o = Vector((seed*3.7, seed, 0))
-    for v in bm.verts: f = 1+.42*MN.noise(v.co*1.2+o)+.18*MN.noise(v.co*2.9+o); v.co = Vector((v.co.x*1.25, v.co.y, v.co.z*.8-.12))*f*r
+
+    bm = bmesh.new()
+    bmesh.ops.create_icosphere(bm, subdivisions=2, radius=1)
+    o = Vector((seed * 3.7, seed, 0))
+    for v in bm.verts:
+        f = 1 + 0.42 * MN.noise(v.co * 1.2 + o) + 0.18 * MN.noise(v.co * 2.9 + o)
+        v.co = Vector((v.co.x * 1.25, v.co.y, v.co.z * 0.8 - 0.12)) * f * radius
     bm.normal_update()
     for f in bm.faces:
         if max(v.co.z for v in f.verts) > 0:
-            y0, y1 = STRIP['concrete']; g.face([v.co.copy() for v in f.verts], [(v.co.x/5+v.co.y/7, y0+.02+(y1-y0-.04)*min(1, max(0, 1-v.co.z/r/1.1))) for v in f.verts], 'trim', tint, [(v.normal*.55+f.normal*.45) for v in f.verts])
+            y0, y1 = STRIP["concrete"]
+            geo.face(
+                [v.co.copy() for v in f.verts],
+                [(v.co.x / 5 + v.co.y / 7, y0 + 0.02 + (y1 - y0 - 0.04) * min(1, max(0, 1 - v.co.z / radius / 1.1))) for v in f.verts],
+                "trim",
+                tint,
+                [(v.normal * 0.55 + f.normal * 0.45) for v in f.verts],
+            )
     bm.free()
-def canopy(g, col, w=3.6):
-    for x in (-w/2, w/2):
-        for y in (-w/2, w/2): g.cyl((x, y, 0), (x, y, 2.3), .03, n=4, tint=GALV, cap=False)
-    h = w/2+.08; P = [(-h, -h, 2.3), (h, -h, 2.3), (h, h, 2.3), (-h, h, 2.3)]; T = (0, 0, 3.4)
+
+
+def canopy(geo, colour, width=3.6):
+    """A square tent roof on four poles."""
+    for x in (-width / 2, width / 2):
+        for y in (-width / 2, width / 2):
+            geo.cylinder((x, y, 0), (x, y, 2.3), 0.03, segments=4, tint=GALVANISED, cap=False)
+    h = width / 2 + 0.08
+    P = [(-h, -h, 2.3), (h, -h, 2.3), (h, h, 2.3), (-h, h, 2.3)]
+    T = (0, 0, 3.4)
     for i in range(4):
-        a, b = Vector(P[i]), Vector(P[(i+1) % 4]); m = lambda p: p.lerp(Vector(T), .5)-Vector((0, 0, .10)); uv = [(0, STRIP['plain'][0]+.012)]*4
-        g.face([a, b, m(b), m(a)], uv, 'trim', col if i % 2 else WHITE); g.face([m(a), m(b), Vector(T)], uv[:3], 'trim', col if i % 2 else WHITE); g.quad(a-Vector((0, 0, .32)), b-Vector((0, 0, .32)), b, a, 'plain', col if i % 2 else WHITE)
-def trailer(g, col=WHITE, col2=RED, L=11.):
+        a, b = Vector(P[i]), Vector(P[(i + 1) % 4])
+        m = lambda p: p.lerp(Vector(T), 0.5) - Vector((0, 0, 0.10))
+        uv = [(0, STRIP["plain"][0] + 0.012)] * 4
+        geo.face([a, b, m(b), m(a)], uv, "trim", colour if i % 2 else WHITE)
+        geo.face([m(a), m(b), Vector(T)], uv[:3], "trim", colour if i % 2 else WHITE)
+        geo.quad(a - Vector((0, 0, 0.32)), b - Vector((0, 0, 0.32)), b, a, "plain", colour if i % 2 else WHITE)
+
+
+def trailer(geo, colour=WHITE, stripe_colour=RED, length=11.0):
     """race transporter trailer: bevelled box, skirt, wheels, awning"""
-    g.box(0, 0, 1.05, L, 2.5, 2.85, 'steel', col, .10, 'plain', bottom=True); 
+    geo.box(0, 0, 1.05, length, 2.5, 2.85, "steel", colour, 0.10, "plain", bottom=True)
     for y, a in ((-1.262, 1), (1.262, -1)):
-        p = [(-L/2+.2, y, 1.35), (L/2-.2, y, 1.35), (L/2-.2, y, 1.75), (-L/2+.2, y, 2.2)]; p2 = [(-L/2+.2, y, 2.3), (L/2-.2, y, 1.85), (L/2-.2, y, 2.0), (-L/2+.2, y, 2.55)]
-        for q, c in ((p, col2), (p2, DARK)): g.face(q if a > 0 else q[::-1], [(0, STRIP['plain'][0]+.012)]*4, 'trim', c, cast=0)
-        g.rect(SIGN['banner5' if a > 0 else 'banner7'], *([(-2.2, y*1.004, 2.65), (2.6, y*1.004, 2.65), (2.6, y*1.004, 3.65), (-2.2, y*1.004, 3.65)] if a > 0 else [(2.2, y*1.004, 2.65), (-2.6, y*1.004, 2.65), (-2.6, y*1.004, 3.65), (2.2, y*1.004, 3.65)]), 'signs', (.9, .9, .9), cast=0)
-    for x in (L*.22, L*.32):
-        for y in (-1.05, 1.05): g.cyl((x, y-.16, .5), (x, y+.16, .5), .5, n=12, strip='rubber', tint=(.6, .6, .6)); g.cyl((x, y+.16*(1 if y > 0 else -1), .5), (x, y+.18*(1 if y > 0 else -1), .5), .26, n=8, tint=GALV)
-    g.box(0, 0, .75, L*.9, 1.0, .3, 'steel', DARK); g.box(-L*.36, 0, 0, .16, 1.8, 1.0, 'steel', DARK)
-def camper(g, col=(.78, .74, .66), s2=TEAL):
-    g.box(0, 0, .55, 6.8, 2.3, 2.45, 'steel', col, .16, bottom=True); g.box(-3.9, 0, .55, 1.4, 2.1, 1.5, 'steel', col, .18)
+        p = [(-length / 2 + 0.2, y, 1.35), (length / 2 - 0.2, y, 1.35), (length / 2 - 0.2, y, 1.75), (-length / 2 + 0.2, y, 2.2)]
+        p2 = [(-length / 2 + 0.2, y, 2.3), (length / 2 - 0.2, y, 1.85), (length / 2 - 0.2, y, 2.0), (-length / 2 + 0.2, y, 2.55)]
+        for q, c in ((p, stripe_colour), (p2, DARK)):
+            geo.face(q if a > 0 else q[::-1], [(0, STRIP["plain"][0] + 0.012)] * 4, "trim", c, cast=0)
+        geo.rect(
+            SIGN["banner5" if a > 0 else "banner7"],
+            *(
+                [(-2.2, y * 1.004, 2.65), (2.6, y * 1.004, 2.65), (2.6, y * 1.004, 3.65), (-2.2, y * 1.004, 3.65)]
+                if a > 0
+                else [(2.2, y * 1.004, 2.65), (-2.6, y * 1.004, 2.65), (-2.6, y * 1.004, 3.65), (2.2, y * 1.004, 3.65)]
+            ),
+            "signs",
+            (0.9, 0.9, 0.9),
+            cast=0,
+        )
+    for x in (length * 0.22, length * 0.32):
+        for y in (-1.05, 1.05):
+            geo.cylinder((x, y - 0.16, 0.5), (x, y + 0.16, 0.5), 0.5, segments=12, strip="rubber", tint=(0.6, 0.6, 0.6))
+            geo.cylinder(
+                (x, y + 0.16 * (1 if y > 0 else -1), 0.5), (x, y + 0.18 * (1 if y > 0 else -1), 0.5), 0.26, segments=8, tint=GALVANISED
+            )
+    geo.box(0, 0, 0.75, length * 0.9, 1.0, 0.3, "steel", DARK)
+    geo.box(-length * 0.36, 0, 0, 0.16, 1.8, 1.0, "steel", DARK)
+
+
+def camper(geo, colour=(0.78, 0.74, 0.66), stripe_colour=TEAL):
+    """A camper van, its nose towards -x."""
+    geo.box(0, 0, 0.55, 6.8, 2.3, 2.45, "steel", colour, 0.16, bottom=True)
+    geo.box(-3.9, 0, 0.55, 1.4, 2.1, 1.5, "steel", colour, 0.18)
     for y, a in ((-1.156, 1), (1.156, -1)):
-        for x, w in ((-2., 1.2), (.2, 1.6), (2.2, 1.0)): P = [(x-w/2, y, 1.75), (x+w/2, y, 1.75), (x+w/2, y, 2.45), (x-w/2, y, 2.45)]; g.quad(*(P if a > 0 else [P[1], P[0], P[3], P[2]]), 'glass', (.9, .9, .9), cast=0)
-        P = [(-3.2, y, 1.15), (3.2, y, 1.15), (3.2, y, 1.42), (-3.2, y, 1.42)]; g.quad(*(P if a > 0 else [P[1], P[0], P[3], P[2]]), 'plain', s2, cast=0)
-        for x in (-2.9, 2.0): g.cyl((x, y*.8, .42), (x, y*1.0, .42), .42, n=10, strip='rubber', tint=(.6, .6, .6)); g.cyl((x, y, .42), (x, y*1.02, .42), .2, n=8, tint=GALV)
-    g.quad((-4.605, .9, 1.35), (-4.605, -.9, 1.35), (-4.3, -.9, 1.95), (-4.3, .9, 1.95), 'glass', (.9, .9, .9), cast=0)
-def shed(g, L=14., W=8., h=4.2, tint=(.70, .56, .46), doors=True, roof=(.62, .48, .40), night=False):
+        for x, w in ((-2.0, 1.2), (0.2, 1.6), (2.2, 1.0)):
+            P = [(x - w / 2, y, 1.75), (x + w / 2, y, 1.75), (x + w / 2, y, 2.45), (x - w / 2, y, 2.45)]
+            geo.quad(*(P if a > 0 else [P[1], P[0], P[3], P[2]]), "glass", (0.9, 0.9, 0.9), cast=0)
+        P = [(-3.2, y, 1.15), (3.2, y, 1.15), (3.2, y, 1.42), (-3.2, y, 1.42)]
+        geo.quad(*(P if a > 0 else [P[1], P[0], P[3], P[2]]), "plain", stripe_colour, cast=0)
+        for x in (-2.9, 2.0):
+            geo.cylinder((x, y * 0.8, 0.42), (x, y * 1.0, 0.42), 0.42, segments=10, strip="rubber", tint=(0.6, 0.6, 0.6))
+            geo.cylinder((x, y, 0.42), (x, y * 1.02, 0.42), 0.2, segments=8, tint=GALVANISED)
+    geo.quad((-4.605, 0.9, 1.35), (-4.605, -0.9, 1.35), (-4.3, -0.9, 1.95), (-4.3, 0.9, 1.95), "glass", (0.9, 0.9, 0.9), cast=0)
+
+
+def shed(geo, length=14.0, width=8.0, height=4.2, tint=(0.70, 0.56, 0.46), doors=True, roof=(0.62, 0.48, 0.40), night=False):
     """tin-roofed building, gable towards -x; long side faces y-"""
-    r = h+W*.26
-    for a, b in (((-L/2, -W/2), (L/2, -W/2)), ((L/2, W/2), (-L/2, W/2))):
-        for i in range(3): p = Vector((*a, 0)).lerp(Vector((*b, 0)), i/3); q = Vector((*a, 0)).lerp(Vector((*b, 0)), (i+1)/3); g.quad(p, q, q+Vector((0, 0, h)), p+Vector((0, 0, h)), 'corrugated', tint, u0=i*.6)
-    for x, s in ((-L/2, 1), (L/2, -1)):
-        y0, y1 = STRIP['corrugated']; m = y0+(y1-y0)*.2; P = [(x, W/2*s, 0), (x, -W/2*s, 0), (x, -W/2*s, h), (x, 0, r), (x, W/2*s, h)]; g.face(P, [(0, y1-E), (W/8, y1-E), (W/8, m), (W/16, y0+E), (0, m)], 'trim', tint)
+    r = height + width * 0.26
+    for a, b in (((-length / 2, -width / 2), (length / 2, -width / 2)), ((length / 2, width / 2), (-length / 2, width / 2))):
+        for i in range(3):
+            p = Vector((*a, 0)).lerp(Vector((*b, 0)), i / 3)
+            q = Vector((*a, 0)).lerp(Vector((*b, 0)), (i + 1) / 3)
+            geo.quad(p, q, q + Vector((0, 0, height)), p + Vector((0, 0, height)), "corrugated", tint, u0=i * 0.6)
+    for x, s in ((-length / 2, 1), (length / 2, -1)):
+        y0, y1 = STRIP["corrugated"]
+        m = y0 + (y1 - y0) * 0.2
+        P = [(x, width / 2 * s, 0), (x, -width / 2 * s, 0), (x, -width / 2 * s, height), (x, 0, r), (x, width / 2 * s, height)]
+        geo.face(P, [(0, y1 - INSET), (width / 8, y1 - INSET), (width / 8, m), (width / 16, y0 + INSET), (0, m)], "trim", tint)
     for s in (1, -1):
-        P = [(-L/2-.4, -s*(W/2+.5), h-.16), (L/2+.4, -s*(W/2+.5), h-.16), (L/2+.4, 0, r+.08), (-L/2-.4, 0, r+.08)]; P = P if s > 0 else [P[1], P[0], P[3], P[2]]; g.quad(*P, 'corrugated', roof)
-        a, b = P[0], P[1]; g.quad((a[0], a[1], a[2]-.16), (b[0], b[1], b[2]-.16), b, a, 'wood', (.8, .8, .8), cast=0)
+        P = [
+            (-length / 2 - 0.4, -s * (width / 2 + 0.5), height - 0.16),
+            (length / 2 + 0.4, -s * (width / 2 + 0.5), height - 0.16),
+            (length / 2 + 0.4, 0, r + 0.08),
+            (-length / 2 - 0.4, 0, r + 0.08),
+        ]
+        P = P if s > 0 else [P[1], P[0], P[3], P[2]]
+        geo.quad(*P, "corrugated", roof)
+        a, b = P[0], P[1]
+        geo.quad((a[0], a[1], a[2] - 0.16), (b[0], b[1], b[2] - 0.16), b, a, "wood", (0.8, 0.8, 0.8), cast=0)
     if doors:
-        for x, w in ((-L*.28, 3.4), (L*.18, 3.4)): g.quad((x-w/2, -W/2-.04, 0), (x+w/2, -W/2-.04, 0), (x+w/2, -W/2-.04, 3.), (x-w/2, -W/2-.04, 3.), 'slats', TEAL, cast=0)
-        g.quad((-1.3, -W/2-.04, 1.3), (.5, -W/2-.04, 1.3), (.5, -W/2-.04, 2.3), (-1.3, -W/2-.04, 2.3), 'glass', (1, 1, 1), cast=0, emis=1.4 if night else 0)
-def water_tower(g, h=13., tint=(.66, .62, .56)):
+        for x, w in ((-length * 0.28, 3.4), (length * 0.18, 3.4)):
+            geo.quad(
+                (x - w / 2, -width / 2 - 0.04, 0),
+                (x + w / 2, -width / 2 - 0.04, 0),
+                (x + w / 2, -width / 2 - 0.04, 3.0),
+                (x - w / 2, -width / 2 - 0.04, 3.0),
+                "slats",
+                TEAL,
+                cast=0,
+            )
+        geo.quad(
+            (-1.3, -width / 2 - 0.04, 1.3),
+            (0.5, -width / 2 - 0.04, 1.3),
+            (0.5, -width / 2 - 0.04, 2.3),
+            (-1.3, -width / 2 - 0.04, 2.3),
+            "glass",
+            (1, 1, 1),
+            cast=0,
+            emis=1.4 if night else 0,
+        )
+
+
+def water_tower(geo, height=13.0, tint=(0.66, 0.62, 0.56)):
+    """A tank on four legs."""
     for i in range(4):
-        a = math.radians(45+90*i); b = math.radians(135+90*i); p = lambda q, z, w: (math.cos(q)*w, math.sin(q)*w, z); g.cyl(p(a, 0, 3.1), p(a, h, 2.0), .14, n=5, tint=BROWN, cap=False); g.cyl(p(a, h*.1, 3.0), p(b, h*.52, 2.6), .04, n=3, tint=BROWN, cap=False); g.cyl(p(b, h*.1, 3.0), p(a, h*.52, 2.6), .04, n=3, tint=BROWN, cap=False); g.cyl(p(a, h*.52, 2.55), p(b, h*.52, 2.55), .05, n=3, tint=BROWN, cap=False)
-    g.cyl((0, 0, h), (0, 0, h+.2), 3.2, n=16, strip='wood', tint=BROWN); g.cyl((0, 0, h+.2), (0, 0, h+4.4), 2.7, n=16, strip='steel', tint=tint, cap=False); g.cyl((0, 0, h+4.3), (0, 0, h+5.7), 2.9, .2, 16, 'corrugated', (.60, .34, .24), cap=False)
-def windpump(g, h=10.):
-    for i in range(4): a = math.radians(45+90*i); g.cyl((math.cos(a)*1.2, math.sin(a)*1.2, 0), (math.cos(a)*.15, math.sin(a)*.15, h), .05, n=4, tint=GALV, cap=False)
-    for z in (2.5, 5., 7.2): w = 1.2-1.05*z/h; [g.cyl((math.cos(math.radians(45+90*i))*w, math.sin(math.radians(45+90*i))*w, z), (math.cos(math.radians(135+90*i))*w, math.sin(math.radians(135+90*i))*w, z), .03, n=3, tint=GALV, cap=False) for i in range(4)]
-    with g.keep(), g.turning((0, 0, h+.4), (1, 0, 0), 22):
-        for i in range(14): a0, a1 = 2*math.pi*i/14, 2*math.pi*(i+.62)/14; c = lambda a, r, x: (-.5+x, math.cos(a)*r, h+.4+math.sin(a)*r); g.face([c(a0, .45, 0), c(a0, 1.75, 0), c(a1, 1.75, .18), c(a1, .45, .06)], [(0, STRIP['plain'][0]+.012)]*4, 'trim', (.72, .73, .72), cast=.7); g.face([c(a1, .45, .06), c(a1, 1.75, .18), c(a0, 1.75, 0), c(a0, .45, 0)], [(0, STRIP['plain'][0]+.012)]*4, 'trim', (.55, .56, .56), cast=0)
-    g.quad((.6, 0, h+.1), (2.2, 0, h+.1), (2.2, 0, h+.9), (.6, 0, h+.7), 'plain', RED); g.quad((2.2, 0, h+.1), (.6, 0, h+.1), (.6, 0, h+.7), (2.2, 0, h+.9), 'plain', RED, cast=0); g.cyl((-.4, 0, h+.4), (.7, 0, h+.4), .06, n=5, tint=GALV)
-def tower(g, h=9., night=False, speakers=True):
+        a = math.radians(45 + 90 * i)
+        b = math.radians(135 + 90 * i)
+        p = lambda q, z, w: (math.cos(q) * w, math.sin(q) * w, z)
+        geo.cylinder(p(a, 0, 3.1), p(a, height, 2.0), 0.14, segments=5, tint=BROWN, cap=False)
+        geo.cylinder(p(a, height * 0.1, 3.0), p(b, height * 0.52, 2.6), 0.04, segments=3, tint=BROWN, cap=False)
+        geo.cylinder(p(b, height * 0.1, 3.0), p(a, height * 0.52, 2.6), 0.04, segments=3, tint=BROWN, cap=False)
+        geo.cylinder(p(a, height * 0.52, 2.55), p(b, height * 0.52, 2.55), 0.05, segments=3, tint=BROWN, cap=False)
+    geo.cylinder((0, 0, height), (0, 0, height + 0.2), 3.2, segments=16, strip="wood", tint=BROWN)
+    geo.cylinder((0, 0, height + 0.2), (0, 0, height + 4.4), 2.7, segments=16, strip="steel", tint=tint, cap=False)
+    geo.cylinder((0, 0, height + 4.3), (0, 0, height + 5.7), 2.9, 0.2, 16, "corrugated", (0.60, 0.34, 0.24), cap=False)
+
+
+def windpump(geo, height=10.0):
+    """A wind pump whose wheel turns in the game."""
+    for i in range(4):
+        a = math.radians(45 + 90 * i)
+        geo.cylinder(
+            (math.cos(a) * 1.2, math.sin(a) * 1.2, 0),
+            (math.cos(a) * 0.15, math.sin(a) * 0.15, height),
+            0.05,
+            segments=4,
+            tint=GALVANISED,
+            cap=False,
+        )
+    for z in (2.5, 5.0, 7.2):
+        w = 1.2 - 1.05 * z / height
+        [
+            geo.cylinder(
+                (math.cos(math.radians(45 + 90 * i)) * w, math.sin(math.radians(45 + 90 * i)) * w, z),
+                (math.cos(math.radians(135 + 90 * i)) * w, math.sin(math.radians(135 + 90 * i)) * w, z),
+                0.03,
+                segments=3,
+                tint=GALVANISED,
+                cap=False,
+            )
+            for i in range(4)
+        ]
+    with geo.keep(), geo.turning((0, 0, height + 0.4), (1, 0, 0), 22):
+        for i in range(14):
+            a0, a1 = 2 * math.pi * i / 14, 2 * math.pi * (i + 0.62) / 14
+            c = lambda a, r, x: (-0.5 + x, math.cos(a) * r, height + 0.4 + math.sin(a) * r)
+            geo.face(
+                [c(a0, 0.45, 0), c(a0, 1.75, 0), c(a1, 1.75, 0.18), c(a1, 0.45, 0.06)],
+                [(0, STRIP["plain"][0] + 0.012)] * 4,
+                "trim",
+                (0.72, 0.73, 0.72),
+                cast=0.7,
+            )
+            geo.face(
+                [c(a1, 0.45, 0.06), c(a1, 1.75, 0.18), c(a0, 1.75, 0), c(a0, 0.45, 0)],
+                [(0, STRIP["plain"][0] + 0.012)] * 4,
+                "trim",
+                (0.55, 0.56, 0.56),
+                cast=0,
+            )
+    geo.quad((0.6, 0, height + 0.1), (2.2, 0, height + 0.1), (2.2, 0, height + 0.9), (0.6, 0, height + 0.7), "plain", RED)
+    geo.quad((2.2, 0, height + 0.1), (0.6, 0, height + 0.1), (0.6, 0, height + 0.7), (2.2, 0, height + 0.9), "plain", RED, cast=0)
+    geo.cylinder((-0.4, 0, height + 0.4), (0.7, 0, height + 0.4), 0.06, segments=5, tint=GALVANISED)
+
+
+def tower(geo, height=9.0, night=False, speakers=True):
     """truss tower with lamps and a speaker column, facing -y"""
-    g.box(0, 0, 0, 1.5, 1.5, .5, 'concrete', (.7, .7, .68), .06); g.truss((0, 0, .4), (0, 0, h), .6, (1, 0, 0))
+    geo.box(0, 0, 0, 1.5, 1.5, 0.5, "concrete", (0.7, 0.7, 0.68), 0.06)
+    geo.truss((0, 0, 0.4), (0, 0, height), 0.6, (1, 0, 0))
     if speakers:
-        for k in range(4): g.box(0, -.62-.05*k*k*.3, h-1.2-k*.62, .95, .60, .56, 'vents', (.22, .22, .24), .04, bottom=True)
-    g.box(0, -.2, h, 2.7, .16, .16, 'steel', DARK)
-    for x in (-1.1, -.37, .37, 1.1):
-        g.box(x, -.3, h+.14, .58, .26, .44, 'steel', (.2, .21, .22), .03, bottom=True); g.quad((x-.24, -.44, h+.18), (x+.24, -.44, h+.18), (x+.24, -.44, h+.54), (x-.24, -.44, h+.54), 'plain', (1, .96, .88), emis=4. if night else .9, cast=0)
-        if night: g.glow(x, -.55, h+.36, 1.9, (.62, .60, .54))
-    if night: g.lamp(0, -.7, h+.2, 260, (1, .95, .86), (0, -.75, -.65), .35, 48)
+        for k in range(4):
+            geo.box(
+                0, -0.62 - 0.05 * k * k * 0.3, height - 1.2 - k * 0.62, 0.95, 0.60, 0.56, "vents", (0.22, 0.22, 0.24), 0.04, bottom=True
+            )
+    geo.box(0, -0.2, height, 2.7, 0.16, 0.16, "steel", DARK)
+    for x in (-1.1, -0.37, 0.37, 1.1):
+        geo.box(x, -0.3, height + 0.14, 0.58, 0.26, 0.44, "steel", (0.2, 0.21, 0.22), 0.03, bottom=True)
+        geo.quad(
+            (x - 0.24, -0.44, height + 0.18),
+            (x + 0.24, -0.44, height + 0.18),
+            (x + 0.24, -0.44, height + 0.54),
+            (x - 0.24, -0.44, height + 0.54),
+            "plain",
+            (1, 0.96, 0.88),
+            emis=4.0 if night else 0.9,
+            cast=0,
+        )
+        if night:
+            geo.glow(x, -0.55, height + 0.36, 1.9, (0.62, 0.60, 0.54))
+    if night:
+        geo.lamp(0, -0.7, height + 0.2, 260, (1, 0.95, 0.86), (0, -0.75, -0.65), 0.35, 48)
+
 
 # ---------------------------------------------------------------- port
-CCOL = [(.42, .05, .035), (.04, .13, .30), (.05, .24, .22), (.55, .24, .04), (.36, .37, .38), (.10, .26, .10), (.60, .52, .40), (.20, .04, .08), (.03, .20, .36)]
-def container(g, L=12.2, col=RED, detail=True, mark=None, faces='xXyYt'):
+CONTAINER_COLOURS = [
+    (0.42, 0.05, 0.035),
+    (0.04, 0.13, 0.30),
+    (0.05, 0.24, 0.22),
+    (0.55, 0.24, 0.04),
+    (0.36, 0.37, 0.38),
+    (0.10, 0.26, 0.10),
+    (0.60, 0.52, 0.40),
+    (0.20, 0.04, 0.08),
+    (0.03, 0.20, 0.36),
+]
+
+
+def container(geo, length=12.2, colour=RED, detail=True, mark=None, faces="xXyYt"):
     """corrugated box with corner posts and door bars (doors at -x); only the faces named are built"""
     w, h = 2.44, 2.59
-    for y, a, f in ((-w/2, 1, 'y'), (w/2, -1, 'Y')):
-        if f not in faces: continue
-        P = [(-L/2, y, 0), (L/2, y, 0), (L/2, y, h), (-L/2, y, h)]; P = P if a > 0 else [P[1], P[0], P[3], P[2]]; g.quad(*P, 'container', col)
+    for y, a, f in ((-w / 2, 1, "y"), (w / 2, -1, "Y")):
+        if f not in faces:
+            continue
+        P = [(-length / 2, y, 0), (length / 2, y, 0), (length / 2, y, h), (-length / 2, y, h)]
+        P = P if a > 0 else [P[1], P[0], P[3], P[2]]
+        geo.quad(*P, "container", colour)
         if mark is not None:
-            with g.near(): R = SIGN['mark%d' % mark]; yy = y*1.012; Q = [(-L*.30, yy, 1.55), (L*.10, yy, 1.55), (L*.10, yy, 2.15), (-L*.30, yy, 2.15)]; Q = Q if a > 0 else [(L*.30, yy, 1.55), (-L*.10, yy, 1.55), (-L*.10, yy, 2.15), (L*.30, yy, 2.15)]; g.rect(R, *Q, 'signs', tuple(min(1, c*1.25+.02) for c in col), cast=0)
+            with geo.near():
+                R = SIGN["mark%d" % mark]
+                yy = y * 1.012
+                Q = [(-length * 0.30, yy, 1.55), (length * 0.10, yy, 1.55), (length * 0.10, yy, 2.15), (-length * 0.30, yy, 2.15)]
+                Q = (
+                    Q
+                    if a > 0
+                    else [(length * 0.30, yy, 1.55), (-length * 0.10, yy, 1.55), (-length * 0.10, yy, 2.15), (length * 0.30, yy, 2.15)]
+                )
+                geo.rect(R, *Q, "signs", tuple(min(1, c * 1.25 + 0.02) for c in colour), cast=0)
         if detail:
-            with g.near():
-                e = tuple(min(1, c*1.3+.02) for c in col)
-                for x in (-L/2+.09, L/2-.09): g.box(x, y, 0, .2, .06, h, 'steel', e, sides='xXy' if a > 0 else 'xXY', top='none', cast=0)
-    if 'X' in faces: g.quad((L/2, -w/2, 0), (L/2, w/2, 0), (L/2, w/2, h), (L/2, -w/2, h), 'container', col)
-    if 'x' in faces:
-        g.quad((-L/2, w/2, 0), (-L/2, -w/2, 0), (-L/2, -w/2, h), (-L/2, w/2, h), 'steel', col)
+            with geo.near():
+                e = tuple(min(1, c * 1.3 + 0.02) for c in colour)
+                for x in (-length / 2 + 0.09, length / 2 - 0.09):
+                    geo.box(x, y, 0, 0.2, 0.06, h, "steel", e, sides="xXy" if a > 0 else "xXY", top="none", cast=0)
+    if "X" in faces:
+        geo.quad((length / 2, -w / 2, 0), (length / 2, w / 2, 0), (length / 2, w / 2, h), (length / 2, -w / 2, h), "container", colour)
+    if "x" in faces:
+        geo.quad((-length / 2, w / 2, 0), (-length / 2, -w / 2, 0), (-length / 2, -w / 2, h), (-length / 2, w / 2, h), "steel", colour)
         if detail:
-            with g.near():
-                for y in (-.85, -.35, .35, .85): g.box(-L/2-.04, y, .1, .05, .06, h-.2, 'plain', GALV, sides='xyY', top='none', cast=0)
-                g.quad((-L/2-.012, .02, .08), (-L/2-.012, -.02, .08), (-L/2-.012, -.02, h-.08), (-L/2-.012, .02, h-.08), 'rubber', (.3, .3, .3), cast=0)
-    if 't' in faces: g.quad((-L/2, -w/2, h), (L/2, -w/2, h), (L/2, w/2, h), (-L/2, w/2, h), 'corrugated', tuple(c*.9+.03 for c in col))
-def stack(g, n, rows, levels, seed, L=12.2, detail=True, gap=.35):
-    """n long x rows deep x levels high, ragged on top; hidden faces are left out"""
-    r = random.Random(seed); H = [[max(1, levels-r.choice([0, 0, 0, 1, 1, 2])) for j in range(rows)] for i in range(n)]; at = lambda i, j: H[i][j] if 0 <= i < n and 0 <= j < rows else 0
-    for i in range(n):
+            with geo.near():
+                for y in (-0.85, -0.35, 0.35, 0.85):
+                    geo.box(-length / 2 - 0.04, y, 0.1, 0.05, 0.06, h - 0.2, "plain", GALVANISED, sides="xyY", top="none", cast=0)
+                geo.quad(
+                    (-length / 2 - 0.012, 0.02, 0.08),
+                    (-length / 2 - 0.012, -0.02, 0.08),
+                    (-length / 2 - 0.012, -0.02, h - 0.08),
+                    (-length / 2 - 0.012, 0.02, h - 0.08),
+                    "rubber",
+                    (0.3, 0.3, 0.3),
+                    cast=0,
+                )
+    if "t" in faces:
+        geo.quad(
+            (-length / 2, -w / 2, h),
+            (length / 2, -w / 2, h),
+            (length / 2, w / 2, h),
+            (-length / 2, w / 2, h),
+            "corrugated",
+            tuple(c * 0.9 + 0.03 for c in colour),
+        )
+
+
+def stack(geo, count, rows, levels, seed, length=12.2, detail=True, gap=0.35):
+    """Containers, count long, rows deep and levels high, ragged on top; hidden faces are left out."""
+    dice = random.Random(seed)
+    heights = [[max(1, levels - dice.choice([0, 0, 0, 1, 1, 2])) for j in range(rows)] for i in range(count)]
+    at = lambda i, j: heights[i][j] if 0 <= i < count and 0 <= j < rows else 0
+    for i in range(count):
         for j in range(rows):
-            for k in range(H[i][j]):
-                f = ('x' if at(i-1, j) <= k else '')+('X' if at(i+1, j) <= k else '')+('y' if at(i, j-1) <= k else '')+('Y' if at(i, j+1) <= k and j == rows-1 else '')+('t' if k == H[i][j]-1 else ''); c = r.choice(CCOL); m = r.choice([None, 0, 1, None])
+            for k in range(heights[i][j]):
+                f = (
+                    ("x" if at(i - 1, j) <= k else "")
+                    + ("X" if at(i + 1, j) <= k else "")
+                    + ("y" if at(i, j - 1) <= k else "")
+                    + ("Y" if at(i, j + 1) <= k and j == rows - 1 else "")
+                    + ("t" if k == heights[i][j] - 1 else "")
+                )
+                c = dice.choice(CONTAINER_COLOURS)
+                m = dice.choice([None, 0, 1, None])
                 if f:
-                    with g.at((i-(n-1)/2)*(L+gap)+r.uniform(-.05, .05), j*2.62+r.uniform(-.04, .04), k*2.60): container(g, L, c, detail and j == 0 and k < 3, m if j == 0 else None, f)
-def lamp_mast(g, h=13., col=(1, .74, .44), arm=3.2, power=300., cone_card=True):
+                    with geo.at(
+                        (i - (count - 1) / 2) * (length + gap) + dice.uniform(-0.05, 0.05), j * 2.62 + dice.uniform(-0.04, 0.04), k * 2.60
+                    ):
+                        container(geo, length, c, detail and j == 0 and k < 3, m if j == 0 else None, f)
+
+
+def lamp_mast(geo, height=13.0, colour=(1, 0.74, 0.44), arm=3.2, power=300.0, cone_card=True):
     """road lamp leaning over the track towards -y"""
-    g.box(0, 0, 0, .9, .9, .5, 'concrete', (.6, .6, .58), .06); g.cyl((0, 0, .4), (0, 0, h), .15, .08, 8, tint=(.40, .42, .45)); g.cyl((0, 0, h-.1), (0, -arm, h+.45), .07, .05, 6, tint=(.40, .42, .45))
-    g.box(0, -arm-.3, h+.35, .36, .95, .14, 'steel', (.3, .31, .33)); g.quad((-.15, -arm-.7, h+.345), (-.15, -arm+.1, h+.345), (.15, -arm+.1, h+.345), (.15, -arm-.7, h+.345), 'plain', col, emis=5., cast=0)
-    g.lamp(0, -arm-.3, h+.2, power, col, (0, -.1, -1), .34, 46); g.glow(0, -arm-.3, h+.22, 3.6, tuple(c*.85 for c in col))
-    if cone_card: g.glow(0, -arm-.3, h+.2, h*.98, tuple(c*.11 for c in col), 1)
-def sts_crane(g, s=1., col=(.05, .20, .40), night=True):
+    geo.box(0, 0, 0, 0.9, 0.9, 0.5, "concrete", (0.6, 0.6, 0.58), 0.06)
+    geo.cylinder((0, 0, 0.4), (0, 0, height), 0.15, 0.08, 8, tint=(0.40, 0.42, 0.45))
+    geo.cylinder((0, 0, height - 0.1), (0, -arm, height + 0.45), 0.07, 0.05, 6, tint=(0.40, 0.42, 0.45))
+    geo.box(0, -arm - 0.3, height + 0.35, 0.36, 0.95, 0.14, "steel", (0.3, 0.31, 0.33))
+    geo.quad(
+        (-0.15, -arm - 0.7, height + 0.345),
+        (-0.15, -arm + 0.1, height + 0.345),
+        (0.15, -arm + 0.1, height + 0.345),
+        (0.15, -arm - 0.7, height + 0.345),
+        "plain",
+        colour,
+        emis=5.0,
+        cast=0,
+    )
+    geo.lamp(0, -arm - 0.3, height + 0.2, power, colour, (0, -0.1, -1), 0.34, 46)
+    geo.glow(0, -arm - 0.3, height + 0.22, 3.6, tuple(c * 0.85 for c in colour))
+    if cone_card:
+        geo.glow(0, -arm - 0.3, height + 0.2, height * 0.98, tuple(c * 0.11 for c in colour), 1)
+
+
+def quay_crane(geo, s=1.0, colour=(0.05, 0.20, 0.40), night=True):
     """ship-to-shore crane, legs astride the road (gauge 24 m), boom along y"""
-    h, gw, bw = 32., 12.5, 8.
+    h, gw, bw = 32.0, 12.5, 8.0
     for y in (-gw, gw):
-        for x in (-bw, bw): g.box(x, y, 1.5, 1.25, 1.35, h-1.5, 'steel', col, top='none'); g.box(x, y, 0, 4.6, 1.1, 1.3, 'hazard', (1, 1, 1), .1); None
-        g.box(0, y, 10.5, 2*bw, .95, 1.35, 'steel', col, .08, bottom=True); g.cyl((-bw, y, 11.5), (0, y, h-2), .32, n=6, tint=col, cap=False); g.cyl((bw, y, 11.5), (0, y, h-2), .32, n=6, tint=col, cap=False); g.box(0, y, h-2, 2*bw+1, 1.2, 1.5, 'steel', col, .1, bottom=True)
-    for x in (-3.2, 3.2): g.box(x, 8, h-.4, 1.15, 78, 1.9, 'steel', col, .1, bottom=True)
-    for y in range(-28, 47, 9): g.box(0, y, h+.3, 5.4, .5, .5, 'steel', col)
+        for x in (-bw, bw):
+            geo.box(x, y, 1.5, 1.25, 1.35, h - 1.5, "steel", colour, top="none")
+            geo.box(x, y, 0, 4.6, 1.1, 1.3, "hazard", (1, 1, 1), 0.1)
+            None
+        geo.box(0, y, 10.5, 2 * bw, 0.95, 1.35, "steel", colour, 0.08, bottom=True)
+        geo.cylinder((-bw, y, 11.5), (0, y, h - 2), 0.32, segments=6, tint=colour, cap=False)
+        geo.cylinder((bw, y, 11.5), (0, y, h - 2), 0.32, segments=6, tint=colour, cap=False)
+        geo.box(0, y, h - 2, 2 * bw + 1, 1.2, 1.5, "steel", colour, 0.1, bottom=True)
     for x in (-3.2, 3.2):
-        g.cyl((x, gw, h), (x*.5, gw-2, h+17), .42, n=6, tint=col, cap=False); g.cyl((x, -gw, h), (x*.5, gw-2, h+17), .30, n=6, tint=col, cap=False); g.cyl((x*.5, gw-2, h+17), (x, 43, h+1), .12, n=4, tint=col, cap=False); g.cyl((x*.5, gw-2, h+17), (x, 27, h+1), .12, n=4, tint=col, cap=False); g.cyl((x*.5, gw-2, h+17), (x, -28, h+1), .12, n=4, tint=col, cap=False)
-    g.box(0, -19, h+1.3, 6.4, 8, 4.2, 'corrugated', (.7, .7, .68), .15); g.box(0, 20, h-3.6, 2.2, 2.4, 2.3, 'glass', (1, 1, 1), .05, emis=1.3 if night else 0, bottom=True)
+        geo.box(x, 8, h - 0.4, 1.15, 78, 1.9, "steel", colour, 0.1, bottom=True)
+    for y in range(-28, 47, 9):
+        geo.box(0, y, h + 0.3, 5.4, 0.5, 0.5, "steel", colour)
+    for x in (-3.2, 3.2):
+        geo.cylinder((x, gw, h), (x * 0.5, gw - 2, h + 17), 0.42, segments=6, tint=colour, cap=False)
+        geo.cylinder((x, -gw, h), (x * 0.5, gw - 2, h + 17), 0.30, segments=6, tint=colour, cap=False)
+        geo.cylinder((x * 0.5, gw - 2, h + 17), (x, 43, h + 1), 0.12, segments=4, tint=colour, cap=False)
+        geo.cylinder((x * 0.5, gw - 2, h + 17), (x, 27, h + 1), 0.12, segments=4, tint=colour, cap=False)
+        geo.cylinder((x * 0.5, gw - 2, h + 17), (x, -28, h + 1), 0.12, segments=4, tint=colour, cap=False)
+    geo.box(0, -19, h + 1.3, 6.4, 8, 4.2, "corrugated", (0.7, 0.7, 0.68), 0.15)
+    geo.box(0, 20, h - 3.6, 2.2, 2.4, 2.3, "glass", (1, 1, 1), 0.05, emis=1.3 if night else 0, bottom=True)
     if night:
-        for y in range(-26, 46, 8): g.quad((-2.6, y-.3, h-.45), (-2.6, y+.3, h-.45), (-1.9, y+.3, h-.45), (-1.9, y-.3, h-.45), 'plain', (1, .95, .82), emis=4, cast=0); g.glow(-2.4, y, h-.7, 2.4, (.62, .56, .42))
-        for x, y, z in ((0, gw-2, h+17.3), (0, 46.5, h+2), (0, -30, h+2), (-8, 12, h), (-8, -12, h)): g.box(x, y, z, .4, .4, .4, 'plain', (1, .1, .05), emis=4, cast=0); g.glow(x, y, z+.2, 3.2, (.9, .06, .03))
-        for x in (-bw-.8, bw+.8):
-            for y in (-gw, gw): g.glow(x, y, 9.6, 2.0, (.8, .5, .2)); g.box(x, y, 9.5, .3, .5, .2, 'plain', (1, .75, .4), emis=4, cast=0)
-def ship(g, L=96., col=(.34, .060, .045), night=True):
+        for y in range(-26, 46, 8):
+            geo.quad(
+                (-2.6, y - 0.3, h - 0.45),
+                (-2.6, y + 0.3, h - 0.45),
+                (-1.9, y + 0.3, h - 0.45),
+                (-1.9, y - 0.3, h - 0.45),
+                "plain",
+                (1, 0.95, 0.82),
+                emis=4,
+                cast=0,
+            )
+            geo.glow(-2.4, y, h - 0.7, 2.4, (0.62, 0.56, 0.42))
+        for x, y, z in ((0, gw - 2, h + 17.3), (0, 46.5, h + 2), (0, -30, h + 2), (-8, 12, h), (-8, -12, h)):
+            geo.box(x, y, z, 0.4, 0.4, 0.4, "plain", (1, 0.1, 0.05), emis=4, cast=0)
+            geo.glow(x, y, z + 0.2, 3.2, (0.9, 0.06, 0.03))
+        for x in (-bw - 0.8, bw + 0.8):
+            for y in (-gw, gw):
+                geo.glow(x, y, 9.6, 2.0, (0.8, 0.5, 0.2))
+                geo.box(x, y, 9.5, 0.3, 0.5, 0.2, "plain", (1, 0.75, 0.4), emis=4, cast=0)
+
+
+def ship(geo, length=96.0, colour=(0.34, 0.060, 0.045), night=True):
     """moored container ship: hull flank towards y-, deck load, lit bridge"""
-    n = 16; y0, y1 = STRIP['steel']; prof = [(0, -1.5), (.0, 3.2), (.0, 9.5), (-.5, 11.)]
-    def bow(x): t = max(0, (x-L*.32)/(L*.18)); return 9.*t*t
+    n = 16
+    y0, y1 = STRIP["steel"]
+    prof = [(0, -1.5), (0.0, 3.2), (0.0, 9.5), (-0.5, 11.0)]
+
+    def bow(x):
+        t = max(0, (x - length * 0.32) / (length * 0.18))
+        return 9.0 * t * t
+
     for i in range(n):
-        a, b = -L/2+L*i/n, -L/2+L*(i+1)/n
-        for (p, z), (q, z2), c in zip(prof, prof[1:], ((.09, .10, .11), col, tuple(c*.9 for c in col))): f = lambda x, z: bow(x)*(1-.45*z/11); g.face([(a+.8*z*(a > L*.3)*.4, p+f(a, z), z), (b+.8*z*(b > L*.3)*.4, p+f(b, z), z), (b+.8*z2*(b > L*.3)*.4, q+f(b, z2), z2), (a+.8*z2*(a > L*.3)*.4, q+f(a, z2), z2)], [(a/8, y1-E), (b/8, y1-E), (b/8, y0+E), (a/8, y0+E)], 'trim', c)
-    g.quad((-L/2, 0, 11), (L*.36, 0, 11), (L*.36, 14, 11), (-L/2, 14, 11), 'steel', (.16, .10, .08))
-    with g.at(6, 1.4, 11.1): stack(g, 4, 2, 4, 77, detail=False)
-    with g.at(-L*.40, 7.2, 11):                       # accommodation block, bridge with wings, funnel
+        a, b = -length / 2 + length * i / n, -length / 2 + length * (i + 1) / n
+        for (p, z), (q, z2), c in zip(prof, prof[1:], ((0.09, 0.10, 0.11), colour, tuple(c * 0.9 for c in colour))):
+            f = lambda x, z: bow(x) * (1 - 0.45 * z / 11)
+            geo.face(
+                [
+                    (a + 0.8 * z * (a > length * 0.3) * 0.4, p + f(a, z), z),
+                    (b + 0.8 * z * (b > length * 0.3) * 0.4, p + f(b, z), z),
+                    (b + 0.8 * z2 * (b > length * 0.3) * 0.4, q + f(b, z2), z2),
+                    (a + 0.8 * z2 * (a > length * 0.3) * 0.4, q + f(a, z2), z2),
+                ],
+                [(a / 8, y1 - INSET), (b / 8, y1 - INSET), (b / 8, y0 + INSET), (a / 8, y0 + INSET)],
+                "trim",
+                c,
+            )
+    geo.quad((-length / 2, 0, 11), (length * 0.36, 0, 11), (length * 0.36, 14, 11), (-length / 2, 14, 11), "steel", (0.16, 0.10, 0.08))
+    with geo.at(6, 1.4, 11.1):
+        stack(geo, 4, 2, 4, 77, detail=False)
+    with geo.at(-length * 0.40, 7.2, 11):  # accommodation block, bridge with wings, funnel
         for k in range(5):
-            g.box(0, 0, k*2.8, 9, 13.4, 2.8, 'steel', (.78, .78, .74)); e = 2.0 if night else 0
+            geo.box(0, 0, k * 2.8, 9, 13.4, 2.8, "steel", (0.78, 0.78, 0.74))
+            e = 2.0 if night else 0
             for i in range(6):
-                if (i*7+k*3) % 5 == 0: continue
-                y = -5.6+i*2.0; g.quad((4.54, y, k*2.8+1.), (4.54, y+1.3, k*2.8+1.), (4.54, y+1.3, k*2.8+1.95), (4.54, y, k*2.8+1.95), 'glass', (1, .84, .56), emis=e, cast=0); g.quad((-4.54, y+1.3, k*2.8+1.), (-4.54, y, k*2.8+1.), (-4.54, y, k*2.8+1.95), (-4.54, y+1.3, k*2.8+1.95), 'glass', (1, .84, .56), emis=e, cast=0)
-            for i in range(4): x = -3.8+i*2.1; g.quad((x, -6.74, k*2.8+1.), (x+1.2, -6.74, k*2.8+1.), (x+1.2, -6.74, k*2.8+1.95), (x, -6.74, k*2.8+1.95), 'glass', (1, .84, .56), emis=e, cast=0)
-            if night: g.glow(5, -6.9, k*2.8+2.5, 1.7, (.6, .5, .32)); g.glow(-5, -6.9, k*2.8+2.5, 1.7, (.6, .5, .32))
-        g.box(0, 0, 14, 7, 21, 2.6, 'steel', (.82, .82, .78)); g.quad((3.54, -10, 14.9), (3.54, 10, 14.9), (3.54, 10, 16.1), (3.54, -10, 16.1), 'glass', (.8, .95, 1), emis=.5 if night else 0, cast=0); g.quad((-3.54, 10, 14.9), (-3.54, -10, 14.9), (-3.54, -10, 16.1), (-3.54, 10, 16.1), 'glass', (.8, .95, 1), emis=.5 if night else 0, cast=0)
-        g.cyl((1, 0, 16.6), (1, 0, 23), .3, .1, 6, tint=WHITE); g.box(-2.4, 2, 16.6, 3.4, 4, 4.2, 'steel', RED, .2); g.box(-2.4, 2, 18.2, 3.45, 4.05, .9, 'plain', WHITE, cast=0)
+                if (i * 7 + k * 3) % 5 == 0:
+                    continue
+                y = -5.6 + i * 2.0
+                geo.quad(
+                    (4.54, y, k * 2.8 + 1.0),
+                    (4.54, y + 1.3, k * 2.8 + 1.0),
+                    (4.54, y + 1.3, k * 2.8 + 1.95),
+                    (4.54, y, k * 2.8 + 1.95),
+                    "glass",
+                    (1, 0.84, 0.56),
+                    emis=e,
+                    cast=0,
+                )
+                geo.quad(
+                    (-4.54, y + 1.3, k * 2.8 + 1.0),
+                    (-4.54, y, k * 2.8 + 1.0),
+                    (-4.54, y, k * 2.8 + 1.95),
+                    (-4.54, y + 1.3, k * 2.8 + 1.95),
+                    "glass",
+                    (1, 0.84, 0.56),
+                    emis=e,
+                    cast=0,
+                )
+            for i in range(4):
+                x = -3.8 + i * 2.1
+                geo.quad(
+                    (x, -6.74, k * 2.8 + 1.0),
+                    (x + 1.2, -6.74, k * 2.8 + 1.0),
+                    (x + 1.2, -6.74, k * 2.8 + 1.95),
+                    (x, -6.74, k * 2.8 + 1.95),
+                    "glass",
+                    (1, 0.84, 0.56),
+                    emis=e,
+                    cast=0,
+                )
+            if night:
+                geo.glow(5, -6.9, k * 2.8 + 2.5, 1.7, (0.6, 0.5, 0.32))
+                geo.glow(-5, -6.9, k * 2.8 + 2.5, 1.7, (0.6, 0.5, 0.32))
+        geo.box(0, 0, 14, 7, 21, 2.6, "steel", (0.82, 0.82, 0.78))
+        geo.quad(
+            (3.54, -10, 14.9),
+            (3.54, 10, 14.9),
+            (3.54, 10, 16.1),
+            (3.54, -10, 16.1),
+            "glass",
+            (0.8, 0.95, 1),
+            emis=0.5 if night else 0,
+            cast=0,
+        )
+        geo.quad(
+            (-3.54, 10, 14.9),
+            (-3.54, -10, 14.9),
+            (-3.54, -10, 16.1),
+            (-3.54, 10, 16.1),
+            "glass",
+            (0.8, 0.95, 1),
+            emis=0.5 if night else 0,
+            cast=0,
+        )
+        geo.cylinder((1, 0, 16.6), (1, 0, 23), 0.3, 0.1, 6, tint=WHITE)
+        geo.box(-2.4, 2, 16.6, 3.4, 4, 4.2, "steel", RED, 0.2)
+        geo.box(-2.4, 2, 18.2, 3.45, 4.05, 0.9, "plain", WHITE, cast=0)
         if night:
-            g.glow(1, 0, 23, 3, (.9, .07, .04))
-            for x in (-6, 7): g.lamp(x, -9, 17, 260, (1, .88, .66), (0, .25, -1), .0, 46); g.glow(x, -8.6, 16.8, 3.0, (.7, .62, .46))
+            geo.glow(1, 0, 23, 3, (0.9, 0.07, 0.04))
+            for x in (-6, 7):
+                geo.lamp(x, -9, 17, 260, (1, 0.88, 0.66), (0, 0.25, -1), 0.0, 46)
+                geo.glow(x, -8.6, 16.8, 3.0, (0.7, 0.62, 0.46))
     if night:
-        for x in (-10, 14, 34): g.lamp(x, -6, 15, 190, (1, .80, .52), (0, .6, -.8), .0, 34); g.box(x, -1.2, 11, .2, .2, 4.4, 'steel', GALV); g.glow(x, -1.6, 15.3, 3.0, (.8, .62, .38))
-def warehouse(g, L=44., W=16., h=8.5, night=True):
+        for x in (-10, 14, 34):
+            geo.lamp(x, -6, 15, 190, (1, 0.80, 0.52), (0, 0.6, -0.8), 0.0, 34)
+            geo.box(x, -1.2, 11, 0.2, 0.2, 4.4, "steel", GALVANISED)
+            geo.glow(x, -1.6, 15.3, 3.0, (0.8, 0.62, 0.38))
+
+
+def warehouse(geo, length=44.0, width=16.0, height=8.5, night=True):
     """long hall with roll doors towards y-"""
-    n = int(L//5.5)
+    n = int(length // 5.5)
     for i in range(n):
-        a, b = -L/2+L*i/n, -L/2+L*(i+1)/n; m = (a+b)/2; g.quad((a, -W/2, 0), (b, -W/2, 0), (b, -W/2, h*.62), (a, -W/2, h*.62), 'concrete', (.62, .60, .56)); g.quad((a, -W/2, h*.62), (b, -W/2, h*.62), (b, -W/2, h), (a, -W/2, h), 'corrugated', (.26, .40, .46))
-        op = i % 3 == 1; g.quad((m-1.9, -W/2-.05, 0), (m+1.9, -W/2-.05, 0), (m+1.9, -W/2-.05, 4.1), (m-1.9, -W/2-.05, 4.1), 'slats' if not op else 'plain', (.58, .30, .08) if not op else (1, .78, .48), emis=.9 if op and night else 0, cast=0)
-        g.box(m, -W/2-.35, 4.5, .5, .5, .2, 'steel', DARK, bottom=True)
-        if night and i % 2 == 0: g.glow(m, -W/2-.5, 4.45, 2.2, (.8, .6, .32)); g.lamp(m, -W/2-.8, 4.4, 40, (1, .78, .46), (0, -.5, -1), .0, 18)
-        g.quad((m-2, -W/2-.05, h*.70), (m+2, -W/2-.05, h*.70), (m+2, -W/2-.05, h*.86), (m-2, -W/2-.05, h*.86), 'glass', (1, .86, .6), emis=1.0 if night and i % 4 != 2 else 0, cast=0)
-    for x, s in ((-L/2, 1), (L/2, -1)): P = [(x, W/2*s, 0), (x, -W/2*s, 0), (x, -W/2*s, h), (x, W/2*s, h)]; g.quad(*P, 'corrugated', (.26, .40, .46))
-    g.quad((-L/2-.3, -W/2-.5, h), (L/2+.3, -W/2-.5, h), (L/2+.3, W/2, h+1.4), (-L/2-.3, W/2, h+1.4), 'corrugated', (.40, .42, .45)); g.quad((-L/2-.3, -W/2-.5, h-.35), (L/2+.3, -W/2-.5, h-.35), (L/2+.3, -W/2-.5, h), (-L/2-.3, -W/2-.5, h), 'steel', YEL, cast=0)
-def bollard(g): g.cyl((0, 0, 0), (0, 0, .5), .24, .2, 8, tint=(.10, .10, .10)); g.cyl((0, 0, .5), (0, 0, .68), .34, .26, 8, tint=YEL)
+        a, b = -length / 2 + length * i / n, -length / 2 + length * (i + 1) / n
+        m = (a + b) / 2
+        geo.quad(
+            (a, -width / 2, 0),
+            (b, -width / 2, 0),
+            (b, -width / 2, height * 0.62),
+            (a, -width / 2, height * 0.62),
+            "concrete",
+            (0.62, 0.60, 0.56),
+        )
+        geo.quad(
+            (a, -width / 2, height * 0.62),
+            (b, -width / 2, height * 0.62),
+            (b, -width / 2, height),
+            (a, -width / 2, height),
+            "corrugated",
+            (0.26, 0.40, 0.46),
+        )
+        op = i % 3 == 1
+        geo.quad(
+            (m - 1.9, -width / 2 - 0.05, 0),
+            (m + 1.9, -width / 2 - 0.05, 0),
+            (m + 1.9, -width / 2 - 0.05, 4.1),
+            (m - 1.9, -width / 2 - 0.05, 4.1),
+            "slats" if not op else "plain",
+            (0.58, 0.30, 0.08) if not op else (1, 0.78, 0.48),
+            emis=0.9 if op and night else 0,
+            cast=0,
+        )
+        geo.box(m, -width / 2 - 0.35, 4.5, 0.5, 0.5, 0.2, "steel", DARK, bottom=True)
+        if night and i % 2 == 0:
+            geo.glow(m, -width / 2 - 0.5, 4.45, 2.2, (0.8, 0.6, 0.32))
+            geo.lamp(m, -width / 2 - 0.8, 4.4, 40, (1, 0.78, 0.46), (0, -0.5, -1), 0.0, 18)
+        geo.quad(
+            (m - 2, -width / 2 - 0.05, height * 0.70),
+            (m + 2, -width / 2 - 0.05, height * 0.70),
+            (m + 2, -width / 2 - 0.05, height * 0.86),
+            (m - 2, -width / 2 - 0.05, height * 0.86),
+            "glass",
+            (1, 0.86, 0.6),
+            emis=1.0 if night and i % 4 != 2 else 0,
+            cast=0,
+        )
+    for x, s in ((-length / 2, 1), (length / 2, -1)):
+        P = [(x, width / 2 * s, 0), (x, -width / 2 * s, 0), (x, -width / 2 * s, height), (x, width / 2 * s, height)]
+        geo.quad(*P, "corrugated", (0.26, 0.40, 0.46))
+    geo.quad(
+        (-length / 2 - 0.3, -width / 2 - 0.5, height),
+        (length / 2 + 0.3, -width / 2 - 0.5, height),
+        (length / 2 + 0.3, width / 2, height + 1.4),
+        (-length / 2 - 0.3, width / 2, height + 1.4),
+        "corrugated",
+        (0.40, 0.42, 0.45),
+    )
+    geo.quad(
+        (-length / 2 - 0.3, -width / 2 - 0.5, height - 0.35),
+        (length / 2 + 0.3, -width / 2 - 0.5, height - 0.35),
+        (length / 2 + 0.3, -width / 2 - 0.5, height),
+        (-length / 2 - 0.3, -width / 2 - 0.5, height),
+        "steel",
+        YELLOW,
+        cast=0,
+    )
+
+
+def bollard(geo):
+    geo.cylinder((0, 0, 0), (0, 0, 0.5), 0.24, 0.2, 8, tint=(0.10, 0.10, 0.10))
+    geo.cylinder((0, 0, 0.5), (0, 0, 0.68), 0.34, 0.26, 8, tint=YELLOW)

@@ -6,7 +6,7 @@ import os
 import numpy as np
 from PIL import Image
 
-OUT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'content', 'trucks', 'paints')
+OUT = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "content", "trucks", "paints")
 N = 512
 y, x = np.mgrid[0:N, 0:N] / N
 
@@ -26,38 +26,38 @@ def save(name, grey, levels=None):
     g = np.clip(np.asarray(grey, float) * 127.5, 0, 255)
     if levels:
         g = np.round(g / levels) * levels
-    im = Image.fromarray(np.broadcast_to(g, (N, N)).astype(np.uint8), 'L')
-    im.save(os.path.join(OUT, f'paint_{name}.png'), optimize=True)
+    im = Image.fromarray(np.broadcast_to(g, (N, N)).astype(np.uint8), "L")
+    im.save(os.path.join(OUT, f"paint_{name}.png"), optimize=True)
 
 
 def weave(tows, dark, light):
     """twill: every thread passes over two others, one further in each row"""
     u, v = x * tows, y * tows
     over = (np.floor(u) + np.floor(v)) % 4 < 2
-    across = np.where(over, u % 1, v % 1) - .5
+    across = np.where(over, u % 1, v % 1) - 0.5
     along = np.where(over, v % 1, u % 1)
-    return np.where(over, light, dark) * (1 - 1.1 * across ** 2) * (.92 + .16 * along)
+    return np.where(over, light, dark) * (1 - 1.1 * across**2) * (0.92 + 0.16 * along)
 
 
 os.makedirs(OUT, exist_ok=True)
 plain = np.ones((N, N))
-save('paint', plain)
-save('pastel', plain)
-save('satin', plain)
-save('fluorescent', plain)
-save('polarized', plain)
+save("paint", plain)
+save("pastel", plain)
+save("satin", plain)
+save("fluorescent", plain)
+save("polarized", plain)
 # silk: long soft folds
-silk = 1 + .22 * (clouds(5, 1.6, (9, 1)) - .5) + .10 * (clouds(6, 1.2, (1, 24)) - .5)
-save('atlas', silk, 2)
-save('atlasgray', silk * .94, 2)
-save('metallic', 1 + .16 * (clouds(11, .15) - .5), 4)
-save('graymetallic', 1 + .22 * (clouds(12, .15) - .5), 4)
+silk = 1 + 0.22 * (clouds(5, 1.6, (9, 1)) - 0.5) + 0.10 * (clouds(6, 1.2, (1, 24)) - 0.5)
+save("atlas", silk, 2)
+save("atlasgray", silk * 0.94, 2)
+save("metallic", 1 + 0.16 * (clouds(11, 0.15) - 0.5), 4)
+save("graymetallic", 1 + 0.22 * (clouds(12, 0.15) - 0.5), 4)
 # camouflage: three layers of torn patches
 camo = np.full((N, N), 1.0)
-for seed, tone, share in ((21, .62, .36), (22, 1.34, .30), (23, .34, .17)):
+for seed, tone, share in ((21, 0.62, 0.36), (22, 1.34, 0.30), (23, 0.34, 0.17)):
     camo = np.where(clouds(seed, 2.1, (1, 1.7), 2) < share, tone, camo)
-save('military', camo)
+save("military", camo)
 # brushed along the truck
-save('steel', 1 + .42 * (clouds(31, .5, (.04, 3)) - .5), 4)
-save('carbon', weave(64, .55, 1.25), 4)
-save('carbonvarnished', weave(64, .50, 1.35), 4)
+save("steel", 1 + 0.42 * (clouds(31, 0.5, (0.04, 3)) - 0.5), 4)
+save("carbon", weave(64, 0.55, 1.25), 4)
+save("carbonvarnished", weave(64, 0.50, 1.35), 4)
