@@ -49,7 +49,7 @@ def hood_badge(truck, text, h, y, z, mat="Chrome", depth=0.016, lift=0.004):
     """maker's name on both sides of the hood, bent along its surface"""
     if not truck.near:
         return
-    H = truck.H
+    H = truck.hood
     V, F = letters(text, h, depth)
     memo = {}
 
@@ -67,7 +67,7 @@ def hood_badge(truck, text, h, y, z, mat="Chrome", depth=0.016, lift=0.004):
 
 def plate(truck, bottom=0.84, out=0.0, mat="Paint"):
     """painted front of the hood, for faces that do not fill it"""
-    H = truck.H
+    H = truck.hood
     o = shell(H, truck, 0, bottom, 0.004)
     rings(
         truck.body,
@@ -86,7 +86,7 @@ def top(o):
 
 def grendal(truck, mat="Chrome", bars=17, bottom=0.80, spine=True):
     """tall radiator with cut shoulders, upright bars and one thick spine"""
-    H = truck.H
+    H = truck.hood
     o = shell(H, truck, 0.02, bottom, 0.015)
     grille(truck, o, H.y0, "vertical", 0.065, mat, bars=bars)
     z = top(o)
@@ -97,7 +97,7 @@ def grendal(truck, mat="Chrome", bars=17, bottom=0.80, spine=True):
 
 def fairhaul(truck, mat="Chrome", bars=4, bottom=0.84, name=True):
     """broad mouth, wider at the bottom, a few thick bars; the maker's name stands on the painted brow"""
-    H = truck.H
+    H = truck.hood
     o, y = plate(truck, bottom)
     z = top(o)
     zt = z - 0.20
@@ -113,7 +113,7 @@ def norvane(truck, mat="Chrome"):
 
 def kesterwood(truck, mat="Chrome", bottom=0.80, wedge=True):
     """keystone: wide on top, narrow at the foot, fine slats, a wedge at the crown"""
-    H = truck.H
+    H = truck.hood
     o = shell(H, truck, 0.0, bottom, 0.006)
     z = top(o)
     grille(truck, o, H.y0 + 0.01, "louvre", 0.058, mat)
@@ -124,7 +124,7 @@ def kesterwood(truck, mat="Chrome", bottom=0.80, wedge=True):
 
 def pellbrook(truck, mat="Chrome", bars=9, bottom=0.76, rib=True):
     """pointed arch with a few strong ribs, like a church window"""
-    H = truck.H
+    H = truck.hood
     o = shell(H, truck, 0.0, bottom, 0.012)
     z = top(o)
     grille(truck, o, H.y0 + 0.01, "fang", 0.05, mat, bars=bars)
@@ -146,7 +146,7 @@ def pellbrook(truck, mat="Chrome", bars=9, bottom=0.76, rib=True):
 
 def stannard(truck, mat="Paint", bars=6, bottom=0.96, frame=None):
     """flat painted plate with two square nostrils"""
-    H = truck.H
+    H = truck.hood
     o, y = plate(truck, bottom, 0.01)
     z = top(o)
     w = H.wf - 0.07
@@ -159,7 +159,7 @@ def stannard(truck, mat="Paint", bars=6, bottom=0.96, frame=None):
 
 def westhorn(truck, mat="Chrome", bottom=0.78, horns=True):
     """two raised shoulders like horns, a dip between them, fine mesh and a chrome V"""
-    H = truck.H
+    H = truck.hood
     o = shell(H, truck, 0.03, bottom, 0.02)
     grille(truck, o, H.y0, "cross", 0.060, mat)
     z = top(o)
@@ -188,7 +188,7 @@ def westhorn(truck, mat="Chrome", bottom=0.78, horns=True):
 
 def macklin(truck, mat="Chrome", bars=4, bottom=0.76):
     """heavy jaw: a few massive bars right across, bolted at both ends"""
-    H = truck.H
+    H = truck.hood
     o = shell(H, truck, 0, bottom, 0.01)
     i = grille(truck, o, H.y0, "bold", 0.062, mat, bars=bars)
     z = top(o)
@@ -200,7 +200,7 @@ def macklin(truck, mat="Chrome", bars=4, bottom=0.76):
 
 def valdern(truck, mat="Chrome", bottom=0.74, slots=2):
     """closed painted nose with thin wide slots"""
-    H = truck.H
+    H = truck.hood
     o, y = plate(truck, bottom)
     z = top(o)
     h = (z - bottom) / (slots + 1.2)
@@ -218,7 +218,7 @@ def valdern(truck, mat="Chrome", bottom=0.74, slots=2):
 
 def oval(truck, mat="Chrome", bars=7, bottom=0.80, name=""):
     """rounded mouth of the small makers"""
-    H = truck.H
+    H = truck.hood
     o, y = plate(truck, bottom)
     z = top(o)
     w = H.wf * 0.80
@@ -229,7 +229,7 @@ def oval(truck, mat="Chrome", bars=7, bottom=0.80, name=""):
 
 
 def army(truck, mat="Paint", bars=11, bottom=1.04):
-    H = truck.H
+    H = truck.hood
     o = shell(H, truck, -0.04, bottom)
     grille(truck, o, H.y0 + 0.01, "vertical", 0.05, mat, bars=bars)
 
