@@ -10,6 +10,9 @@ namespace Drayline.Bench.Menus;
 /// <summary>Ways to the rewards of a day. Each begins and ends on the home screen.</summary>
 static class DailyWalks
 {
+    /// <summary>Seconds; each card stands for a while before the button comes.</summary>
+    const double ForTwoCards = 8;
+
     const string Back = "TopPanel/_buttonBack", Collect = "CharacterChestCollectWindow/_buttonCollect";
 
     public static readonly (string Name, Func<TimedHand, Task> Walk)[] All = [("calendar", Calendar), ("challenges", Challenges), ("mail", Mail)];
@@ -55,8 +58,7 @@ static class DailyWalks
         await hand.Click("the form for a code", "SettingsWindow/redeemCodeButton", "PromoCodeWindow/_inputField");
         Managers.Windows.GetWindow<PromoCodeWindow>().Object.GetBelow<InputField>()!.Insert("HAULER2024");
         await hand.Click("send the code", send, gift);
-        await hand.Click("the gift", gift, "CharacterChestCollectWindow");
-        await hand.Until(Collect);
+        await hand.Click("the gift, card by card", gift, Collect, ForTwoCards);
         await hand.Click("take the gift", Collect, Home);
     }
 }

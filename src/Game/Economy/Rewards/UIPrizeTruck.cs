@@ -6,6 +6,10 @@ namespace Drayline.UI;
 /// <summary>A truck that can be won, as it leaves the factory: its picture, name and figures.</summary>
 public sealed class UIPrizeTruck : Component
 {
+    const int FramesBeforePicture = 3;
+
+    readonly SerialDisposable drawing = new();
+
     UICollectibleTruck _picture = null!;
     UITruckCard _truckCard = null!;
 
@@ -20,6 +24,15 @@ public sealed class UIPrizeTruck : Component
         }
         truck.RefreshPerformance();
         _truckCard.UpdateValues(new TruckData(truck));
-        _picture.Show(record);
+
+        // The first picture of a truck loads its model, which must not keep the window from appearing.
+        _picture.Object.ActiveSelf = false;
+        drawing.Disposable = Observable.TimerFrame(FramesBeforePicture).Subscribe(_ =>
+        {
+            _picture.Object.ActiveSelf = true;
+            _picture.Show(record);
+        });
     }
+
+    protected override void OnDestroy() => drawing.Dispose();
 }
