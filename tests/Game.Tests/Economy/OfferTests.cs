@@ -64,12 +64,11 @@ public sealed class OfferTests : ShopPlayer
         if (isInTheShop)
             AssertPage("chests");
 
-        var (place, calls) = (Player.Place, Player.Connection.Calls);
-        Player.Watcher = () => Assert.Equal(place, Player.Place);
+        var (state, calls) = (Player.State, Player.Connection.Calls);
+        Player.Watcher = () => Assert.Equal((state, false), (Player.State, Player.Place.Contains("Banner")));
         Player.Wait(5);
         Player.Watcher = null;
         Assert.Equal(calls, Player.Connection.Calls);
-        Assert.DoesNotContain("Banner", place);
         AssertAccounts();
     }
 

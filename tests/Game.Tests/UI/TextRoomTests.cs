@@ -62,6 +62,9 @@ public sealed class TextRoomTests
         var isCarrier = true;
         for (var around = text.Transform.Parent; around != null; around = around.Parent)
         {
+            // What is scrolled lies outside until its turn comes.
+            if (around.Object.Get<ScrollRect>() != null)
+                break;
             if (around is not RectTransform place || around.Object.Get<Graphic>() == null && around.Object.Get<Canvas>() == null)
                 continue;
             var edge = WorldBox(place);
