@@ -52,6 +52,6 @@ static class MailResolvers
         PicUrl = pattern.PicUrl,
         Type = pattern.Type,
         AffectedTruckList = [.. pattern.AffectedTruckList],
-        Contains = PrizeParts.FitToTrucks(context, Wallet.Copy(pattern.Contains)),
+        Contains = PrizeParts.FitToTrucks(context, Wallet.Copy(pattern.Contains ?? new())),
     };
 }

@@ -120,20 +120,16 @@ public sealed class CareerRaceTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedReplayEndsInAMessageInsteadOfARace()
+    public void TheComputerDrivesInPlaceOfADamagedReplay()
     {
-        ErrorLog.Expect("The replay is empty");
         RaceLinks.Referee = new DamagedReferee();
         var level = Managers.Player.Tiers[0].CareerLevels[0];
         level.TournamentOpponentId = "somebody";
 
         MainEventsHelper.ToGame(level);
-        stage.Game.Until(() => stage.Game.Shows("MessageBoxWindow"), atMost: 60);
-        stage.Game.Run(1);
-        stage.Game.Key(Key.Escape);
+        stage.Game.Until(() => Path == "MainRace/PreviewRace", atMost: 60);
 
-        stage.Game.Until(() => Path.StartsWith("MainGarage/"), atMost: 60);
-        Assert.Null(RaceSceneController.Instance);
+        Assert.IsType<AICarController>(RaceSceneController.Instance!.OtherCarController);
     }
 
     [Fact]
