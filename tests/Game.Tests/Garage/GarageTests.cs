@@ -1,6 +1,5 @@
 using System.Numerics;
 using Drayline.Core;
-using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.UI;
 using Drayline.UI.Windows;

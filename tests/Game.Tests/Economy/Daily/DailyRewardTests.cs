@@ -4,7 +4,6 @@ using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.UI;
-using Drayline.UI.Windows;
 using static Drayline.MVVM.Models.DailyRewardStatus;
 
 namespace Drayline.Game.Tests.Economy.Daily;
