@@ -12,7 +12,9 @@ public sealed class EveningTests : IDisposable
     {
         using (var game = new RunningGame(home, "--ignore-focus"))
         {
-            Assert.Equal(["series won", "career lost", "nitrous bought", "career won"], new NewPlayer(game).PlayTheFirstEvening());
+            Assert.Equal(
+                ["series won", "career lost", "nitrous bought", "career won", "chest opened", "part fitted", "present taken"],
+                new NewPlayer(game).PlayTheFirstEvening());
             Assert.Equal(0, game.Close());
         }
         using (var game = new RunningGame(home, "--ignore-focus"))
