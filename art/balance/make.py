@@ -444,7 +444,8 @@ def letters():
                                                          'Contains': {'Items': [], 'Gold': 0, 'Silver': 0, 'Trucks': []} | contains}
     return {'Welcome': letter('Welcome', 'Info', True, Silver=1000), 'Gift': letter('Gift', 'Info', False, Gold=20, Items=[item_id('Fairhaul', 'TYRES', 'Rare')]),
             'Update': letter('Update', 'Update', True, Gold=10), 'Repair': letter('Repair', 'Info', False, Silver=1500), 'Prize': letter('Prize', 'Info', False, Gold=10),
-            'Wheel': letter('Wheel', 'Info', True)}
+            # The backend puts the earned stages in.
+            'Wheel': {key: value for key, value in letter('Wheel', 'Info', True).items() if key != 'Contains'}}
 
 
 def codes():
