@@ -26,6 +26,14 @@ public sealed class PurchaseTests : IDisposable
     static List<StoreTruck> Offers => Managers.Player.TrucksStoreModel.Trucks[CarTierEnum.TIER_1].FindAll(static truck => truck.CanBuyForSilver);
 
     [Fact]
+    public void TheTopBarShowsALargeSumToTheLastCoin()
+    {
+        Game.Await(Backend.AdminProfileModifyCurrency(silver: 22_333_933, gold: 16_777_217));
+
+        stage.AssertMoney(22_333_933, 16_777_217);
+    }
+
+    [Fact]
     public void AnOrderedTruckIsPresentedAtHomeWhenItHasArrivedAlsoAfterARefusalToHurryIt()
     {
         var offer = Offers[0];

@@ -89,8 +89,8 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
         ShowGold(profile.Gold);
     }
 
-    void ShowCash(float amount) => _cash.Text = TextMeshStyles.CashTopPanelStyle((int)amount);
-    void ShowGold(float amount) => _gold.Text = TextMeshStyles.GoldTopPanelStyle((int)amount);
+    void ShowCash(int amount) => _cash.Text = TextMeshStyles.CashTopPanelStyle(amount);
+    void ShowGold(int amount) => _gold.Text = TextMeshStyles.GoldTopPanelStyle(amount);
 
     protected override ProfileStack PopProfile() => new FinanceStack(Profile?.Silver ?? 0, Profile?.Gold ?? 0);
 
@@ -112,11 +112,11 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
             sequenceAnim = sequence.Of(this).OnEnd(ResetAnimateInfluence);
     }
 
-    void Count(Sequence sequence, Text label, int from, int to, Action<float> show)
+    void Count(Sequence sequence, Text label, int from, int to, Action<int> show)
     {
         show(from);
         sequence.Insert(0, label.Transform.ScaleTo(Swell, ButtonUpDuration));
-        sequence.Insert(ButtonUpDuration, label.Count(from, to, TextAnimDuration, show));
+        sequence.Insert(ButtonUpDuration, label.Count(from, to, TextAnimDuration, amount => show((int)amount)));
         sequence.Insert(ButtonUpDuration + TextAnimDuration, label.Transform.ScaleTo(1, ButtonDownDuration));
     }
 
