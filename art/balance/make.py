@@ -54,7 +54,7 @@ TEAMS = {
 }
 # Drivers of no team, who turn up in every ladder and in the tournaments: their pace there, see rivals().
 FREE_DRIVERS = [('Diesel Dan', .2), ('Tarmac Tess', .05), ('Gravel Kid', 1.6), ('Flatbed Fay', .5), ('Big Walt', .95), ('Clutch Clara', .4),
-                ('Oily Olga', .3), ('Mudflap Mo', .65), ('Rusty Ron', 2.2), ('Torque Tina', 0), ('Sunday Sven', 1.25), ('Nine Gear Nell', .12)]
+                ('Oily Olga', .3), ('Mudflap Mo', .65), ('Rusty Ron', 2.2), ('Torque Tina', 0.03), ('Sunday Sven', 1.25), ('Nine Gear Nell', .12)]
 ALL_TRACKS = ['Farm_Day', 'Port_Night', 'Arizona_Day', 'Scrapyard_SunLow', 'Festival_Night', 'Port_Day', 'Farm_Night', 'Scrapyard_Day', 'Arizona_Night', 'Festival_Day']
 
 

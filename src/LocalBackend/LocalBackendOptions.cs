@@ -37,6 +37,9 @@ public sealed record LocalBackendOptions
     /// <summary>A day, unless somebody wants to see tournaments end sooner.</summary>
     public TimeSpan TournamentLength { get; init; } = TimeSpan.FromDays(1);
 
+    /// <summary>All of a player's luck follows from the profile's id. With a seed the ids, and so the luck, are the same in each run.</summary>
+    public int? Seed { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Gets a line for whatever somebody should look at; never keys, tokens or texts of players.</summary>

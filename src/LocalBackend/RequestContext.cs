@@ -85,6 +85,10 @@ sealed class RequestContext
     /// <summary>Chance that belongs to the player: the same player at the same point always draws the same.</summary>
     public Random Draw() => Chance($"{Profile.ID}/{Player.Draws++}");
 
+    public Guid NewProfileId() => Services.Options.Seed is { } seed
+        ? new(SHA256.HashData(Encoding.UTF8.GetBytes($"{seed}/{Services.Store.Revision}"))[..16])
+        : Guid.NewGuid();
+
     public static Random Chance(string about) => new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(about))));
 
     public void Save()

@@ -69,6 +69,7 @@ public sealed class OwnBackend : ISaveRecoverySource, IDisposable
             AcceptsStandIns = acceptsStandIns,
             ServesOneComputer = true,
             Clock = new Clock(this),
+            Seed = 1,
             Log = Log.Enqueue,
         })).Result;
         address = new IPEndPoint(IPAddress.Loopback, backend.BaseAddress.Port);

@@ -38,6 +38,7 @@ sealed class TestBackend : IAsyncDisposable
             DeveloperMode = developerMode,
             AcceptsStandIns = true,
             Clock = clock,
+            Seed = 1,
             Log = log.Enqueue,
         });
         return new TestBackend(folder, host, clock) { Log = log };

@@ -43,7 +43,7 @@ static class LoginResolvers
     static void Create(RequestContext context, string device)
     {
         var profile = context.Economy.NewProfile();
-        profile.ID = Guid.NewGuid().ToString();
+        profile.ID = context.NewProfileId().ToString();
         profile.Created = context.Now;
         (profile.AppleId, profile.AppsFlyer) = ("", "");
         context.Attach(new Player { Profile = profile });

@@ -43,8 +43,8 @@ public sealed class ChallengeTests : IDisposable
     [Fact]
     public void AToastTakesNoKeyAndOneForYesterdaysChallengeIsSkipped()
     {
-        PlayerPreferencesSingleton.Instance.ShownChallengeNotifications.Clear();
         var gone = Enum.GetValues<DailyQuestType>().First(static type => Quest(type) is null);
+        PlayerPreferencesSingleton.Instance.ShownChallengeNotifications.Remove(gone);
         DailyStage.Window<ChallengesNotificationWindow>().TryEnqueue([gone]);
         PlayLongEnough();
         Player.Until(() => Player.Find("_button") is not null, atMost: 5, "the toast");
