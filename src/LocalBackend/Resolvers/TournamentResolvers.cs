@@ -92,8 +92,8 @@ static class TournamentResolvers
         };
         context.Services.Results.DropEnded(context.Now);
         var maker = new RivalMaker(context, tournament);
-        foreach (var rival in context.Economy.Rivals.Take(context.Settings.Tournament.Rivals))
-            context.Services.Results.Keep(tournament.ID, maker.Drive(rival), context.Now, tournament.ExpireTime, meets: context.Profile.ID);
+        foreach (var result in maker.Drive(context.Economy.Rivals.Take(context.Settings.Tournament.Rivals)))
+            context.Services.Results.Keep(tournament.ID, result, context.Now, tournament.ExpireTime, meets: context.Profile.ID);
         context.Profile.DailyTournaments.Add(tournament);
         return context.Profile;
     }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
 using Drayline.LocalBackend.Documents;
@@ -33,7 +34,7 @@ sealed class RivalMaker
     readonly int _faultlessMs;
 
     /// <summary>All other players wait meanwhile, and the searches of different rivals try many of the same races.</summary>
-    readonly Dictionary<(string Truck, float Late, float NitrousAt), (Replay Replay, int TimeMs)> _driven = [];
+    readonly ConcurrentDictionary<(string Truck, float Late, float NitrousAt), (Replay Replay, int TimeMs)> _driven = new();
 
     public RivalMaker(RequestContext context, DailyTournamentServerData tournament)
     {
@@ -49,7 +50,10 @@ sealed class RivalMaker
 
     static int AllLevels => LevelsOfComponent * CarUpgrades.ValidUpgrades.Count;
 
-    public RaceResult Drive(Rival rival)
+    /// <summary>Side by side: they only read the player and the documents.</summary>
+    public List<RaceResult> Drive(IEnumerable<Rival> rivals) => [.. rivals.AsParallel().AsOrdered().Select(Drive)];
+
+    RaceResult Drive(Rival rival)
     {
         var chance = RequestContext.Chance($"{_tournament.ID}/{_context.Profile.ID}/{rival.Id}");
         var target = _faultlessMs + _spreadMs * (rival.Pace + Form * (2 * chance.NextSingle() - 1));
