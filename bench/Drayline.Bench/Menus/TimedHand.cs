@@ -119,6 +119,8 @@ sealed class TimedHand(WindowHost host, string? pictures)
             if (graphic.Get<UI.UITimerValue>() is null)
                 sum.Add((graphic as Text)?.Text);
         }
+        foreach (var group in Managers.Windows.MenuCanvas.Object.GetAllBelow<CanvasGroup>())
+            sum.Add(group.Alpha > 0);
         return sum.ToHashCode();
     }
 }
