@@ -80,6 +80,21 @@ public sealed class RaceCameraTests : IDisposable
             Look();
     }
 
+    [Theory]
+    [InlineData("T3_Grendal_G63", "T3_Fairhaul_Meridian")]
+    [InlineData("T5_Hotrod_Red", "T5_Macklin_Colossus")]
+    public void TrucksWeaveButNeverIntoEachOther(string truck, string rival)
+    {
+        const int Distance = 804;
+        Launch(new RaceRunOptions { Truck = truck, Against = rival, Distance = Distance });
+
+        foreach (var view in new[] { Own, Rival })
+        {
+            var swing = Enumerable.Range(0, Distance).Max(metre => Math.Abs(view.CarPhysics.OrthoMovementCurve!.Evaluate(metre)));
+            Assert.InRange(swing, 0.1f, RaceTrack.LaneDistance / 2 - view.LocalBounds.Max.X + 0.001f);
+        }
+    }
+
     void Launch(RaceRunOptions options)
     {
         RaceLinks.Tutorial = new NoRaceTutorial();

@@ -416,12 +416,16 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         if (view is null)
             return;
         view.SetCarForwardToPathPosition(view.GetCarPath().GetPosition(_startRacePosition.Position));
-        view.SetOrthoMovementCurve(_GenerateRandomOrthoMovementCurve());
+        view.SetOrthoMovementCurve(_GenerateRandomOrthoMovementCurve(RoomToWeave(view)));
         view.ResetPhysics();
     }
 
+    // Metres from the truck's side to the middle of the road: any further, and it could drive through the other one.
+    static float RoomToWeave(RaceCarView view) =>
+        Math.Clamp(RaceTrack.LaneDistance / 2 - Math.Max(view.LocalBounds.Max.X, -view.LocalBounds.Min.X), 0, 1);
+
     // Trucks weave a little on their way, and are straight again at the finish. Metres.
-    Curve _GenerateRandomOrthoMovementCurve()
+    Curve _GenerateRandomOrthoMovementCurve(float room)
     {
         const float calm = 75;
         // The races of a performance test must all be the same.
@@ -431,7 +435,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         List<Keyframe> keys = [new(0, 0)];
         for (var at = calm + 50 * random.NextSingle(); at < length - calm; at += calm + 50 * random.NextSingle())
         {
-            keys.Add(new Keyframe(at, side * float.Lerp(0.85f, 1, random.NextSingle())));
+            keys.Add(new Keyframe(at, side * room * float.Lerp(0.85f, 1, random.NextSingle())));
             side = -side;
         }
         keys.Add(new Keyframe(length, 0));

@@ -15,7 +15,7 @@ namespace Drayline.Core;
 public sealed class RaceTrack : Component, ILoaded
 {
     // Metres. The player drives on the near lane, the cameras stand beside it.
-    const float LaneDistance = 4;
+    public const float LaneDistance = 4;
     const float RunUp = 20;
 
     // Seconds in which the crowd follows the race.
