@@ -44,26 +44,26 @@ public sealed class SpriteRenderer : Renderable
         var world = IsOverlay || Scenery.Current is not { } scenery ? Transform.LocalToWorld : Transform.LocalToWorld * scenery.DrawnOut(view);
         if (!view.Sees(mesh.Bounds.Transform(world)))
             return;
-        ChooseMaterial();
-        // What the game has drawn itself begins with its lowest row.
-        material.Set(PartUniform, Texture is RenderTexture
-            ? new Vector4(Part.X, 1 - Part.Y, Part.Width, -Part.Height) : new Vector4(Part.X, Part.Y, Part.Width, Part.Height));
-        material.Set(Tint, new Vector4(Colour.R, Colour.G, Colour.B, Colour.A));
-        material.Set(DotsUniform, Dots);
-        material.Set(Glitch, GlitchAmount);
+        UpdateMaterial();
         renderer.Draw(mesh, mesh.TriangleCount, material, world);
     }
 
     /// <summary>Has it sent to the graphics card early, so that its first picture does not stutter.</summary>
     public void Prepare()
     {
-        ChooseMaterial();
+        UpdateMaterial();
         Platform.Graphics.WarmUp(material);
     }
 
-    void ChooseMaterial()
+    void UpdateMaterial()
     {
         (material.Shader, material.Blending) = IsOverlay ? (Overlay, Blending.Glass) : (Solid, Blending.None);
         material.TestsDepth = material.WritesDepth = !IsOverlay;
+        // What the game has drawn itself begins with its lowest row.
+        material.Set(PartUniform, Texture is RenderTexture
+            ? new Vector4(Part.X, 1 - Part.Y, Part.Width, -Part.Height) : new Vector4(Part.X, Part.Y, Part.Width, Part.Height));
+        material.Set(Tint, new Vector4(Colour.R, Colour.G, Colour.B, Colour.A));
+        material.Set(DotsUniform, Dots);
+        material.Set(Glitch, GlitchAmount);
     }
 }

@@ -413,6 +413,9 @@ public sealed class Scenery : Renderable
         foreach (var cell in place.Cells.Values)
             foreach (var part in cell.Parts)
                 work.Add(() => renderer.Prepare(part.Mesh));
+        foreach (var cell in layout)
+            foreach (var part in cell.Cell.Parts)
+                MaterialOf(cell, part.Surface);
         var watch = System.Diagnostics.Stopwatch.StartNew();
         for (var i = 0; i < work.Count; i++)
         {

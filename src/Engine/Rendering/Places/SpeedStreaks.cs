@@ -39,11 +39,11 @@ sealed class SpeedStreaks : IDisposable
     {
         // Built before the race starts, not when it gets fast.
         renderer.Prepare(material.Shader);
-        if (strength <= 0)
-            return;
+        renderer.Prepare(mesh);
         material.Set(Rush, new Vector4(Round, view.Eye.X / Round, strength, 0));
         material.Set(Tint, view.Lighting.IsNight ? new Vector3(0.62f, 0.6f, 0.58f) : new Vector3(0.93f, 0.9f, 0.85f));
-        renderer.Draw(mesh, mesh.TriangleCount, material, Matrix4x4.Identity);
+        if (strength > 0)
+            renderer.Draw(mesh, mesh.TriangleCount, material, Matrix4x4.Identity);
     }
 
     public void Dispose() => mesh.Dispose();
