@@ -19,7 +19,7 @@ public static class CSVParser
         {
             return Read<T>(text.Split(["\r\n", "\r", "\n"], StringSplitOptions.RemoveEmptyEntries), delimiter, hasHeader);
         }
-        catch (FormatException e)
+        catch (Exception e) when (e is FormatException or OverflowException)
         {
             report?.Invoke($"Can't parse text: {e.Message}");
             return [];
@@ -35,7 +35,7 @@ public static class CSVParser
         {
             return Read<T>(Lines(reader), delimiter, hasHeader);
         }
-        catch (Exception e) when (e is FormatException or IOException)
+        catch (Exception e) when (e is FormatException or OverflowException or IOException)
         {
             report?.Invoke($"Can't parse file {filePath}: {e.Message}");
             return [];

@@ -20,7 +20,7 @@ public class CSVParserTests
         Assert.Equal($"Horn, 'loud' one;120;1.5{Environment.NewLine}", CSVParser.WriteText(";", parts.Take(1)));
     }
 
-    [Theory, InlineData("Horn,1,2\nLamp,3"), InlineData("Horn,dear,2")]
+    [Theory, InlineData("Horn,1,2\nLamp,3"), InlineData("Horn,dear,2"), InlineData("Horn,99999999999,2")]
     public void ABrokenLineGivesNothingAndTheReason(string text)
     {
         var reasons = new List<string>();
