@@ -54,11 +54,9 @@ public sealed class NotEnoughFuelWindow : Window
 
     void OfferVideo()
     {
-        if (Managers.Profiles.Current?.Fuel is not { } tank)
-            return;
         var isReady = AdHelper.GetAdReadyReactive().AddTo(ActivateDisposables);
         var countDown = new SerialDisposable().AddTo(ActivateDisposables);
-        tank.NextAdAvailableReactive
+        Managers.Player.SecondsToNextFuelAdAvailable
             .Select(stamp =>
             {
                 var left = Services.ClientServerTimer.GetReactiveDelta(stamp);

@@ -14,6 +14,8 @@ public interface IPlayerModelService : IModel, IService
     /// <summary>An answer of the backend has reached every part of the model.</summary>
     event Action? ServerProfileChangesApplied;
 
+    /// <summary>In spite of the name the moment itself, in Unix seconds, from which a video fills the tank again.</summary>
+    ReadOnlyReactiveProperty<int> SecondsToNextFuelAdAvailable { get; }
     ReadOnlyReactiveProperty<int> SecondsToNextFuel { get; }
 
     ReadOnlyReactiveProperty<int> SecondsToMaxFuel { get; }

@@ -51,6 +51,7 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public event Action? ServerProfileChangesApplied;
 
+    public ReadOnlyReactiveProperty<int> SecondsToNextFuelAdAvailable => timers.SecondsToNextFuelAdAvailable;
     public ReadOnlyReactiveProperty<int> SecondsToNextFuel => timers.SecondsToNextFuel;
 
     public ReadOnlyReactiveProperty<int> SecondsToMaxFuel => timers.SecondsToMaxFuel;

@@ -14,12 +14,14 @@ sealed class PlayerTimers(IPlayerBackend backend)
 
     static readonly TimeSpan oneSecond = TimeSpan.FromSeconds(1);
 
+    readonly Value<int> secondsToNextFuelAdAvailable = new(0);
     readonly Value<int> secondsToNextFuel = new(0);
     readonly Value<int> secondsToMaxFuel = new(0);
     readonly Value<int> secondsToNextFreeChest = new(0);
     readonly Value<int> secondsToNextAdChest = new(0);
     readonly Value<TimeSpan> toNextDailyQuestsReset = new(TimeSpan.Zero);
 
+    public ReadOnlyReactiveProperty<int> SecondsToNextFuelAdAvailable => secondsToNextFuelAdAvailable;
     public ReadOnlyReactiveProperty<int> SecondsToNextFuel => secondsToNextFuel;
 
     public ReadOnlyReactiveProperty<int> SecondsToMaxFuel => secondsToMaxFuel;
@@ -39,6 +41,7 @@ sealed class PlayerTimers(IPlayerBackend backend)
         var today = new SerialDisposable();
         return new CompositeDisposable
         {
+            profile.Fuel.NextAdAvailableReactive.Subscribe(stamp => secondsToNextFuelAdAvailable.Value = stamp),
             clock.CountDown(profile.Fuel.NextReactive, left =>
             {
                 secondsToNextFuel.Value = left.WholeSeconds();
