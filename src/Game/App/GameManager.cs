@@ -210,8 +210,14 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     public void OnLowMemory()
     {
         _logger.Log("Application OnLowMemory");
-        GC.Collect();
-        Platform.Resources.ReleaseUnused().RunLogged();
+        FreeMemory().RunLogged();
+
+        static async Task FreeMemory()
+        {
+            GC.Collect();
+            await Platform.Resources.ReleaseUnused();
+            GC.Collect();
+        }
     }
 
     void InitPointerStreams()

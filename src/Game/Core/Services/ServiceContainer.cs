@@ -48,7 +48,13 @@ public class ServiceContainer : IServiceContainer
 
     public virtual void Unregister<T>() where T : class => _Unregister(typeof(T));
 
-    public virtual T? TryResolve<T>() where T : class => _services.GetValueOrDefault(typeof(T)) as T;
+    public virtual T? TryResolve<T>() where T : class
+    {
+        if (_services.TryGetValue(typeof(T), out var service) && service is null or T)
+            return (T?)service;
+        _logger.Log(static () => $"Try Resolve Service {typeof(T).Name} was not registered");
+        return null;
+    }
 
     public virtual T Resolve<T>() where T : class
     {
