@@ -15,11 +15,8 @@ public static class InteractionWindowEventHelper
         Raise<InteractionWindowEvents.InteractionWindowBeginDragEvent>(eventData);
     public static void EndDrag(PointerData eventData) => Raise<InteractionWindowEvents.InteractionWindowEndDragEvent>(eventData);
 
-    static void Raise<T>(PointerData eventData) where T : AbstractPointerDataUIEvent, new()
-    {
-        Kept<T>.Event.PointerEventData = eventData;
-        EventSystem<T>.TriggerEvent(Kept<T>.Event);
-    }
+    static void Raise<T>(PointerData eventData) where T : AbstractPointerDataUIEvent, new() =>
+        EventSystem<T>.TriggerEvent(Kept<T>.Event.SetPointerEventData(eventData));
 
     /// <summary>One object a kind for the whole run: these events come in every frame of a drag.</summary>
     static class Kept<T> where T : new()

@@ -10,7 +10,7 @@ public abstract class AbstractPointerDataUIEvent(PointerData? pointerEventData) 
 }
 
 /// <summary>A short tap has met something in the garage.</summary>
-public sealed class ColliderRayCastHit : AbstractEvent
+public sealed class ColliderRayCastHit : AbstractUIEvent
 {
     public Collider? Collider { get; set; }
 }

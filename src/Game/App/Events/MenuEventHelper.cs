@@ -44,6 +44,7 @@ public static class MenuEventHelper
     public static void ShowPaints() => EventSystem<ShowPaintsEvent>.TriggerEvent();
     public static void GetMoreFuel() => EventSystem<GetMoreFuelEvent>.TriggerEvent();
     public static void ShowInventory() => EventSystem<ShowInventoryEvent>.TriggerEvent();
+    public static void ShowTournamentFinished() => EventSystem<ShowTournamentFinishedEvent>.TriggerEvent();
     public static void ShowChallenge() => EventSystem<ShowChallengeEvent>.TriggerEvent();
     public static void ShowGoldSafe() => EventSystem<OpenSafePopupEvent>.TriggerEvent();
 

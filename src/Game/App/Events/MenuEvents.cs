@@ -40,6 +40,7 @@ public sealed class SuccessfulPartSetupEvent : AbstractUIEvent;
 public sealed class ShowPaintsEvent : AbstractUIEvent;
 public sealed class GetMoreFuelEvent : AbstractUIEvent;
 public sealed class ShowInventoryEvent : AbstractUIEvent;
+public sealed class ShowTournamentFinishedEvent : AbstractUIEvent;
 public sealed class ShowChallengeEvent : AbstractUIEvent;
 
 public sealed class SettingsEvent : AbstractUIEvent;
