@@ -146,7 +146,7 @@ sealed class ProgramOptions
         var field = Switches.FirstOrDefault(field => field.Name == name)
             ?? throw new ArgumentException($"There is no switch {name}. --help lists what there is.");
         if (field.FieldType == typeof(DebugSystemInfoService))
-            field.SetValue(Debug, new DebugSystemInfoService(value, Enum.TryParse<PlatformTypeEnum>(value, out var platform)
+            field.SetValue(Debug, new DebugSystemInfoService(Enum.TryParse<PlatformTypeEnum>(value, out var platform)
                 ? platform
                 : throw new ArgumentException($"{value} is no platform. There are: {string.Join(", ", Enum.GetNames<PlatformTypeEnum>())}.")));
         else

@@ -1,6 +1,7 @@
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.UI.Windows;
+using Velmora.Debugging;
 using Velmora.Engine;
 using Velmora.Services;
 
@@ -34,6 +35,22 @@ public sealed class ApplicationTests : IDisposable
         Assert.True(stage.Windows.GetWindow<LoadingWindow>().IsShowing);
         stage.Game.Until(() => Path.StartsWith("MainLogo"));
         Assert.True(stage.Windows.GetWindow<LoadingWindow>().IsShowing);
+    }
+
+    [Fact]
+    public void TheGameCanPretendToBeAPhoneWhileItRuns()
+    {
+        stage.Manager.StartGame();
+        var group = Managers.QualityManager.QualitySettingsGroupInfoName.Value;
+
+        Debug.PretendedDevice.Value = new(PlatformTypeEnum.iOS);
+        Assert.Equal(PlatformTypeEnum.iOS, Services.SystemInfoService.CurrentPlatform);
+        Assert.Equal("Default", Managers.QualityManager.QualitySettingsGroupInfoName.Value);
+
+        Debug.PretendedDevice.Value = null;
+        Assert.Equal(PlatformTypeEnum.Standalone, Services.SystemInfoService.CurrentPlatform);
+        Assert.NotEmpty(Services.SystemInfoService.DeviceProductID);
+        Assert.Equal(group, Managers.QualityManager.QualitySettingsGroupInfoName.Value);
     }
 
     [Theory]

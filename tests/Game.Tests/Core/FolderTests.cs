@@ -13,8 +13,8 @@ public partial class FolderTests
     {
         var core = SourcesIn("Core").ToList();
         var others = Directory.GetDirectories(GameFolder).Select(Path.GetFileName).Except(["Core", "bin", "obj"]);
-        // The game has a Path too, but in Core the word means that of the file system.
-        var foreignTypes = TypesOf(others.SelectMany(SourcesIn!)).Except(TypesOf(core)).Except([nameof(Path)]).ToHashSet();
+        // The game has a Path too, but in Core the word means that of the file system, and SafeArea a part of the screen.
+        var foreignTypes = TypesOf(others.SelectMany(SourcesIn!)).Except(TypesOf(core)).Except([nameof(Path), "SafeArea"]).ToHashSet();
 
         var uses = core.SelectMany(source => PossibleTypeName().Matches(source.Code)
             .Where(name => foreignTypes.Contains(name.Value))

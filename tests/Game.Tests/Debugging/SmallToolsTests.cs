@@ -1,6 +1,8 @@
+using System.ComponentModel;
 using System.Numerics;
 using Drayline.Core;
 using Drayline.Debugging;
+using Velmora.Debugging;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
@@ -32,6 +34,13 @@ public sealed class SmallToolsTests : IDisposable
         game.Run(1);
         Assert.InRange(Vector3.Distance(walker.Position, new(5, 0, 0)), 0, 0.1);
         Assert.InRange(walker.Forward.X, 0.99, 1.01);
+    }
+
+    [Fact]
+    public void ATriedCameraHoleTakesItsPixelsFromTheScreen()
+    {
+        var holes = TypeDescriptor.GetConverter(typeof(DebugSafeArea)).ConvertFromInvariantString("60,40,30,20");
+        Assert.Equal(new(60, 20, 1820, 1030), new DebugConfig { DebugSafeArea = (DebugSafeArea)holes! }.SafeArea);
     }
 
     [Fact]

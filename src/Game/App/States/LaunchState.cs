@@ -53,6 +53,7 @@ public sealed class LaunchState() : DraylineState("Launch")
         ConfigManager.LoadLocalConfig();
         container.Resolve<IQualityManager>().ApplyConfig(ConfigManager.HardwareConfig);
         container.Initialize();
+        Debug.PretendedDevice.Skip(1).Subscribe(device => ReplaceSystemInfo(container, device));
         GraphicsQuality.Connect(container.Resolve<IQualityManager>());
         RaceLinks.Referee = new BackendRaceReferee();
         RaceLinks.Tutorial = new RaceTutorial();
@@ -94,8 +95,18 @@ public sealed class LaunchState() : DraylineState("Launch")
         container.Register(SocialServiceBuilder.GetDefaultSocialService());
 
         container.Register<IDeliveriesWatcher>(new DeliveriesWatcher(deliveries));
-        container.Register<ISystemInfoService>(Debug.DebugSystemInfoService ?? (ISystemInfoService)new SystemInfoService());
+        container.Register(SystemInfoOf(Debug.DebugSystemInfoService));
         container.Register<IQualityManager>(new QualityManager());
+    }
+
+    static ISystemInfoService SystemInfoOf(DebugSystemInfoService? pretended) => pretended ?? (ISystemInfoService)new SystemInfoService();
+
+    static void ReplaceSystemInfo(IServiceContainer container, DebugSystemInfoService? pretended)
+    {
+        var service = SystemInfoOf(pretended);
+        service.Initialize();
+        container.Unregister<ISystemInfoService>();
+        container.Register(service);
     }
 
     static WindowManager FindWindowManager() =>

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Velmora.Engine.Reactive;
 using Velmora.Services;
 
 namespace Velmora.Debugging;
@@ -14,6 +16,7 @@ public static partial class Debug
 {
     static readonly DebugConfig _config = DebugConfigDatabase.Instance ?? new DebugConfig();
     static readonly PerHost<PerformanceTestEnum> performanceTest = new(static () => _config.PerformanceTest);
+    static readonly PerHost<Value<DebugSystemInfoService?>> pretendedDevice = new(static () => new(_config.DebugSystemInfoService));
 
     static Debug() => LogConsole.Filter = IsLogsEnabled ? LogKinds.All : LogKinds.Exception;
 
@@ -34,10 +37,16 @@ public static partial class Debug
     public static int StoreApprovalSeconds => _config.StoreApprovalSeconds;
     public static int CountDown => _config.CountDown;
     public static bool IsRemoteTestSupported => _config.SupportRemoteTest;
-    public static bool UseDebugSystemInfo => _config.DebugSystemInfoService != null;
+
+    /// <summary>The device that the game pretends to run on; none: this computer. A tester may change it at any time.</summary>
+    public static Value<DebugSystemInfoService?> PretendedDevice => pretendedDevice.Value;
+    public static bool UseDebugSystemInfo => PretendedDevice.Value != null;
     public static bool IsDebugConsoleEnabledForDebugBuilds => true;
 
     /// <summary>Recording needs an editor, which this build has not.</summary>
     public static bool RecorderModeEnabled => false;
-    public static DebugSystemInfoService? DebugSystemInfoService => _config.DebugSystemInfoService;
+    public static DebugSystemInfoService? DebugSystemInfoService => PretendedDevice.Value;
+
+    /// <summary>Pixels of the screen that nothing covers: left, bottom, width, height.</summary>
+    public static Vector4 SafeArea => _config.SafeArea;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Velmora.Services;
 
 namespace Velmora.Debugging;
@@ -22,6 +23,9 @@ public sealed class DebugConfig
     /// <summary>The local shop answers so many seconds late, as when a parent must agree.</summary>
     public int StoreApprovalSeconds;
 
+    /// <summary>Tries a screen with a camera hole.</summary>
+    public DebugSafeArea DebugSafeArea;
+
     /// <summary>The frame-rate display.</summary>
     public bool ShowDebugWidnow = true;
 
@@ -33,4 +37,9 @@ public sealed class DebugConfig
 
     /// <summary>Pretends to be this device when set.</summary>
     public DebugSystemInfoService? DebugSystemInfoService;
+
+    /// <summary>The device's own area; only a screen without holes gets the tried ones.</summary>
+    public Vector4 SafeArea => Platform.Device.SafeArea is { X: > 0 } or { Y: > 0 }
+        ? Platform.Device.SafeArea
+        : DebugSafeArea.CutFrom(Platform.Device.SafeArea);
 }

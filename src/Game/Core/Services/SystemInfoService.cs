@@ -47,6 +47,9 @@ public sealed class SystemInfoService : ISystemInfoService
 /// <summary>Pretends to be another device, so that flows of phones can be tried on a desktop.</summary>
 public sealed class DebugSystemInfoService(string deviceProductID, PlatformTypeEnum platform) : ISystemInfoService
 {
+    /// <summary>Some device of that platform.</summary>
+    public DebugSystemInfoService(PlatformTypeEnum platform) : this(platform.ToString(), platform) { }
+
     public string DeviceProductID { get; } = deviceProductID;
     public PlatformTypeEnum CurrentPlatform { get; } = platform;
 

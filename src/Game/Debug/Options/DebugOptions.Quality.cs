@@ -3,6 +3,7 @@ using Drayline.Config;
 using Drayline.Visuals;
 using Velmora.Engine.Device;
 using Velmora.Engine.Rendering;
+using Velmora.Services;
 using static Drayline.Visuals.LayerMasks;
 
 namespace Drayline.Debugging;
@@ -34,6 +35,18 @@ public sealed partial class DebugOptions
 
     [Category(PerformanceTestQualityManagerCategoryGroup)]
     public string? QualityManagerGroupInfoName => Get(Quality?.QualitySettingsGroupInfoName);
+
+    /// <summary>Lets the game pretend to be a phone; Unknown stands for this computer.</summary>
+    [Category(PerformanceTestQualityManagerCategoryGroup)]
+    public PlatformTypeEnum PretendedPlatform
+    {
+        get => Debug.DebugSystemInfoService?.CurrentPlatform ?? PlatformTypeEnum.Unknown;
+        set
+        {
+            Debug.PretendedDevice.Value = value == PlatformTypeEnum.Unknown ? null : new(value);
+            OnPropertyChanged(nameof(QualityManagerGroupInfoName));
+        }
+    }
 
     [Category(PerformanceTestQualityManagerCategoryGroup), NumberRange(-100, 100), Increment(1)]
     public int QualitySettingsGroupInfoBias

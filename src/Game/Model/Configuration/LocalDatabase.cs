@@ -23,6 +23,11 @@ public static class LocalDatabase
     public static HardwareConfig GetHardwareConfigByPlatform(PlatformTypeEnum platform) =>
         platform == PlatformTypeEnum.Standalone ? Read<HardwareConfig>("hardware") : new HardwareConfig();
 
+    public static string CurrentPlatformHardwareConfigJson => GetHardwareConfigJsonByPlatform(Services.SystemInfoService.CurrentPlatform);
+
+    public static string GetHardwareConfigJsonByPlatform(PlatformTypeEnum platform) =>
+        Velmora.Json.JsonConverter.ForConfig.SerializeObjectRaw(GetHardwareConfigByPlatform(platform));
+
     /// <summary>A document of the folder. One that is missing or broken is logged and gives an empty record.</summary>
     public static T Read<T>(string document)
         where T : class, new()

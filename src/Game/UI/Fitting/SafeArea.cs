@@ -12,7 +12,7 @@ public sealed class SafeArea : Component
 
     protected override void OnUpdate()
     {
-        if (_lastSafeArea != (Platform.Device.SafeArea, Platform.Device.ScreenSize))
+        if (_lastSafeArea != (Debug.SafeArea, Platform.Device.ScreenSize))
             _ApplySafeArea();
     }
 
@@ -20,7 +20,7 @@ public sealed class SafeArea : Component
     {
         if (Transform is not RectTransform { Canvas: not null } rect)
             return;
-        var (area, screen) = _lastSafeArea = (Platform.Device.SafeArea, Platform.Device.ScreenSize);
+        var (area, screen) = _lastSafeArea = (Debug.SafeArea, Platform.Device.ScreenSize);
         rect.AnchorMin = new Vector2(area.X, area.Y) / screen;
         rect.AnchorMax = new Vector2(area.X + area.Z, area.Y + area.W) / screen;
     }
