@@ -1,4 +1,3 @@
-using Drayline.Events;
 using Velmora.Engine.UI;
 
 namespace Drayline.Core.Events;

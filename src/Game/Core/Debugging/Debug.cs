@@ -1,5 +1,4 @@
 using System.Numerics;
-using Velmora.Engine.Reactive;
 using Velmora.Services;
 
 namespace Velmora.Debugging;
