@@ -11,9 +11,13 @@ public static partial class Backend
 {
     const int ConfigVersion = 7;
     const string ConfigMinorVersion = "8";
+    const int PatchVersion = 0;
 
     /// <summary>Results of different versions cannot be compared, so a tournament is raced with the one that entered it.</summary>
     public static readonly string AppVersion = $"{ConfigVersion}.{ConfigMinorVersion}";
+
+    /// <summary>With the number that only tells players and support which game it is.</summary>
+    public static readonly string FullVersion = $"{AppVersion}.{PatchVersion}";
 
     static readonly BackendDelegates _cb = new();
     static readonly Velmora.Services.Logging.ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(Backend));

@@ -38,6 +38,17 @@ public sealed class ContractTests
         Assert.DoesNotContain(game.Backend.Log, line => line.Contains("MalformedHttpRequestException"));
     }
 
+    /// <summary>A new version is written in three places.</summary>
+    [Fact]
+    public void TheGameCallsItselfByTheVersionThatItSpeaksToTheBackend()
+    {
+        using var game = new CloudGame();
+
+        Assert.Equal(
+            [Backend.FullVersion, Backend.FullVersion],
+            [Velmora.Engine.Platform.Application.Version, typeof(Backend).Assembly.GetName().Version!.ToString(3)]);
+    }
+
     [Fact]
     public void WhatTheBackendDidNotDoIsNotReportedAsDone()
     {

@@ -1,3 +1,5 @@
+using Drayline.Server;
+
 namespace Drayline.UI;
 
 /// <summary>The player's statistics, with what the support asks for.</summary>
@@ -7,7 +9,7 @@ public sealed class LocalProfileStatsScrollView : BaseLocalProfileStatsScrollVie
     {
         var rows = base.CreateStats(disposables);
         rows.Add(Row("PlayerIdentificator", Managers.Profiles.Current?.ID ?? ""));
-        rows.Add(Row("ApplicationVersion", BuildInfoManifest.FullVersion));
+        rows.Add(Row("ApplicationVersion", $"{Backend.FullVersion}.{BuildInfoManifest.LoadedInstance.buildNumber}".TrimEnd('.')));
         return rows;
     }
 }
