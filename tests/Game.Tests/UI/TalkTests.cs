@@ -56,6 +56,11 @@ public sealed class TalkTests : IDisposable
         stage.Game.Run(1);
         Assert.False(end.IsCompleted);
 
+        // The prompt has come up, and comes up anew for whoever waits.
+        var prompt = stage.Game.Find("DialogWindow/_tapToContinue").Get<CanvasGroup>()!;
+        stage.Game.Until(() => prompt.Alpha == 1, atMost: 0.5);
+        stage.Game.Until(() => prompt.Alpha < 0.5f, atMost: 2.5);
+
         stage.Game.Click("DialogWindow/_tapToContinue");
         stage.Game.Until(() => end.IsCompleted);
         Assert.False(Window.IsShowing);

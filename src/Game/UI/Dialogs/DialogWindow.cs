@@ -18,6 +18,9 @@ public class DialogWindow : Window
     const float NodTime = 1.2f;
     const double PauseBetweenLines = 0.5;
 
+    // The prompt comes up, rests and begins anew.
+    const float PromptTime = 0.4f, PromptRest = 2;
+
     /// <summary>White letters can be read on every tier's colour when it is so much darker.</summary>
     const float TierShade = 0.18f;
 
@@ -38,6 +41,7 @@ public class DialogWindow : Window
     TaskCompletionSource? _completionSource;
     int _talk;
     float _openedAt, _typedLines;
+    Tween? _prompt;
     bool _isReported;
 
     public override WindowPriority Priority { get; set; } = WindowPriority.Dialogs;
@@ -85,6 +89,8 @@ public class DialogWindow : Window
     protected override void OnDeactivate()
     {
         _lineSkipping.Cancel();
+        _prompt?.Rewind();
+        _prompt?.Kill();
         // Whoever still waits goes on: the window is gone.
         EndDialog();
         base.OnDeactivate();
@@ -117,6 +123,11 @@ public class DialogWindow : Window
             return;
         _tapToContinue.Object.ActiveSelf = true;
         OnClick(_tapToContinue, () => OnBackKey());
+        var (group, place) = (_tapToContinue.Group!, _tapToContinue.Transform);
+        _prompt = new Sequence()
+            .Append(group.FadeTo(1, PromptTime).From(group.Alpha).With(Ease.InQuint))
+            .Join(place.ScaleTo(1, PromptTime).From(place.LocalScale).With(Ease.OutCubic))
+            .Wait(PromptRest).Loop().Of(_tapToContinue).InRealTime();
     }
 
     /// <summary>What the texts may call the player by.</summary>
