@@ -28,7 +28,7 @@ public enum TweenKind
 /// </summary>
 public class TweenAnimation : Component
 {
-    Tween? tween;
+    ValueTween<Vector2>? tween;
     Vector2 rest;
 
     public TweenKind Kind { get; set; }
@@ -53,9 +53,20 @@ public class TweenAnimation : Component
     /// <summary>Off: waits for <see cref="Restart"/>.</summary>
     public bool PlaysByItself { get; set; } = true;
 
+    /// <summary>Switched on again in the middle of its way it goes on from there, in place of jumping to its beginning.</summary>
+    public bool RestartsFromHere { get; set; }
+
     public Tween Tween => tween ??= Make();
 
-    public void Restart() => Tween.InRealTime(IsUnscaled).Restart();
+    public void Restart()
+    {
+        var isFirst = tween == null;
+        Tween.InRealTime(IsUnscaled);
+        if (RestartsFromHere && !isFirst)
+            tween!.RestartFromHere();
+        else
+            Tween.Restart();
+    }
 
     protected internal override void OnEnable()
     {
@@ -66,14 +77,15 @@ public class TweenAnimation : Component
     protected internal override void OnDisable() => tween?.Pause();
     protected internal override void OnDestroy() => tween?.Kill();
 
-    Tween Make()
+    ValueTween<Vector2> Make()
     {
         rest = Now;
         var made = new ValueTween<Vector2>(() => Now, value => Now = value, To == null ? rest : Place(To.Value), Duration,
             static (a, b, t) => a + (b - a) * t).With(Ease);
         if (From is { } from)
             made.From(Place(from));
-        return made.Of(this).After(Delay).Loop(Loops, SwingsBack);
+        made.Of(this).After(Delay).Loop(Loops, SwingsBack);
+        return made;
     }
 
     Vector2 Place(Vector2 value) => Kind == TweenKind.Move ? rest + value : value;

@@ -24,6 +24,13 @@ public sealed class ValueTween<T>(Func<T> get, Action<T> set, T to, float second
         return this;
     }
 
+    /// <summary>Plays anew, from where the value stands now.</summary>
+    public void RestartFromHere()
+    {
+        (from, hasStart) = (get(), true);
+        Restart();
+    }
+
     public ValueTween<T> With(Ease newEase)
     {
         ease = newEase;

@@ -66,8 +66,8 @@ public abstract class Graphic : Component
         MarkChanged();
     }
 
-    /// <summary>Asks only for a new picture of the canvas.</summary>
-    protected void MarkChanged()
+    /// <summary>Asks only for a new picture of the canvas, with the material as it is now.</summary>
+    public void MarkChanged()
     {
         if (IsRunning)
             RectTransform.Canvas?.MarkChanged();

@@ -37,24 +37,12 @@ public sealed class Portrait : Image, IMeshModifier
     {
         if (mesh.Count != 4)
             return;
-        Span<UiVertex> whole = stackalloc UiVertex[4];
-        mesh.Vertices.CopyTo(whole);
-        mesh.Clear();
-        for (var i = 0; i < Stripes; i++)
+        mesh.Cut(1, Stripes);
+        for (var i = 0; i < mesh.Count; i++)
         {
-            var quad = mesh.AddQuad();
-            var (from, to) = ((float)i / Stripes, (i + 1f) / Stripes);
-            (quad[0], quad[1]) = (Between(whole[0], whole[1], from), Between(whole[0], whole[1], to));
-            (quad[3], quad[2]) = (Between(whole[3], whole[2], from), Between(whole[3], whole[2], to));
+            // Of the four corners of a stripe the second and third lie above.
+            var part = (i / 4 + (i % 4 is 1 or 2 ? 1f : 0)) / Stripes;
+            mesh.Vertices[i].Position.Y += lift * Math.Clamp((part - Shoulders) / (Chin - Shoulders), 0, 1);
         }
-    }
-
-    UiVertex Between(in UiVertex below, in UiVertex above, float part)
-    {
-        var vertex = below;
-        vertex.Position = System.Numerics.Vector2.Lerp(below.Position, above.Position, part);
-        vertex.Uv = System.Numerics.Vector2.Lerp(below.Uv, above.Uv, part);
-        vertex.Position.Y += lift * Math.Clamp((part - Shoulders) / (Chin - Shoulders), 0, 1);
-        return vertex;
     }
 }

@@ -3,6 +3,7 @@ using Drayline.Config;
 using Drayline.Core;
 using Drayline.UI;
 using R3;
+using Velmora.Engine.Animation;
 using Velmora.Engine.Reactive;
 using Velmora.Engine.Scenes;
 using Velmora.Engine.Tweens;
@@ -140,6 +141,69 @@ public sealed class TemplateHelpersTests : IDisposable
 
         Assert.Equal(0, images[0].Alpha);
         Assert.Equal(0.5f, images[1].Alpha, 0.05f);
+    }
+
+    [Fact]
+    public void A_movement_that_is_broken_off_goes_on_from_there()
+    {
+        var moving = stage.Build("<Image with='TweenAnimation' kind='Move' from='-100 0' duration='1' ease='Linear' restartsFromHere='true'/>");
+        var place = (RectTransform)moving.Transform;
+        stage.Game.Run(0.5);
+
+        moving.ActiveSelf = false;
+        moving.ActiveSelf = true;
+
+        Assert.Equal(-50, place.Shift.X, 5f);
+        stage.Game.Run(0.5);
+        Assert.Equal(-25, place.Shift.X, 5f);
+    }
+
+    [Fact]
+    public void A_picture_bends_with_the_bones_below_it()
+    {
+        var picture = stage.Build("""
+            <Image with='UISpriteSkinEffect' width='200' height='100'>
+              <Object centreX='-100' centreY='0' width='2' height='2'/><Object centreX='100' centreY='0' width='2' height='2'/>
+            </Image>
+            """);
+        ((RectTransform)picture.Transform.Children[1]).Shift = new(0, 40);
+        stage.Game.Frame();
+        var mesh = new UiMesh();
+        mesh.AddQuad(new(-100, -50), new(100, 50), new(0, 0), new(1, 1), 0);
+
+        picture.Get<Velmora.UI.Helpers.UISpriteSkinEffect>()!.ModifyMesh(mesh);
+
+        float HeightAt(float u) => mesh.Vertices.ToArray().First(corner => corner.Uv == new Vector2(u, 0.5f)).Position.Y;
+        Assert.Equal([0, 20, 40], [HeightAt(0), HeightAt(0.5f), HeightAt(1)], static (wanted, got) => Math.Abs(wanted - got) < 0.1f);
+    }
+
+    [Fact]
+    public void A_button_glitters_only_while_it_can_be_pressed()
+    {
+        var button = stage.Build("<UIButton><UIRewardParticles id='_particles'/></UIButton>").Get<UIButton>()!;
+        var sparks = button.Object.GetBelow<UIRewardParticles>(alsoInactive: true)!.Object;
+
+        button.Interactable = false;
+        Assert.False(sparks.ActiveSelf);
+        button.Interactable = true;
+        Assert.True(sparks.ActiveSelf);
+    }
+
+    [Fact]
+    public void An_animator_beside_a_toggle_shows_its_state()
+    {
+        var toggle = stage.Build("<UIToggle with='Animator' value='true'/>");
+        var animator = toggle.Get<Animator>()!;
+        animator.Use(AnimatorGraph.Parse("""
+            <Animator><Parameter name='IsOn'/><State name='Off'><Way to='On' if='IsOn'/></State><State name='On'><Way to='Off' if='!IsOn'/></State></Animator>
+            """));
+        toggle.ActiveSelf = false;
+        toggle.ActiveSelf = true;
+        Assert.Equal("On", animator.CurrentState);
+
+        toggle.Get<UIToggle>()!.IsOn.Value = false;
+        stage.Game.Frame();
+        Assert.Equal("Off", animator.CurrentState);
     }
 
     [Fact]

@@ -11,6 +11,7 @@ public class UIButton : Button
 
     TapScaleAnimation? _tapScaleAnimation;
     ButtonEcho? _buttonEcho;
+    UIRewardParticles? _particles = null;
     IDisposable? _remoteTest;
     bool _clicked, _tapScaleCompleted, _isDown;
     float _pressedTime;
@@ -76,6 +77,13 @@ public class UIButton : Button
     }
 
     protected override void OnDestroy() => _remoteTest?.Dispose();
+
+    /// <summary>What glitters about the button says that it can be pressed.</summary>
+    protected override void ShowState()
+    {
+        base.ShowState();
+        _particles?.Object.ActiveSelf = Interactable;
+    }
 
     public override void OnPointerDown(PointerData pointer)
     {

@@ -7,7 +7,7 @@ public sealed class UIProgressBar : Component
 {
     Bar _bar = null!;
     Text _textProgress = null!;
-    int _maxValue;
+    int _maxValue, _currentValue;
 
     /// <summary>Never more than the bar holds.</summary>
     public int CurrentValue
@@ -24,6 +24,9 @@ public sealed class UIProgressBar : Component
     public void Inject(int currentValue, int maxValue)
     {
         _maxValue = Math.Max(maxValue, 0);
-        CurrentValue = currentValue;
+        CurrentValue = _currentValue = currentValue;
     }
+
+    /// <summary>Goes back to what was last given, whatever <see cref="CurrentValue"/> has shown since.</summary>
+    public void OnActivate() => CurrentValue = _currentValue;
 }
