@@ -18,9 +18,7 @@ public static class GraphicsQuality
         _following.Disposable = Disposable.Combine(
             Follow(quality, Platform.Graphics),
             budget.Subscribe(bytes => PreviewTextureCache.PreviewTexturesStorageSize = bytes),
-            quality.PreviewTexturesStorageCacheEnabled.Subscribe(isOn => CarPreviewLoader.StorageCacheEnabled = isOn),
-            // Below 0 the display decides.
-            quality.TargetFrameRate.Where(rate => rate > 0).Subscribe(rate => Platform.Clock.TargetFrameRate = rate));
+            quality.PreviewTexturesStorageCacheEnabled.Subscribe(isOn => CarPreviewLoader.StorageCacheEnabled = isOn));
     }
 
     static readonly SerialDisposable _following = new();
