@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drayline.Config;
+using Drayline.Core.States;
 using Drayline.Customization;
 using Velmora.Engine;
 
@@ -14,7 +15,7 @@ sealed record WorldShot(string Place, string Truck, Vector3 Target, float Distan
     const string UsualTruck = "T3_Grendal_G63";
     const int Variants = 3, StopsOnATrack = 8;
 
-    static readonly string[] rooms = ["Garage", "Store", "TournamentFinished", "Icons_render"];
+    static readonly string[] rooms = [SceneNames.Garage, SceneNames.Store, SceneNames.TournamentRewarding, SceneNames.IconRender];
     static readonly string[] distances = ["201", "402", "804", "1609"];
 
     public CarPaintModel? Paint { get; init; }

@@ -1,9 +1,15 @@
+using Velmora.Engine.Rendering;
+
 namespace Drayline.Core.States;
 
 public static class SceneNames
 {
     public const string Launcher = "Launcher";
     public const string Logo = "Logo";
+
+    /// <summary>Where trucks are photographed for their cards.</summary>
+    public const string IconRender = Place.Studio;
+
     public const string Garage = "Garage";
     public const string Store = "Store";
     public const string ScrapyardDay = "Scrapyard_Day";
