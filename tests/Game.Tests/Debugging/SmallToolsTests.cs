@@ -4,8 +4,10 @@ using Drayline.Core;
 using Drayline.Debugging;
 using Velmora.Debugging;
 using Velmora.Engine;
+using Velmora.Engine.Debugging;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
+using Velmora.Engine.Maths;
 using Velmora.Engine.Scenes;
 
 namespace Drayline.Game.Tests.Debugging;
@@ -41,6 +43,16 @@ public sealed class SmallToolsTests : IDisposable
     {
         var holes = TypeDescriptor.GetConverter(typeof(DebugSafeArea)).ConvertFromInvariantString("60,40,30,20");
         Assert.Equal(new(60, 20, 1820, 1030), new DebugConfig { DebugSafeArea = (DebugSafeArea)holes! }.SafeArea);
+    }
+
+    [Fact]
+    public void AnArrowsHeadPointsWhereItsRayPoints()
+    {
+        var lines = new SceneObject("arrow").Add<DebugLines>();
+        lines.DrawRayWithArrow(new(0, 1, 0), new(0, 0, 4), Colour.White, arrowHeadLength: 2, arrowHeadAngle: 30);
+        var tip = new Vector3(0, 1, 4);
+        Assert.Equal([(new(0, 1, 0), tip), (tip, new(-1, 1, 2.268f)), (tip, new(1, 1, 2.268f))],
+            lines.Lines.Select(static line => (line.From, Vector3.Round(line.To * 1000) / 1000)));
     }
 
     [Fact]

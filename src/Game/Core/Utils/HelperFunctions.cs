@@ -1,5 +1,7 @@
 using System.Numerics;
 using Velmora.Engine.Audio;
+using Velmora.Engine.Debugging;
+using Velmora.Engine.Maths;
 using Velmora.Engine.Rendering;
 
 namespace Drayline.Core;
@@ -39,6 +41,18 @@ public static class HelperFunctions
 
     /// <summary>Smaller by so much on each axis, around the same centre.</summary>
     public static Box Trim(this Box bounds, float value) => new(bounds.Min + new Vector3(value / 2), bounds.Max - new Vector3(value / 2));
+
+    /// <summary>Shows which way something points.</summary>
+    /// <param name="arrowHeadAngle">Degrees of the head's strokes from the ray, in the plane of the ground.</param>
+    public static void DrawRayWithArrow(
+        this DebugLines lines, Vector3 pos, Vector3 direction, Colour colour, float arrowHeadLength = 0.25f, float arrowHeadAngle = 20)
+    {
+        var end = pos + direction;
+        lines.Show([(pos, end), (end, end + Stroke(arrowHeadAngle)), (end, end + Stroke(-arrowHeadAngle))], colour);
+
+        Vector3 Stroke(float degrees) => arrowHeadLength
+            * Vector3.Transform(-Vector3.Normalize(direction), Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(degrees)));
+    }
 
     /// <summary>Does nothing on a source that is switched off.</summary>
     public static void SafePlay(this AudioSource audioSource)
