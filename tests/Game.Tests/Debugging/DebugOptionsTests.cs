@@ -50,6 +50,16 @@ public sealed class DebugOptionsTests
         }
     }
 
+    [Fact]
+    public void APretendedPhoneGetsItsSettingsFromTheBackendAndTheGameGoesOn()
+    {
+        using var stage = AtHome();
+        Enter("Pretended Platform", "Android");
+        stage.Run("Restart Game");
+        Assert.StartsWith("MainGarage", stage.State);
+        Assert.Contains(stage.Log, static line => line.Contains("Getting Android hardware config from server"));
+    }
+
     [Theory]
     [InlineData("-2147483648", 0)]
     [InlineData("2147483647", int.MaxValue)]
