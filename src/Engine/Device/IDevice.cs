@@ -16,6 +16,9 @@ public interface IDevice
     string Graphics { get; }
     string GraphicsVersion { get; }
 
+    /// <summary>0 when it is unknown.</summary>
+    int GraphicsMemoryMegabytes { get; }
+
     /// <summary>No graphics card: the processor draws.</summary>
     bool IsGraphicsSoftware { get; }
 

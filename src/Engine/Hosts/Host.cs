@@ -109,6 +109,7 @@ public abstract class Host : IHost, IApplication, IDevice
     public virtual int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public abstract string Graphics { get; }
     public virtual string GraphicsVersion => "";
+    public virtual int GraphicsMemoryMegabytes => 0;
     public abstract bool IsGraphicsSoftware { get; }
     public abstract Vector2 ScreenSize { get; }
     public virtual Vector2 DisplaySize => ScreenSize;

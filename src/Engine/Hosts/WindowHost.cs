@@ -231,6 +231,7 @@ public sealed unsafe class WindowHost : Host
 
     public override string Graphics => OpenGl.Renderer;
     public override string GraphicsVersion => OpenGl.Version;
+    public override int GraphicsMemoryMegabytes => OpenGl.MemoryMegabytes;
 
     public override bool IsGraphicsSoftware
     {

@@ -32,7 +32,7 @@ public static class SystemInfoUtils
         ["sysMemSize"] = $"{Platform.Device.MemoryMegabytes}",
         ["gdName"] = Platform.Device.Graphics,
         ["gdVersion"] = Platform.Device.GraphicsVersion,
-        ["gMemSize"] = "0",
+        ["gMemSize"] = $"{Platform.Device.GraphicsMemoryMegabytes}",
         ["resolution"] = Resolution,
         ["deviceLanguage"] = Platform.Device.Language,
         ["currentLanguage"] = Platform.Texts.CurrentLanguage,
