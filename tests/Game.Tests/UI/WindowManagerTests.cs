@@ -3,6 +3,7 @@ using Drayline.UI.Transitions;
 using Drayline.UI.Windows;
 using Velmora.Engine.Scenes;
 using Velmora.Engine.UI;
+using Velmora.UI;
 
 namespace Drayline.Game.Tests.UI;
 
@@ -140,5 +141,45 @@ public sealed class WindowManagerTests : IDisposable
         Assert.True(Windows.OnBackKey());
         Windows.ClearStack();
         Assert.False(Windows.OnBackKey());
+    }
+
+    T Moving<T>(float seconds) where T : Window
+    {
+        var window = Windows.GetWindow<T>();
+        var part = new SceneObject("part", window.Transform, active: false, new RectTransform());
+        part.Add<WindowAnimation>().Duration = seconds;
+        part.ActiveSelf = true;
+        return window;
+    }
+
+    [Fact]
+    public void OfSeveralWindowsEachWaitsForTheMovementOfTheOneBefore()
+    {
+        var (left, middle, last) = (Moving<HomeWindow>(0.3f), Moving<MapWindow>(0.6f), Moving<CoverWindow>(0.3f));
+        var sequence = new WindowsSequence(left, middle, last).Start(WindowPriority.Dialogs, skipCount: 1);
+
+        stage.Game.Run(0.5);
+        Assert.Equal([false, true, false], [left.IsShowing, middle.IsShowing, last.IsShowing]);
+        stage.Game.Run(0.2);
+        Assert.Equal([false, false, true], [left.IsShowing, middle.IsShowing, last.IsShowing]);
+        Assert.False(sequence.IsCompleted);
+        stage.Game.Run(0.4);
+        Assert.True(sequence.IsCompletedSuccessfully && last.IsShowing);
+    }
+
+    [Theory]
+    [InlineData(0.5, true)]
+    [InlineData(0.7, false)]
+    public void ThePointerWaitsForTheLongestMovementOfAWindow(double seconds, bool isBlocked)
+    {
+        Moving<HomeWindow>(0.3f);
+        Windows.Show(Moving<HomeWindow>(0.6f));
+
+        stage.Game.Run(seconds);
+        Assert.Equal(isBlocked, Windows.FindWindow<BlockerWindow>()!.IsShowing);
+
+        Windows.Hide<HomeWindow>();
+        stage.Game.Frame(2);
+        Assert.False(Windows.FindWindow<BlockerWindow>()!.IsShowing);
     }
 }
