@@ -1,4 +1,5 @@
 using Drayline.Debugging;
+using Drayline.Events;
 using Drayline.UI;
 using Velmora.Engine.Debugging;
 
@@ -16,6 +17,8 @@ public static partial class Debug
             return;
         Platform.Console = new DebugConsole();
         DebugOptions.OnStartup();
+        if (System.Diagnostics.Debugger.IsAttached)
+            EventText.Of = EventContents.Of;
         GameManager.Instance?.Object.Add<UserReporting>();
     }
 

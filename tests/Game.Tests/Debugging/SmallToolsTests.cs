@@ -1,6 +1,8 @@
 using System.ComponentModel;
 using System.Numerics;
+using Drayline.Config;
 using Drayline.Core;
+using Drayline.Core.Events;
 using Drayline.Debugging;
 using Velmora.Debugging;
 using Velmora.Engine;
@@ -53,6 +55,14 @@ public sealed class SmallToolsTests : IDisposable
         var tip = new Vector3(0, 1, 4);
         Assert.Equal([(new(0, 1, 0), tip), (tip, new(-1, 1, 2.268f)), (tip, new(1, 1, 2.268f))],
             lines.Lines.Select(static line => (line.From, Vector3.Round(line.To * 1000) / 1000)));
+    }
+
+    [Fact]
+    public void AnEventTellsItsValuesAndObjectsButNoModelsAndCallbacks()
+    {
+        var purchase = new BuyUpgradeEvent { ComponentModel = new(CarComponentTypeEnum.ENGINE), LevelToBuy = 2, AfterUpgrade = static _ => { } };
+        Assert.Equal("""{"ComponentModel":"{...}","LevelToBuy":2,"AfterUpgrade":"{...}"}""", EventContents.Of(purchase));
+        Assert.Matches("""^{"Collider":"\(\d+\)rival"}$""", EventContents.Of(new ColliderRayCastHit { Collider = new SceneObject("rival").Add<Collider>() }));
     }
 
     [Fact]

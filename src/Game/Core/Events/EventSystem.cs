@@ -31,7 +31,7 @@ public static class EventSystem<T> where T : class, IEvent, new()
     public static void TriggerEvent(T gameEvent)
     {
         if (Debug.IsDebugMode)
-            _logger.Log(() => "Trigger Event -> {...}, " + Subscribers());
+            _logger.Log(() => $"Trigger Event -> {EventText.Of(gameEvent)}, {Subscribers()}");
         _action?.Invoke(gameEvent);
     }
 
