@@ -7,9 +7,6 @@ namespace Drayline.Game.Tests.App;
 /// <summary>Walks every graph of the game, from the application's down to the innermost.</summary>
 public sealed class GraphTests
 {
-    /// <summary>Events of the menu to which no state answers: the windows hear them, or they come from elsewhere.</summary>
-    static readonly Type[] unheard = [typeof(ShopChestEvent)];
-
     static readonly StateMachine[] machines = [.. Below(ApplicationGraph.Create())];
 
     static IEnumerable<StateMachine> Below(StateMachine machine) => machine.States.OfType<NestedState>()
@@ -62,7 +59,7 @@ public sealed class GraphTests
             type.IsSubclassOf(typeof(AbstractUIEvent)) && !type.IsAbstract
             && !type.IsSubclassOf(typeof(AbstractPointerDataUIEvent)) && !type.Name.Contains("Button"));
 
-        Assert.Equal(unheard.OrderBy(type => type.Name), menu.Where(type => !heard.Contains(type)).OrderBy(type => type.Name));
+        Assert.DoesNotContain(menu, type => !heard.Contains(type));
 
         static Type? EventOf(Type? condition)
         {

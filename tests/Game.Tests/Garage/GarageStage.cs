@@ -7,6 +7,7 @@ using Drayline.UI;
 using Drayline.UI.Windows;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
+using Velmora.Engine.States;
 using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.Garage;
@@ -36,7 +37,8 @@ sealed class GarageStage : IDisposable
     }
 
     public HeadlessHost Game => stage.Game;
-    public string State => stage.Manager.MainStateMachine.Path;
+    public StateMachine Machine => stage.Manager.MainStateMachine;
+    public string State => Machine.Path;
 
     /// <summary>They drive in one after the other; a key ends that.</summary>
     public void SkipNewTrucks()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drayline.Core;
+using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.UI;
 using Drayline.UI.Windows;
@@ -7,6 +8,7 @@ using Velmora.Engine;
 using Velmora.Engine.Input;
 using Velmora.Engine.Rendering;
 using Velmora.Engine.Scenes;
+using Velmora.Engine.States;
 
 namespace Drayline.Game.Tests.Garage;
 
@@ -60,6 +62,24 @@ public sealed class GarageTests
         game.Scroll(window / 2, -3);
         game.Run(1);
         game.Click("MainWindow/_buttonUpgrades");
+    }
+
+    [Fact]
+    public void RewardsAreHandedOutBelowNothingButTheMoneyAndTheWayBack()
+    {
+        using var stage = GarageStage.AtHome();
+        var bar = Managers.Windows.GetWindow<TopPanel>();
+
+        ((NestedState)stage.Machine.Current!).Inner!.Enter(new RewardsState());
+        stage.Game.Run(1);
+        Assert.Equal("MainGarage/Rewards", stage.State);
+        Assert.Equal(TopPanelState.BackButtonFinanceBar, bar.State.Value);
+        Assert.False(stage.Game.Shows("TopPanel/_buttonShop"));
+
+        stage.Click("TopPanel/_buttonBack");
+        stage.Game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 2);
+        Assert.Equal(TopPanelState.HomeMenu, bar.State.Value);
+        Assert.True(stage.Game.Shows("TopPanel/_buttonShop"));
     }
 
     [Fact]

@@ -1,6 +1,9 @@
 using Drayline.Config;
+using Drayline.Core.Events;
+using Drayline.Core.States;
 using Drayline.Profiles;
 using Drayline.UI;
+using Velmora.Engine.States;
 
 namespace Drayline.Debugging;
 
@@ -14,7 +17,13 @@ sealed class RewardSamples : WindowSamples
         ["CharacterChestCollectWindow"] = Reward(() => new RewardOpener(Managers.Windows)),
     };
 
-    static Func<Task> Reward(Func<AbstractChestOpener> opener) => Ask(() => opener().Open(
-        new ChestContains { Silver = 12_500, Gold = 40 },
-        showHomeMenu: false, goToMainMenu: false, changeClientModel: false, selectNewTruck: false));
+    /// <summary>In the garage, with the home screen out of the way.</summary>
+    static Func<Task> Reward(Func<AbstractChestOpener> opener) => Ask(async () =>
+    {
+        ((NestedState)GameManager.Instance!.MainStateMachine.Current!).Inner!.Enter(new RewardsState());
+        await opener().Open(
+            new ChestContains { Silver = 12_500, Gold = 40 },
+            showHomeMenu: false, goToMainMenu: false, changeClientModel: false, selectNewTruck: false);
+        CommonEventsHelper.ReturnToPreviousState();
+    });
 }

@@ -23,6 +23,7 @@ public sealed class OpenChestCondition : Condition<OpenChestEvent>
 }
 
 public sealed class BackToShopWindowCondition : Condition<BackToShopEntryEvent>;
+public sealed class ShopChestCondition : Condition<ShopChestEvent>;
 
 public sealed class BuyIAPCondition : Condition<BuyIAPEvent>
 {

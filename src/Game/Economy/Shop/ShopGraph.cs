@@ -13,6 +13,7 @@ public static class ShopGraph
         var graph = new StateMachine("Shop") { StartState = window };
         graph.From(window).On<OpenChestCondition>().To(chest);
         graph.From(chest).On<BackToShopWindowCondition>().To(window);
+        graph.From(chest).On<ShopChestCondition>().To(window);
         return graph;
     }
 

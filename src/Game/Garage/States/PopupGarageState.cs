@@ -1,0 +1,4 @@
+namespace Drayline.Core.States;
+
+/// <summary>The hall with nothing over it, for a pop-up that brings all it needs.</summary>
+public sealed class PopupGarageState() : AbstractGarageState("Popup Garage State");
