@@ -53,9 +53,9 @@ public sealed class EndRaceWindow : Window
         _nextRaceButton.Object.ActiveSelf = isWinner && nextRace is not null;
         _restartRaceButton.Object.ActiveSelf = !isWinner || level.LevelType != LevelTypeEnum.Ladder;
         _restartFuel.ShowFuelPrice(level);
-        _nextRaceDifficultyBar.Object.ActiveSelf = nextRace is not null;
+        _nextRaceDifficultyBar.Object.ActiveSelf = false;
         if (nextRace is not null)
-            _nextRaceDifficultyBar.SetDifficulty(nextRace.GetDifficulty(nextRace.GetCompetitorTier()));
+            ShowNextRaceDifficulty(nextRace).RunLogged();
 
         var (stepBefore, wasTaught) = (Player.TutorialStep.CurrentValue, RaceLinks.Tutorial.IsFinished);
         var rankRewardedLevel = Math.Max(Player.RankRewarded.Value, 0);
@@ -112,13 +112,22 @@ public sealed class EndRaceWindow : Window
         if (Player.MaxUnlockedTierModel.CurrentValue?.CareerLevels.Find(static race => !race.IsCompleted.Value) is not { } next)
             return;
         _restartRaceButton.Object.ActiveSelf = false;
-        _nextRaceButton.Object.ActiveSelf = _nextRaceDifficultyBar.Object.ActiveSelf = true;
-        _nextRaceDifficultyBar.SetDifficulty(next.GetDifficulty(next.GetCompetitorTier()));
+        _nextRaceButton.Object.ActiveSelf = true;
+        ShowNextRaceDifficulty(next).RunLogged();
         SkipAndDo(_nextRaceButton, () =>
         {
             MainGarageState.SetEventToTriggerOnEnter(new RaceSelectionEvent { LevelType = LevelTypeEnum.Career, TierToSelect = next.RaceConfigServerData!.Tier });
             Exit(level, showMap: false).RunLogged();
         });
+    }
+
+    async Task ShowNextRaceDifficulty(LevelModel next)
+    {
+        await next.CalculateCompetitorPoints(DestroyToken);
+        if (!this.Alive())
+            return;
+        _nextRaceDifficultyBar.SetDifficulty(next.GetDifficulty(next.GetCompetitorTier()));
+        _nextRaceDifficultyBar.Object.ActiveSelf = true;
     }
 
     /// <summary>The likeliest way on is lit: the next race, else the same race again, else the garage.</summary>

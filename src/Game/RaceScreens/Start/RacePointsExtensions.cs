@@ -1,4 +1,5 @@
 using Drayline.Config;
+using Drayline.Core.PerformanceIndex;
 using Drayline.MVVM.Models;
 
 namespace Drayline.UI;
@@ -6,6 +7,10 @@ namespace Drayline.UI;
 /// <summary>What the screens before a race ask of it.</summary>
 public static class RacePointsExtensions
 {
+    /// <summary>Rates the opponent's truck. One that was never rated takes a frame, in which the screen that asks can open.</summary>
+    public static Task CalculateCompetitorPoints(this LevelModel level, CancellationToken token) =>
+        CompetitorPerformanceIndexCalculator.Calculate(level.Competitor, token);
+
     /// <summary>How fast the opponent's truck is. Worked out once for each truck.</summary>
     public static int GetCompetitorPoints(this LevelModel level)
     {

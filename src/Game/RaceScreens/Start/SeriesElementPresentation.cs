@@ -25,5 +25,8 @@ public sealed class SeriesElementPresentation
 
     public event Action<SeriesElementPresentation>? SelectedFromView;
 
+    /// <inheritdoc cref="RacePointsExtensions.CalculateCompetitorPoints"/>
+    public Task CalculateCompetitorPoints(CancellationToken token) => LevelModel.CalculateCompetitorPoints(token);
+
     public void SelectFromView() => SelectedFromView?.Invoke(this);
 }

@@ -29,15 +29,18 @@ public sealed class SeriesElementView : Component
         _spriteCash.Sprite = Platform.Ui.FindSprite($"cash_{(int)race.Difficulty + 1}");
         _compositeDisposable.Clear();
         race.IsSelected.Subscribe(isSelected => _selection.ActiveSelf = isSelected).AddTo(_compositeDisposable);
-        ShowDifficulty();
+        ShowDifficulty().RunLogged();
     }
 
     /// <summary>For the selected truck, while it may enter.</summary>
-    public void ShowDifficulty()
+    public async Task ShowDifficulty()
     {
-        if (_race is not { LevelModel: var level })
+        if (_race is not { LevelModel: var level } race)
             return;
-        _difficultyLabel.Object.ActiveSelf = !_race.IsLocked && level.IsNeededTier.CurrentValue;
+        await race.CalculateCompetitorPoints(DestroyToken);
+        if (!this.Alive() || race != _race)
+            return;
+        _difficultyLabel.Object.ActiveSelf = !race.IsLocked && level.IsNeededTier.CurrentValue;
         _difficultyLabel.SetDifficulty(level.GetDifficulty(level.GetCompetitorTier()));
     }
 }

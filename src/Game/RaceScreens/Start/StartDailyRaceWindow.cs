@@ -10,7 +10,6 @@ namespace Drayline.UI;
 /// <summary>The race of the day: the same truck for everybody, another prize each day, and a boss on the sixth.</summary>
 public sealed class StartDailyRaceWindow : StartRaceWindow
 {
-    /// <summary>Keeps the draw apart from others that begin with the number of the day.</summary>
     RectTransform _rewards = null!;
     Portrait _racer = null!;
     Image _teamLogo = null!;
@@ -53,6 +52,13 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
         return Task.CompletedTask;
     }
 
+    /// <summary>Both drive the same truck.</summary>
+    protected override Task ShowDifficulty(LevelModel level, CarTierEnum tier)
+    {
+        _ui.panelDifficulty?.SetDifficulty(Velmora.Helpers.Difficulty.Easy);
+        return Task.CompletedTask;
+    }
+
     void ShowRace(bool isAvailable)
     {
         _dailyRaceLevelModel?.Dispose();
@@ -63,7 +69,6 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
         _ui.buttonStartRace.Object.ActiveSelf = isAvailable;
         _buttonRaceUnavailable.ActiveSelf = !isAvailable;
         _ui.panelReward?.SetReward(Daily.CurrentReward);
-        _ui.panelDifficulty?.SetDifficulty(Velmora.Helpers.Difficulty.Easy);
         _bossDay.ActiveSelf = Daily.IsLastPeriodDay;
         CollectionInstantiator.Update<UIDailyRaceView, DailyRaceInfo>(
             _rewards, Daily.Rewards.Select(static (reward, day) => new DailyRaceInfo(reward, day, Daily.CurrentRewardIndex)), static (view, day) => view.Show(day));

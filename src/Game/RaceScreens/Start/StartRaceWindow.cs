@@ -22,6 +22,7 @@ public abstract class StartRaceWindow : Window
 
     /// <summary>Of the race that is shown.</summary>
     protected Difficulty difficulty;
+    LevelModel? _shownLevel;
 
     /// <summary>Term of the line that says what these races are.</summary>
     public virtual string LocalizationTermRaceIntro => "";
@@ -82,6 +83,7 @@ public abstract class StartRaceWindow : Window
     /// <summary>Shows what every race has, and only the buttons that lead on.</summary>
     protected void ShowLevel(LevelModel? level)
     {
+        _shownLevel = level;
         var fits = level?.IsNeededTier.CurrentValue == true;
         _ui.allWon?.ActiveSelf = level is null;
         _ui.buttonSelectTruck.Object.ActiveSelf = level is not null && !fits && !_ui.panelSuitableTrucks.Object.ActiveSelf;
@@ -96,6 +98,15 @@ public abstract class StartRaceWindow : Window
         _ui.localizedRequiredTier.SetParameter("RequiredTier", TierConstants.GetLabel(tier));
         _ui.labelFuel.Text = $"{level.RaceConfigServerData?.Fuel ?? 0}";
         _ui.localizedTrackLength.Term = GetDistanceLocalizeTerm(level.RaceDistanceType);
+        ShowDifficulty(level, tier).RunLogged();
+    }
+
+    protected virtual async Task ShowDifficulty(LevelModel level, CarTierEnum tier)
+    {
+        await level.CalculateCompetitorPoints(DestroyToken);
+        // The player may look at another race by now.
+        if (!this.Alive() || level != _shownLevel)
+            return;
         difficulty = level.GetDifficulty(tier);
         _ui.panelDifficulty?.SetDifficulty(difficulty);
     }

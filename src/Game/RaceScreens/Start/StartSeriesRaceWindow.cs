@@ -40,7 +40,7 @@ public sealed class StartSeriesRaceWindow : StartRaceWindow
         Player.SelectedCarModel.Subscribe(_ =>
         {
             for (var i = 0; i < _races.Count; i++)
-                views[i].ShowDifficulty();
+                views[i].ShowDifficulty().RunLogged();
             OnRaceSelect(_races.FindLast(static race => !race.IsLocked));
         }).AddTo(ActivateDisposables);
     }

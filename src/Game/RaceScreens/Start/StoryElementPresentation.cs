@@ -27,4 +27,7 @@ public sealed class StoryElementPresentation(LevelModel levelModel, int raceNumb
     public string EnemyLabel => Race?.Racer ?? "";
 
     public int CompetitorPoints => LevelModel.GetCompetitorPoints();
+
+    /// <inheritdoc cref="RacePointsExtensions.CalculateCompetitorPoints"/>
+    public Task CalculateCompetitorPoints(CancellationToken token) => LevelModel.CalculateCompetitorPoints(token);
 }
