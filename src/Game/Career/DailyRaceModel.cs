@@ -28,6 +28,8 @@ public sealed class DailyRaceModel(IPlayerModelService player, IPlayerBackend ba
     /// <summary>The second story race opens it.</summary>
     public UnlockMoment DailyRaceUnlockMoment { get; } = new(0, 1);
 
+    public string UnlockRacerNameTerm => DailyRaceUnlockMoment.RacerNameTerm;
+
     public List<ChestContains> Rewards => ServerData.List;
     public List<string> AvailableBossesConfigKeys => ServerData.AvailableBossesConfigKeys;
     public int CurrentRewardIndex => RewardIndex(currentDay.Value);

@@ -159,4 +159,7 @@ public sealed class UnlockMoment(int tierIndex, int levelIndex)
     public LevelModel? Level => Managers.Player.Tiers.ElementAtOrDefault(TierIndex)?.CareerLevels.ElementAtOrDefault(LevelIndex);
 
     public bool IsUnlocked => Level?.IsCompleted.Value ?? false;
+
+    /// <summary>Who has to be beaten.</summary>
+    public string RacerNameTerm => ProjectConstants.BossNameTerm(Level?.RaceConfigServerData?.Racer ?? "");
 }

@@ -51,6 +51,21 @@ public sealed class StoreTests
         Assert.Equal(gold - price, Managers.Profiles.Current!.Gold);
     }
 
+    /// <summary>A boss's truck is won in the daily race, which has not opened yet.</summary>
+    [Fact]
+    public void ATruckThatIsNotForSaleLeadsToWhoeverStandsBeforeIt()
+    {
+        using var stage = GarageStage.AtHome();
+        var catalogue = Managers.Player.TrucksStoreModel.Trucks.Values.SelectMany(static trucks => trucks);
+        stage.OpenStore(catalogue.First(static truck => truck.Config is { IsHighStakesTruck: true, CanBuyForCurrency: false }));
+        Assert.Contains(Translation.Text(Managers.Player.DailyRaceModel.UnlockRacerNameTerm), stage.Text("TrucksStoreWindow/_paramHighStakesUnlock"));
+        Assert.False(stage.Game.Shows("TrucksStoreWindow/_buttonHighStakesRace"));
+
+        stage.Click("TrucksStoreWindow/_buttonHighStakesHint");
+
+        stage.Game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 60);
+    }
+
     [Fact]
     public void WhatWasBoughtOrderedAndFittedIsThereAfterANewLogin()
     {

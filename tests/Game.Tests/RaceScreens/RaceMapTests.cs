@@ -2,6 +2,7 @@ using System.Numerics;
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Game.Tests.Garage;
+using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.UI;
 using Velmora.Engine;
@@ -151,6 +152,8 @@ public sealed class RaceMapTests
         OpenMap(stage);
         var marks = Map.TierPanels.SelectMany(static panel => panel.Marks).Where(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }).ToArray();
         Assert.Equal([LevelTypeEnum.Career, LevelTypeEnum.Ladder, LevelTypeEnum.Series, LevelTypeEnum.Tournament], marks.Select(static mark => mark.LevelType));
+        var lockedLabel = marks[^1].Object.GetAllBelow<Text>().Single(static text => text.Object.Id == "_lockedLabel");
+        Assert.Contains(Translation.Text(DailyTournamentsModel.TournamentUnlockMoment.RacerNameTerm), lockedLabel.Text);
         game.Click(marks[^1].ButtonShowRaceWindow.Object.Name);
         stage.Click("CharacterMessageWindow/_buttonConfirm");
         game.Run(1);

@@ -16,7 +16,7 @@ public sealed class UIPurchaseBlock : Component
     SceneObject _panelPurchaseButtons = null!, _offerGold = null!, _offerCash = null!, _panelDelivery = null!;
     SceneObject? _panelPurchaseWithDelivery = null, _panelEvent = null, _panelHighStakes = null, _panelShopContainer = null;
     UIButton _buttonBuyForGold = null!, _buttonBuyForCash = null!, _buttonDelivery = null!;
-    UIButton? _buttonEvent = null, _buttonHighStakesRace = null, _buttonContainerShop = null, _buttonContainerInfo = null;
+    UIButton? _buttonEvent = null, _buttonHighStakesRace = null, _buttonHighStakesHint = null, _buttonContainerShop = null, _buttonContainerInfo = null;
     UITimerValue _timerDelivery = null!;
     Localized? _deliveryTime = null, _paramHighStakesUnlock = null;
 
@@ -59,7 +59,8 @@ public sealed class UIPurchaseBlock : Component
         _buttonBuyForCash?.WhenClicked(() => Purchase(forGold: false)).AddTo(bindings);
         _buttonDelivery?.WhenClicked(ShowSpecialDelivery).AddTo(bindings);
         _buttonEvent?.WhenClicked(ShowRoulette).AddTo(bindings);
-        _buttonHighStakesRace?.WhenClicked(static () => MainEventsHelper.ToMainMenuAndShowRace(LevelTypeEnum.DailyBattle, CarTierEnum.UNKNOWN)).AddTo(bindings);
+        _buttonHighStakesRace?.WhenClicked(ShowDailyRaceOnMap).AddTo(bindings);
+        _buttonHighStakesHint?.WhenClicked(ShowDailyRaceOnMap).AddTo(bindings);
         _buttonContainerShop?.WhenClicked(MenuEventHelper.ShowShopChestTab).AddTo(bindings);
         if (_buttonEvent is not null)
             bindings.Add(Managers.Player.Roulette.State.Subscribe(state => _buttonEvent.Object.ActiveSelf = state != EventState.Completed));
@@ -97,13 +98,15 @@ public sealed class UIPurchaseBlock : Component
             MainEventsHelper.ToMainMenuAndTriggerEvent<RouletteBannerEvent>();
     }
 
+    static void ShowDailyRaceOnMap() => MainEventsHelper.ToMainMenuAndShowRace(LevelTypeEnum.DailyBattle, CarTierEnum.UNKNOWN);
+
     /// <summary>The way to the daily race, or who stands in it.</summary>
     void ShowDailyRace(bool isUnlocked)
     {
         Show(_buttonHighStakesRace?.Object, isUnlocked);
+        Show(_buttonHighStakesHint?.Object, !isUnlocked);
         _paramHighStakesUnlock!.Object.ActiveSelf = !isUnlocked;
-        if (!isUnlocked && Managers.Player.DailyRaceModel.DailyRaceUnlockMoment.Level?.RaceConfigServerData?.Racer is { } racer)
-            _paramHighStakesUnlock.SetParameter("RacerName", Translation.Text(ProjectConstants.BossNameTerm(racer)));
+        _paramHighStakesUnlock.SetParameter("RacerName", Translation.Text(Managers.Player.DailyRaceModel.UnlockRacerNameTerm));
     }
 
     void ShowProduct(IDeliveryPurchasesHandler? seller)

@@ -23,6 +23,7 @@ public sealed class RaceSelectionMark : Component, IPointerClick
     Text _raceNameLabelField = null!, _fieldReward = null!, _completedLabel = null!, _raceBarProgress = null!;
     DifficultyBar _difficultyBar = null!;
     DifficultyLabel _difficultyLabel = null!;
+    Localized _lockedLabel = null!;
     SceneObject _informationPanel = null!, _particles = null!, _difficulty = null!;
     TownLights _town = null!;
 
@@ -112,7 +113,9 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         };
         _raceBarProgress.Object.ActiveSelf = isOpen && info.ShowProgressBar;
         _raceBarProgress.Text = $"{(_sep?.RaceNumber ?? 1) - 1} / {levels.Count}";
-        _informationPanel.ActiveSelf = (isOpen && !isTournament) || _isCompleted;
+        _lockedLabel.Object.ActiveSelf = _isLocked;
+        _lockedLabel.SetParameter("RacerName", Translation.Text(DailyTournamentsModel.TournamentUnlockMoment.RacerNameTerm));
+        _informationPanel.ActiveSelf = (isOpen && !isTournament) || _isCompleted || _isLocked;
         _particles.ActiveSelf = isOpen && LevelType == LevelTypeEnum.Career;
         _town.Seed = 10 * (int)tier + (int)LevelType;
         ShowDifficulty(Managers.Player.SelectedCarModel.CurrentValue);
@@ -160,6 +163,7 @@ public sealed class RaceSelectionMark : Component, IPointerClick
     void Rest(bool isVisible)
     {
         Group.Alpha = isVisible ? 1 : 0;
+        _town.Get<CanvasGroup>()!.Alpha = 1;
         (_panelCanvasGroup.Alpha, _raceNameLabelCanvasGroup.Alpha, _glowImage.Alpha) = (1, 1, 0);
         _logoGlowCanvasGroup.Transform.LocalScale = _panelCanvasGroup.Transform.LocalScale = Vector3.One;
     }
@@ -200,7 +204,15 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         _difficulty.ActiveSelf = isShown;
         if (!isShown)
             return;
-        var difficulty = _sep!.LevelModel.GetDifficulty(_sep.LevelModel.GetCompetitorTier());
+        UpdateDifficulty(_sep!).RunLogged();
+    }
+
+    async Task UpdateDifficulty(StoryElementPresentation race)
+    {
+        await race.CalculateCompetitorPoints(DestroyToken);
+        if (!this.Alive() || race != _sep)
+            return;
+        var difficulty = race.LevelModel.GetDifficulty(race.LevelModel.GetCompetitorTier());
         _difficultyBar.SetDifficulty(difficulty);
         _difficultyLabel.SetDifficulty(difficulty);
     }
@@ -209,7 +221,8 @@ public sealed class RaceSelectionMark : Component, IPointerClick
     Sequence Appear()
     {
         var logo = _logoGlowCanvasGroup.Transform;
-        Group.Alpha = 1;
+        var town = _town.Get<CanvasGroup>()!;
+        (Group.Alpha, town.Alpha) = (1, 0);
         logo.LocalScale = Vector3.Zero;
         (_panelCanvasGroup.Alpha, _raceNameLabelCanvasGroup.Alpha, _glowImage.Alpha) = (0, 0, 0);
         _panelCanvasGroup.Transform.LocalScale = new(0, 1, 1);
@@ -221,6 +234,7 @@ public sealed class RaceSelectionMark : Component, IPointerClick
             .Insert(0.233f, _glowImage.FadeTo(0, 0.25f))
             .Insert(0.567f, _panelCanvasGroup.Transform.ScaleTo(1, 0.15f))
             .Insert(0.567f, _panelCanvasGroup.FadeTo(1, 0.15f).With(Ease.OutQuint))
+            .Insert(0.733f, town.FadeTo(1, 0.2f))
             .Insert(0.733f, _raceNameLabelCanvasGroup.FadeTo(1, 0.2f));
         sequence.Of(this);
         return sequence;
