@@ -116,10 +116,8 @@ public sealed class UITachometer : Component
         _dial.SetContent(maxValue, RPM_SCALE, RPM_VALUE_SCALE, TACHOMETER_START_ANGLE, TACHOMETER_AMOUNT_ANGLE * maxValue / _rpmMaxValue);
         DrawArrow();
         DrawRedZone();
-        DrawZone(_orangeZoneCircle, _orangeZoneRange);
-        DrawZone(_greenZoneCircle, _greenZoneRange);
-        foreach (var mark in _greenZoneMarks)
-            DrawZone(mark, _greenZoneRange);
+        DrawOrangeZone();
+        DrawGreenZone();
     }
 
     public void SetRedLineRPM(float rpm)
@@ -133,6 +131,31 @@ public sealed class UITachometer : Component
 
     /// <inheritdoc cref="SetRPMOrangeZone"/>
     public void SetRPMGreenZone(float from, float to) => _greenZoneRange = new(from, to);
+
+    // One border alone, seen at once.
+    public void SetEarlyGearStartRPM(float rpm)
+    {
+        _orangeZoneRange.X = rpm;
+        DrawOrangeZone();
+    }
+
+    public void SetLateGearStartRPM(float rpm)
+    {
+        _orangeZoneRange.Y = rpm;
+        DrawOrangeZone();
+    }
+
+    public void SetPerfectGearStartRPM(float rpm)
+    {
+        _greenZoneRange.X = rpm;
+        DrawGreenZone();
+    }
+
+    public void SetPerfectGearEndRPM(float rpm)
+    {
+        _greenZoneRange.Y = rpm;
+        DrawGreenZone();
+    }
 
     public void GearChangedUp(GearChangeRating rating)
     {
@@ -175,6 +198,15 @@ public sealed class UITachometer : Component
         var start = TACHOMETER_START_ANGLE + AngleOf(_redZoneStartValue);
         _redZoneCircle.StartAngle = start;
         _redZoneCircle.AmountAngle = RED_ZONE_CIRCLE_END_AMOUNT_ANGLE - start;
+    }
+
+    void DrawOrangeZone() => DrawZone(_orangeZoneCircle, _orangeZoneRange);
+
+    void DrawGreenZone()
+    {
+        DrawZone(_greenZoneCircle, _greenZoneRange);
+        foreach (var mark in _greenZoneMarks)
+            DrawZone(mark, _greenZoneRange);
     }
 
     void DrawZone(UICroppedCircle circle, Vector2 zone)
