@@ -1,6 +1,8 @@
 using System.Numerics;
 using Drayline.UI;
 using Velmora.Engine;
+using Velmora.Engine.Rendering;
+using Velmora.Engine.Scenes;
 using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.UI;
@@ -27,6 +29,33 @@ public sealed class TouchWidgetTests : IDisposable
         handle.Transform.Position += new Vector3(5, 0, 0);
         stage.Game.Frame();
         Assert.Equal(start + new Vector2(45, 20), handle.ScreenPosition.Value);
+    }
+
+    /// <summary>However the camera has moved since the last drag.</summary>
+    [Fact]
+    public void AHandleInTheWorldStaysBelowThePointer()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Transform.Position = new(0, 0, -10);
+        var board = new SceneObject("Board", transform: new RectTransform());
+        board.Add(new Canvas { Space = CanvasSpace.World });
+        var handle = stage.Build("""<Image with="UIPositionHandleView" width="1" height="1"/>""").Get<UIPositionHandleView>()!;
+        handle.Transform.SetParent(board.Transform);
+        handle.Transform.Position = Vector3.Zero;
+        handle.Transform.LocalScale = Vector3.One;
+        stage.Game.Frame(2);
+        var middle = Platform.Device.ScreenSize / 2;
+        Assert.Equal(middle, handle.ScreenPosition.Value);
+
+        stage.Game.Drag(middle, middle + new Vector2(90, 0));
+        stage.Game.Frame();
+        Assert.Equal(middle + new Vector2(90, 0), handle.ScreenPosition.Value);
+        Assert.Equal(middle.X + 90, RectTransformUtils.ToScreen(handle.Canvas.Value, handle.Transform.Position)!.Value.X, 0.1f);
+
+        camera.Transform.Position = handle.Transform.Position with { Z = -20 };
+        stage.Game.Drag(middle, middle + new Vector2(0, 40));
+        stage.Game.Frame();
+        Assert.Equal(middle.Y + 40, RectTransformUtils.ToScreen(handle.Canvas.Value, handle.Transform.Position)!.Value.Y, 0.1f);
     }
 
     [Fact]

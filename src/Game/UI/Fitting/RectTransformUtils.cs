@@ -14,6 +14,15 @@ public static class RectTransformUtils
         _GetLocalPointInRectangle(rectangle, transform, transform.Rect.Min),
         _GetLocalPointInRectangle(rectangle, transform, transform.Rect.Max));
 
+    /// <summary>The pixel at which a point of a canvas is seen; none without a camera.</summary>
+    public static Vector2? ToScreen(Canvas? canvas, Vector3 world)
+    {
+        if (canvas is not { Space: CanvasSpace.World })
+            return world.AsVector2();
+        var screen = Platform.Ui.ScreenSize;
+        return Platform.Graphics.MainCamera?.ToViewport(world, screen.X / screen.Y).AsVector2() * screen;
+    }
+
     /// <returns>Zero when the point does not appear in the rectangle's plane.</returns>
     static Vector2 _GetLocalPointInRectangle(RectTransform rectangle, RectTransform transform, Vector2 point)
     {
@@ -21,11 +30,7 @@ public static class RectTransformUtils
         Vector3? world = transform.ToWorld(new(point, 0));
         if (from != to && to != null)
         {
-            var screen = Platform.Ui.ScreenSize;
-            var onScreen = from is { Space: CanvasSpace.World }
-                ? Platform.Graphics.MainCamera?.ToViewport(world.Value, screen.X / screen.Y) * new Vector3(screen, 1)
-                : world;
-            world = onScreen is { } seen ? Platform.Ui.ToWorld(to, seen.AsVector2()) : null;
+            world = ToScreen(from, world.Value) is { } seen ? Platform.Ui.ToWorld(to, seen) : null;
         }
         return world is { } met ? rectangle.ToLocal(met).AsVector2() : Vector2.Zero;
     }

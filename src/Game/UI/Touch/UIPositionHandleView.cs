@@ -5,8 +5,8 @@ using Velmora.Engine.UI;
 namespace Drayline.UI;
 
 /// <summary>
-/// A handle that the player drags. Its place can be read and written in the world and on the screen; either follows the other. On
-/// the canvases of the screen both are pixels.
+/// A handle that the player drags, on the screen or in the world. Its place can be read and written in the world and on the screen;
+/// either follows the other. On the canvases of the screen both are pixels.
 /// </summary>
 public sealed class UIPositionHandleView : Component, IPointerDown, IPointerUp
 {
@@ -15,16 +15,18 @@ public sealed class UIPositionHandleView : Component, IPointerDown, IPointerUp
     readonly CompositeDisposable _bindings = [];
 
     public ReadOnlyReactiveProperty<bool> IsDragging => _isDragging;
+
+    /// <summary>The nearest one that is switched on.</summary>
+    public Value<Canvas?> Canvas { get; } = new(null);
     public Value<Vector3> Position { get; } = new(default);
     public Value<Vector2> ScreenPosition { get; } = new(default);
 
     protected override void OnWake()
     {
         Position.Value = Transform.Position;
-        ScreenPosition.Value = new(Position.Value.X, Position.Value.Y);
         _bindings.Add(Position.Subscribe(place => Transform.Position = place));
-        _bindings.Add(Position.TwoWayBinding(
-            ScreenPosition, static place => new(place.X, place.Y), place => new Vector3(place, Transform.Position.Z)));
+        _bindings.Add(Canvas.Subscribe(_ => ScreenPosition.Value = ToScreen(Position.Value)));
+        _bindings.Add(Position.TwoWayBinding(ScreenPosition, ToScreen, ToWorld));
         _bindings.Add(_pressedTouchCollection.ObserveCount.Subscribe(count => _isDragging.Value = count > 0));
     }
 
@@ -32,6 +34,8 @@ public sealed class UIPositionHandleView : Component, IPointerDown, IPointerUp
     {
         if (pointer.Button != PointerButton.Left)
             return;
+        // The camera may have moved since.
+        ScreenPosition.Value = ToScreen(Position.Value);
         // The way that the pointer came in this frame is no drag yet.
         pointer.Delta = Vector2.Zero;
         _pressedTouchCollection[pointer.Id] = pointer;
@@ -39,6 +43,8 @@ public sealed class UIPositionHandleView : Component, IPointerDown, IPointerUp
 
     public void OnPointerUp(PointerData pointer) => _pressedTouchCollection.Remove(pointer.Id);
 
+    protected override void OnEnable() => FindCanvas();
+    protected override void OnParentChanged() => FindCanvas();
     protected override void OnDisable() => _pressedTouchCollection.Clear();
 
     protected override void OnDestroy()
@@ -55,4 +61,18 @@ public sealed class UIPositionHandleView : Component, IPointerDown, IPointerUp
         else if (Position.Value != Transform.Position)
             Position.Value = Transform.Position;
     }
+
+    void FindCanvas()
+    {
+        var canvas = Object.GetAbove<Canvas>();
+        while (canvas is { IsRunning: false })
+            canvas = canvas.Transform.Parent?.Object.GetAbove<Canvas>();
+        Canvas.Value = canvas;
+    }
+
+    Vector2 ToScreen(Vector3 place) => RectTransformUtils.ToScreen(Canvas.Value, place) ?? Vector2.Zero;
+
+    Vector3 ToWorld(Vector2 place) => Canvas.Value is { Space: CanvasSpace.World } canvas
+        ? Platform.Ui.ToWorld(canvas, place) ?? Vector3.Zero
+        : new(place, Transform.Position.Z);
 }
