@@ -54,10 +54,10 @@ public sealed class GraphTests
     {
         var heard = machines.SelectMany(Nodes).SelectMany(static node => node.Connections)
             .Select(static connection => EventOf(connection.Condition?.GetType())).Where(static type => type != null).ToHashSet();
-        // Pointer and pedals are no business of the states.
+        // Pointer, pedals and clicks on trucks are no business of the states.
         var menu = typeof(ShowHomeMenuEvent).Assembly.GetTypes().Where(static type =>
             type.IsSubclassOf(typeof(AbstractUIEvent)) && !type.IsAbstract
-            && !type.IsSubclassOf(typeof(AbstractPointerDataUIEvent)) && !type.Name.Contains("Button"));
+            && !type.IsSubclassOf(typeof(AbstractPointerDataUIEvent)) && !type.Name.Contains("Button") && type != typeof(ColliderRayCastHit));
 
         Assert.DoesNotContain(menu, type => !heard.Contains(type));
 
