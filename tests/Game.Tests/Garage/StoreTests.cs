@@ -51,6 +51,24 @@ public sealed class StoreTests
         Assert.Equal(gold - price, Managers.Profiles.Current!.Gold);
     }
 
+    [Fact]
+    public void TheFuelBarOverTheStoreLeadsToFuelAndBack()
+    {
+        using var stage = GarageStage.AtHome();
+        stage.Click("MainWindow/_buttonTrucksStore");
+        stage.Game.Until(() => stage.Game.Shows("TrucksStoreWindow"), atMost: 30);
+        stage.Settle();
+        MenuEventHelper.ShowLoyaltyRewardDetailsWindow(isGoldChest: false);
+
+        stage.Click("TopPanel/_buttonGetMoreFuel");
+        stage.Game.Until(() => stage.Game.Shows("NotEnoughFuelWindow"), atMost: 2);
+        stage.Click("TopPanel/_buttonBack");
+        stage.Game.Until(() => stage.State == "MainStore/LoyaltyRewardDetailsWindow", atMost: 2);
+        stage.Click("TopPanel/_buttonBack");
+
+        stage.Game.Until(() => stage.State.StartsWith("MainStore/StoreState"), atMost: 2);
+    }
+
     /// <summary>A boss's truck is won in the daily race, which has not opened yet.</summary>
     [Fact]
     public void ATruckThatIsNotForSaleLeadsToWhoeverStandsBeforeIt()

@@ -3,7 +3,7 @@ using Drayline.UI.Windows;
 namespace Drayline.Core.States;
 
 public sealed class LoyaltyRewardDetailsState()
-    : AbstractGarageState<LoyaltyRewardDetailsWindow>("LoyaltyRewardDetailsWindow", TopPanelState.BackButtonFinanceBar, isPreviousState: true)
+    : AbstractGarageState<LoyaltyRewardDetailsWindow>("LoyaltyRewardDetailsWindow", TopPanelState.BackButtonFuelBarFinanceBar, isPreviousState: true)
 {
     protected override void _OnEnterInternal()
     {

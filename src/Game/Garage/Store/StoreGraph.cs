@@ -14,6 +14,7 @@ public static class StoreGraph
         graph.Any.On<BuyIAPCondition>().To(new BuyIAPState());
         graph.Any.On<LoyaltyReawardDetailsCondition>().To(new LoyaltyRewardDetailsState());
         graph.Any.On<MailWindowCondition>().To(new MailWindowState());
+        graph.Any.On<GetMoreFuelCondition>().To(new GetMoreFuelState());
         graph.Any.On<ShowHomeMenuCondition>().To(store);
         return graph;
     }
