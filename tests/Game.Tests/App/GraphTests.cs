@@ -7,6 +7,9 @@ namespace Drayline.Game.Tests.App;
 /// <summary>Walks every graph of the game, from the application's down to the innermost.</summary>
 public sealed class GraphTests
 {
+    /// <summary>Events of the menu to which no state answers: the windows hear them, or they come from elsewhere.</summary>
+    static readonly Type[] unheard = [typeof(ColliderRayCastHit), typeof(ShowTournamentFinishedEvent)];
+
     static readonly StateMachine[] machines = [.. Below(ApplicationGraph.Create())];
 
     static IEnumerable<StateMachine> Below(StateMachine machine) => machine.States.OfType<NestedState>()
@@ -54,12 +57,12 @@ public sealed class GraphTests
     {
         var heard = machines.SelectMany(Nodes).SelectMany(static node => node.Connections)
             .Select(static connection => EventOf(connection.Condition?.GetType())).Where(static type => type != null).ToHashSet();
-        // Pointer, pedals and clicks on trucks are no business of the states.
+        // Pointer and pedals are no business of the states.
         var menu = typeof(ShowHomeMenuEvent).Assembly.GetTypes().Where(static type =>
             type.IsSubclassOf(typeof(AbstractUIEvent)) && !type.IsAbstract
-            && !type.IsSubclassOf(typeof(AbstractPointerDataUIEvent)) && !type.Name.Contains("Button") && type != typeof(ColliderRayCastHit));
+            && !type.IsSubclassOf(typeof(AbstractPointerDataUIEvent)) && !type.Name.Contains("Button"));
 
-        Assert.DoesNotContain(menu, type => !heard.Contains(type));
+        Assert.Equal(unheard.OrderBy(type => type.Name), menu.Where(type => !heard.Contains(type)).OrderBy(type => type.Name));
 
         static Type? EventOf(Type? condition)
         {
