@@ -41,6 +41,9 @@ public class AudioSource : Component
 
     public bool IsPlaying => voice is { HasEnded: false, IsPausing: false };
 
+    /// <summary>It goes on with <see cref="UnPause"/>.</summary>
+    public bool IsPaused => voice is { HasEnded: false, IsPausing: true };
+
     /// <summary>Seconds from the beginning of the clip; 0 once it has ended.</summary>
     public float Time
     {
@@ -74,7 +77,7 @@ public class AudioSource : Component
 
     public void UnPause()
     {
-        if (voice is { HasEnded: false, IsPausing: true })
+        if (IsPaused)
             Play();
     }
 
@@ -127,7 +130,7 @@ public class AudioSource : Component
     {
         if (voice is not { HasEnded: false })
             return;
-        var (left, right) = Spatial > 0 && AudioListener.Current is { } listener ? Direction(listener.Transform) : (1, 1);
+        var (left, right) = Spatial > 0 && AudioListenerController.CurrentAudioLister is { } listener ? Direction(listener.Transform) : (1, 1);
         voice.WantedLeft = Volume * left;
         voice.WantedRight = Volume * right;
         voice.Pitch = Pitch;

@@ -18,7 +18,8 @@ public interface IRaceAudio
     ITruckVoice CreateVoice(SceneObject truck, float nearDistance);
 
     /// <param name="duration">Seconds of real time.</param>
-    void FadeRaceSounds(float duration, float targetVolume);
+    /// <param name="startVolume">Where they stand now when it is missing.</param>
+    void FadeRaceSounds(float duration, float targetVolume, float? startVolume = null);
 
     void PlayUiSound(SoundsEnum sound, float volume);
     void PlayEnvironmentSound(SoundsEnum sound, float volume, bool loop, bool restart);

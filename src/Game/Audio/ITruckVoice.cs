@@ -8,7 +8,7 @@ namespace Drayline.Core;
 public interface ITruckVoice
 {
     /// <summary>None when the game has no such sound.</summary>
-    IPlayingSound? PlaySound(SoundsEnum sound, bool loop, float volume, bool restart);
+    PlayingSoundHandler? PlaySound(SoundsEnum sound, bool loop, float volume, bool restart);
 
     void StopSound(SoundsEnum sound, bool looped);
     void PauseSound(SoundsEnum sound, bool looped);

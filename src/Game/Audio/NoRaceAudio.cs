@@ -8,7 +8,7 @@ sealed class NoRaceAudio : IRaceAudio
     public float RaceSoundsPitch { get; set; }
     public TruckEngineSound? GetTruckSounds(CarTierEnum tier) => null;
     public ITruckVoice CreateVoice(SceneObject truck, float nearDistance) => throw new InvalidOperationException("There is no sound to play.");
-    public void FadeRaceSounds(float duration, float targetVolume) { }
+    public void FadeRaceSounds(float duration, float targetVolume, float? startVolume) { }
     public void PlayUiSound(SoundsEnum sound, float volume) { }
     public void PlayEnvironmentSound(SoundsEnum sound, float volume, bool loop, bool restart) { }
     public void PauseRaceSounds() { }

@@ -13,6 +13,8 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
     // The engines must be heard over it.
     const float RaceMusicVolume = 0.55f;
 
+    const int UsualUiSounds = 3;
+
     // Seconds. The parts of the piece: each is a good beginning.
     static readonly float[] _menuMusicStarts = [0, 38.4f, 76.7f, 115.1f];
 
@@ -32,7 +34,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
 
     public float MasterVolume { get => Read("MasterVolume"); set => Write("MasterVolume", value); }
 
-    public float RaceSoundsVolume { get => Read("RaceVolume"); set => Write("RaceVolume", value); }
+    public float RaceSoundsVolume { get => Read("RaceVolume"); set => SetRaceVolume(value); }
 
     public float RaceSoundsPitch
     {
@@ -54,7 +56,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
         set
         {
             field = value;
-            Write("MusicVolume", IsMusicMuted ? 0 : value);
+            SetMusicVolume(value);
         }
     } = 1;
 
@@ -64,7 +66,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
         set
         {
             field = value;
-            Write("SoundsVolume", IsSoundMuted ? 0 : value);
+            SetSoundVolume(value);
         }
     } = 1;
 
@@ -72,11 +74,24 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
 
     public bool IsSoundMuted { get => Preferences.SoundMute.Value; set => Preferences.SoundMute.Value = value; }
 
-    public IPlayingSound? PlayUiSound(SoundsEnum sound, float volume) => _ui.PlaySound(sound, loop: false, volume, restart: true);
+    /// <returns>Whether the mixer has such a level, as for the two below.</returns>
+    public bool SetRaceVolume(float volume) => Write("RaceVolume", volume);
+
+    public bool SetMusicVolume(float volume) => Write("MusicVolume", IsMusicMuted ? 0 : volume);
+
+    public bool SetSoundVolume(float volume) => Write("SoundsVolume", IsSoundMuted ? 0 : volume);
+
+    public PlayingSoundHandler? PlayUiSound(SoundsEnum sound, float volume) => _ui.PlaySound(sound, loop: false, volume, restart: true);
 
     public void StopUiSound(SoundsEnum sound) => _ui.StopSound(sound, looped: false);
 
-    public IPlayingSound? PlayEnvironmentSound(SoundsEnum sound, float volume, bool loop, bool restart) =>
+    /// <summary>Plays it again and again in real time, each time as loud as chance has it, until the token or the result ends it.</summary>
+    public IDisposable StartPlayContinuousRandomUiSounds(
+        SoundsEnum sound, TimeSpan interval, float lowestVolume, float highestVolume, CancellationToken cancellationToken) =>
+        Observable.Interval(interval, Platform.Clock.RealTime).TakeUntil(cancellationToken).TakeUntil(DestroyToken)
+            .Subscribe(_ => PlayUiSound(sound, (float)Rand.Uniform(lowestVolume, highestVolume)));
+
+    public PlayingSoundHandler? PlayEnvironmentSound(SoundsEnum sound, float volume, bool loop, bool restart) =>
         _environment.PlaySound(sound, loop, volume, restart);
 
     public void StopEnvironmentSound(SoundsEnum sound, bool looped) => _environment.StopSound(sound, looped);
@@ -108,9 +123,10 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
 
     public void StopRaceSounds() => StopPlayingSounds(SoundTypeEnum.Default | SoundTypeEnum.Environment);
 
-    public void FadeRaceSounds(float duration, float targetVolume)
+    /// <inheritdoc/>
+    public void FadeRaceSounds(float duration, float targetVolume, float? startVolume = null)
     {
-        _raceFade.Start(RaceVolumeFadeValue, targetVolume, duration).RunLogged();
+        _raceFade.Start(startVolume ?? RaceVolumeFadeValue, targetVolume, duration).RunLogged();
         if (duration <= 0)
             RaceVolumeFadeValue = targetVolume;
     }
@@ -156,6 +172,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
         _library = SoundLibrary.Read();
         _library.Prepare();
         _ui = AddPlace("Interface", SoundTypeEnum.UI);
+        _ui.Prepare(UsualUiSounds);
         _environment = AddPlace("Surroundings", SoundTypeEnum.Environment);
         _musicAudioSource = new AudioSource { Bus = AudioBus.Music, Loop = true };
         Object.Add(_musicAudioSource);
@@ -201,7 +218,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
 
     static float Read(string parameter) => Mixer.TryGet(parameter, out var loudness) ? AudioHelper.ConvertToVolume(loudness) : 0;
 
-    static void Write(string parameter, float volume) => Mixer.Set(parameter, AudioHelper.ConvertToLoudness(volume));
+    static bool Write(string parameter, float volume) => Mixer.Set(parameter, AudioHelper.ConvertToLoudness(volume));
 
     SoundPlace AddPlace(string name, SoundTypeEnum kind)
     {

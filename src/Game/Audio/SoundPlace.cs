@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Velmora.Engine.Audio;
+using StateEnum = Drayline.Core.AudioSourceController.StateEnum;
 
 namespace Drayline.Core;
 
@@ -20,8 +21,8 @@ public enum SoundTypeEnum
 public sealed class SoundPlace(SoundLibrary library, SoundTypeEnum kind) : Component, ITruckVoice
 {
     readonly ILogger _logger = LoggingService.GetLogger<SoundPlace>();
-    readonly Dictionary<(SoundsEnum Sound, bool IsLooped), PlayingSound> _playing = [];
-    readonly Stack<AudioSource> _idleSources = [];
+    readonly Dictionary<(SoundsEnum Sound, bool IsLooped), (AudioSourceController Source, PlayingSoundHandler Handler)> _playing = [];
+    readonly Stack<AudioSourceController> _idleSources = [];
 
     public SoundTypeEnum Kind => kind;
 
@@ -30,17 +31,24 @@ public sealed class SoundPlace(SoundLibrary library, SoundTypeEnum kind) : Compo
 
     public float NearDistance { get; init; } = 10;
 
+    /// <summary>Makes sources for so many sounds at once before they are needed.</summary>
+    public void Prepare(int sounds)
+    {
+        while (_idleSources.Count < sounds)
+            _idleSources.Push(CreateSource());
+    }
+
     /// <summary>
     /// Sounds still playing only change their volume, unless they are single shots that shall begin anew.
     /// </summary>
-    public IPlayingSound? PlaySound(SoundsEnum sound, bool loop, float volume, bool restart)
+    public PlayingSoundHandler? PlaySound(SoundsEnum sound, bool loop, float volume, bool restart)
     {
         if (_playing.TryGetValue((sound, loop), out var playing))
         {
-            playing.Volume = volume;
-            if (!playing.IsHeard || !loop && restart)
-                playing.Restart();
-            return playing;
+            playing.Source.Volume = volume;
+            if (playing.Source.State != StateEnum.Playing || !loop && restart)
+                playing.Source.Restart();
+            return playing.Handler;
         }
 
         if (library.Draw(sound) is not { } clip)
@@ -49,50 +57,53 @@ public sealed class SoundPlace(SoundLibrary library, SoundTypeEnum kind) : Compo
                 _logger.LogError($"There is no sound {sound}");
             return null;
         }
-        playing = new PlayingSound(TakeSource(), clip, loop, volume);
-        _playing.Add((sound, loop), playing);
-        return playing;
+        var source = _idleSources.TryPop(out var idle) ? idle : CreateSource();
+        source.LoadAndPlay(clip, loop, volume);
+        var handler = new PlayingSoundHandler(sound, source);
+        _playing.Add((sound, loop), (source, handler));
+        return handler;
     }
 
-    public void StopSound(SoundsEnum sound, bool looped) => _playing.GetValueOrDefault((sound, looped))?.Stop();
+    public void StopSound(SoundsEnum sound, bool looped) => _playing.GetValueOrDefault((sound, looped)).Source?.Stop();
 
-    public void PauseSound(SoundsEnum sound, bool looped) => _playing.GetValueOrDefault((sound, looped))?.Pause();
+    public void PauseSound(SoundsEnum sound, bool looped) => _playing.GetValueOrDefault((sound, looped)).Source?.Pause();
 
-    public void UnPauseSound(SoundsEnum sound, bool looped) => _playing.GetValueOrDefault((sound, looped))?.UnPause();
+    public void UnPauseSound(SoundsEnum sound, bool looped) => _playing.GetValueOrDefault((sound, looped)).Source?.UnPause();
 
     public void StopAll()
     {
-        foreach (var playing in _playing.Values)
-            playing.Stop();
+        foreach (var (source, _) in _playing.Values)
+            source.Stop();
     }
 
     public void PauseAll()
     {
-        foreach (var playing in _playing.Values)
-            playing.Pause();
+        foreach (var (source, _) in _playing.Values)
+            source.Pause();
     }
 
     public void UnPauseAll()
     {
-        foreach (var playing in _playing.Values)
-            playing.UnPause();
+        foreach (var (source, _) in _playing.Values)
+            source.UnPause();
     }
 
     protected override void OnLateUpdate()
     {
-        foreach (var (key, playing) in _playing)
-            if (playing.HasEnded)
-            {
-                _playing.Remove(key);
-                _idleSources.Push(playing.Release());
-            }
+        foreach (var (key, (source, handler)) in _playing)
+        {
+            if (source.State != StateEnum.Idle)
+                continue;
+            _playing.Remove(key);
+            handler.Dispose();
+            source.Clip = null;
+            _idleSources.Push(source);
+        }
     }
 
-    AudioSource TakeSource()
+    AudioSourceController CreateSource()
     {
-        if (_idleSources.TryPop(out var idle))
-            return idle;
-        var source = new AudioSource
+        var source = new AudioSourceController
         {
             Bus = kind == SoundTypeEnum.UI ? AudioBus.Sounds : AudioBus.Race,
             Spatial = Spatial,

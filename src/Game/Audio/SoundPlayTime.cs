@@ -23,6 +23,9 @@ public sealed class SoundPlayTime : Component
     /// <summary>Seconds from one time to the next; none for a single one.</summary>
     public float? LoopWaitTime { get; set; }
 
+    /// <summary>While it is set no play comes by itself, except the first of <see cref="PlayOnAwake"/>.</summary>
+    public bool Flag { get; set; }
+
     public void PlaySound()
     {
         RaceLinks.Audio.PlayEnvironmentSound(Sound, Volume / 5, loop: false, restart: true);
@@ -30,9 +33,12 @@ public sealed class SoundPlayTime : Component
         _loopTime = LoopWaitTime ?? 0;
     }
 
+    /// <summary>Waits anew, as if it had just been switched on.</summary>
+    public void ResetInternal() => (_timer, _loopTime, _soundWasPlayed) = (0, 0, false);
+
     protected override void OnEnable()
     {
-        (_timer, _loopTime, _soundWasPlayed) = (0, 0, false);
+        ResetInternal();
         if (PlayOnAwake)
             PlaySound();
     }
@@ -43,7 +49,7 @@ public sealed class SoundPlayTime : Component
             return;
         _timer += Platform.Clock.DeltaTime;
         _loopTime -= Platform.Clock.DeltaTime;
-        if (_timer >= WaitTime && _loopTime <= 0)
+        if (_timer >= WaitTime && !Flag && _loopTime <= 0)
             PlaySound();
     }
 }

@@ -55,6 +55,44 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
+    public void KeysClickUntilTheTypingEndsAndAlsoWhileTheGameStands()
+    {
+        Platform.Clock.TimeScale = 0;
+        using var typing = new CancellationTokenSource();
+        manager.StartPlayContinuousRandomUiSounds(SoundsEnum.TypingMessage, TimeSpan.FromSeconds(1), 0.5f, 0.6f, typing.Token);
+        host.Run(0.9);
+        Assert.Empty(Heard());
+        for (var second = 0; second < 3; second++)
+        {
+            host.Until(() => Heard().Any(), atMost: 1.1);
+            Assert.InRange(Heard().Single().Volume, 0.5f, 0.6f);
+            host.Until(() => !Heard().Any(), atMost: 0.9);
+        }
+
+        typing.Cancel();
+        host.Run(2);
+        Assert.Empty(Heard());
+
+        IEnumerable<AudioSource> Heard() => manager.Object.GetAllBelow<AudioSource>().Where(static source => source.IsPlaying);
+    }
+
+    [Fact]
+    public void TheLatestEarsHearAndTheFormerOnesWhenTheyAreGone()
+    {
+        var (first, second) = (Ears("First"), Ears("Second"));
+        Assert.Same(second, AudioListenerController.CurrentAudioLister);
+        AudioListenerController.CurrentAudioLister = first;
+        Assert.Same(first, AudioListenerController.CurrentAudioLister);
+
+        second.Object.ActiveSelf = false;
+        Assert.Same(first, AudioListenerController.CurrentAudioLister);
+        first.Object.ActiveSelf = false;
+        Assert.Null(AudioListenerController.CurrentAudioLister);
+
+        static AudioListenerController Ears(string name) => new SceneObject(name).Add<AudioListenerController>();
+    }
+
+    [Fact]
     public void TheMusicAskedForLastPlaysWhateverFadesCrossIt()
     {
         _ = manager.PlayMusic(MusicsEnum.Menu, 1, 1);

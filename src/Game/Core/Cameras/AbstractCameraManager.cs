@@ -62,7 +62,7 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
         _output = Object.GetOrAdd<Camera>();
         // There is nothing to see before a camera is chosen.
         _output.Enabled = false;
-        Object.GetOrAdd<AudioListener>();
+        Object.GetOrAdd<AudioListenerController>();
     }
 
     protected override void OnPhysicsStep() => _currentCamera?.Step(Platform.Clock.PhysicsStep);

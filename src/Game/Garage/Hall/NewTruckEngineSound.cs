@@ -11,7 +11,7 @@ sealed class NewTruckEngineSound(TruckEngineSound sounds) : IDisposable
     static readonly Curve _normalizedClutch_AnimationCurve = new(new Keyframe(0, 0.7f), new(0.2f, 1), new(0.7f, 0.4f), new(1, 0));
 
     readonly TruckSoundsMixer mixer = new(sounds);
-    readonly (SoundsEnum Sound, IPlayingSound? Handle)[] playing = new (SoundsEnum, IPlayingSound?)[4];
+    readonly PlayingSoundHandler?[] playing = new PlayingSoundHandler?[4];
 
     /// <param name="progress">Of the way; it may go beyond its ends.</param>
     public void Update(float progress)
@@ -27,20 +27,20 @@ sealed class NewTruckEngineSound(TruckEngineSound sounds) : IDisposable
     void Play(int place, TruckSoundsMixer.CarSoundData sample)
     {
         ref var slot = ref playing[place];
-        if (slot.Handle is null || slot.Sound != sample.SoundsEnum)
+        if (slot?.SoundsEnum != sample.SoundsEnum)
         {
             Stop(place);
-            slot = (sample.SoundsEnum, SimpleAudioManager.Instance?.PlayEnvironmentSound(sample.SoundsEnum, 1, loop: true, restart: true));
+            slot = SimpleAudioManager.Instance?.PlayEnvironmentSound(sample.SoundsEnum, 1, loop: true, restart: true);
         }
-        if (slot.Handle is { } handle)
-            (handle.Volume, handle.Pitch) = (sample.Volume, sample.Pitch);
+        if (slot is not null)
+            (slot.Volume, slot.Pitch) = (sample.Volume, sample.Pitch);
     }
 
     void Stop(int place)
     {
-        if (playing[place].Handle is not null)
-            SimpleAudioManager.Instance?.StopEnvironmentSound(playing[place].Sound, looped: true);
-        playing[place] = default;
+        if (playing[place] is { } handle)
+            SimpleAudioManager.Instance?.StopEnvironmentSound(handle.SoundsEnum, looped: true);
+        playing[place] = null;
     }
 
     public void Dispose()

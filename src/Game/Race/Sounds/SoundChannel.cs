@@ -5,13 +5,12 @@ namespace Drayline.Core;
 /// <summary>One thing that a truck makes heard, with the sound that it plays at present.</summary>
 struct SoundChannel(bool isLooped)
 {
-    IPlayingSound? _playing;
-    SoundsEnum _sound = SoundsEnum.NoSound;
+    PlayingSoundHandler? _playing;
 
     /// <summary>Keeps a loop going; another sound takes its place.</summary>
     public void Loop(ITruckVoice voice, SoundsEnum sound, float volume, float pitch = 1)
     {
-        if (_playing is null || _playing.IsPlayed || _sound != sound)
+        if (_playing is null || _playing.IsPlayed || _playing.SoundsEnum != sound)
             Start(voice, sound, restart: true);
         Set(volume, pitch);
     }
@@ -38,29 +37,27 @@ struct SoundChannel(bool isLooped)
     {
         if (_playing is null)
             return;
-        voice.StopSound(_sound, isLooped);
+        voice.StopSound(_playing.SoundsEnum, isLooped);
         _playing = null;
-        _sound = SoundsEnum.NoSound;
     }
 
     public readonly void Pause(ITruckVoice voice)
     {
         if (_playing is not null)
-            voice.PauseSound(_sound, isLooped);
+            voice.PauseSound(_playing.SoundsEnum, isLooped);
     }
 
     public readonly void UnPause(ITruckVoice voice)
     {
         if (_playing is not null)
-            voice.UnPauseSound(_sound, isLooped);
+            voice.UnPauseSound(_playing.SoundsEnum, isLooped);
     }
 
     void Start(ITruckVoice voice, SoundsEnum sound, bool restart)
     {
-        if (_playing is not null && _sound != sound)
-            voice.StopSound(_sound, isLooped);
+        if (_playing is not null && _playing.SoundsEnum != sound)
+            voice.StopSound(_playing.SoundsEnum, isLooped);
         _playing = voice.PlaySound(sound, isLooped, 1, restart);
-        _sound = sound;
     }
 
     readonly void Set(float volume, float pitch)

@@ -6,8 +6,7 @@ namespace Drayline.UI;
 /// <summary>Types the text on its object letter by letter, each time it is shown or changes.</summary>
 public sealed class Typewrite : Component
 {
-    /// <summary>Seconds between two sounds of the keys.</summary>
-    const double KeySoundInterval = 0.095;
+    static readonly TimeSpan keySoundInterval = TimeSpan.FromMilliseconds(95);
 
     IDisposable? _sounds;
     float _shownLetters;
@@ -60,8 +59,7 @@ public sealed class Typewrite : Component
         _shownLetters = 0;
         _wait = MillisecondsDelay / 1000f;
         if (!SilentTyping)
-            _sounds = Observable.Interval(TimeSpan.FromSeconds(KeySoundInterval), Platform.Clock.RealTime)
-                .Subscribe(static _ => UISounds.Play(SoundsEnum.TypingMessage, (float)Rand.Uniform(0.5, 1)));
+            _sounds = UISounds.Repeat(SoundsEnum.TypingMessage, keySoundInterval, 0.5f, 1);
     }
 
     protected override void OnUpdate()

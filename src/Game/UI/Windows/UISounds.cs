@@ -6,6 +6,9 @@ public interface IUISounds
 {
     void PlayUiSound(SoundsEnum sound, float volume);
     void StopUiSound(SoundsEnum sound);
+
+    IDisposable StartPlayContinuousRandomUiSounds(
+        SoundsEnum sound, TimeSpan interval, float lowestVolume, float highestVolume, CancellationToken cancellationToken);
 }
 
 /// <summary>The sounds of windows and buttons. The audio manager lends its voice; without one the interface is silent.</summary>
@@ -20,6 +23,10 @@ public static class UISounds
         if (sound != SoundsEnum.NoSound)
             Voice?.PlayUiSound(sound, volume);
     }
+
+    /// <summary>Plays it again and again, never twice as loud, until the result is disposed.</summary>
+    public static IDisposable Repeat(SoundsEnum sound, TimeSpan interval, float lowestVolume, float highestVolume) =>
+        Voice?.StartPlayContinuousRandomUiSounds(sound, interval, lowestVolume, highestVolume, CancellationToken.None) ?? Disposable.Empty;
 
     public static void Stop(SoundsEnum sound)
     {
