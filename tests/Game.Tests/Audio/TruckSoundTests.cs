@@ -74,6 +74,41 @@ public sealed class TruckSoundTests : IDisposable
         Assert.True(IsHeard("TurbineLoop"));
     }
 
+    /// <summary>Each step: "u" shifts up, "." works with half the strength, "|" with all of it at low revs, "^" at high ones.</summary>
+    [Theory]
+    [InlineData("^^^", "")]
+    [InlineData("u.^.|^^", "S")]
+    [InlineData("u....", "")]
+    [InlineData("uuu^^", "S")]
+    [InlineData("u|^^u^^", "SBS")]
+    [InlineData("u|^f^u^", "SF")]
+    public void TheTurboSpoolsUpOnceAGearAndBlowsOffOnlyAfterThat(string drive, string heard)
+    {
+        var switcher = new Switcher();
+        var turbine = new TurbineSoundController(switcher);
+        foreach (var step in drive)
+        {
+            if (step == 'u')
+                turbine.GearUp();
+            else if (step == 'f')
+                turbine.FadeAllForever();
+            turbine.Update(Step, currentRPM: step == '^' ? 1500 : 1400, redLineRPM: 2500, step is '^' or '|' ? 1 : 0.5f);
+        }
+        Assert.Equal((heard, drive.Length), (switcher.Heard, switcher.Steps));
+    }
+
+    sealed class Switcher : ITurbineSoundSwitcher
+    {
+        public string Heard { get; private set; } = "";
+        public int Steps { get; private set; }
+
+        public void Start() => Heard += "S";
+        public void Shift() => Heard += "B";
+        public void FadeAll(float? duration = null) => Heard += "F";
+        public void Step(float deltaTime) => Steps++;
+        public void Dispose() { }
+    }
+
     [Fact]
     public void AFireworkWaitsAndThenRepeats()
     {
@@ -85,6 +120,10 @@ public sealed class TruckSoundTests : IDisposable
             host.Run(after);
             Assert.Equal(isHeard, manager.Object.GetAllBelow<AudioSource>().Exists(static source => source.IsPlaying));
         }
+
+        firework.Flag = true;
+        host.Run(6);
+        Assert.DoesNotContain(manager.Object.GetAllBelow<AudioSource>(), static source => source.IsPlaying);
     }
 
     bool IsHeard(string clip) => truck.Object.Components.OfType<AudioSource>()

@@ -23,7 +23,7 @@ public sealed class CarSounds : Component
     SoundChannel _handBrake = new(isLooped: false);
     SoundChannel _start = new(isLooped: false);
     SoundChannel _finish = new(isLooped: false);
-    TurbineSoundController? _turbineSoundController;
+    ITurbineSoundController? _turbineSoundController;
     TruckSoundsMixer? _engineSoundsMixer;
     ITruckVoice? _voice;
 
@@ -65,7 +65,7 @@ public sealed class CarSounds : Component
         StopAll();
         _voice = voice;
         _engineSoundsMixer = new TruckSoundsMixer(sounds);
-        _turbineSoundController = new TurbineSoundController(voice);
+        _turbineSoundController = new TurbineSoundController(new TurbineSoundSwitcher(voice));
     }
 
     public void UpdateSounds(float deltaTime)
@@ -155,17 +155,11 @@ public sealed class CarSounds : Component
     {
         if (_turbineSoundController is not { } turbine)
             return;
-        if (SoundMixer.TurbineVolumeFactor > 0)
-        {
-            turbine.Update(CurrentRPM, RedLineRPM, NormalizedClutch);
-            if (GearUp && CurrentGear >= FirstTurbineGear)
-                turbine.GearUp();
-        }
-        else
-        {
+        if (SoundMixer.TurbineVolumeFactor <= 0)
             turbine.FadeAllForever(0.1f);
-        }
-        turbine.Step(deltaTime);
+        turbine.Update(deltaTime, CurrentRPM, RedLineRPM, NormalizedClutch);
+        if (GearUp && CurrentGear >= FirstTurbineGear)
+            turbine.GearUp();
     }
 
     SoundsEnum GearUpSound() => GearChangeRating switch

@@ -6,18 +6,19 @@ namespace Drayline.Core;
 /// Leads from one of the turbo's sounds to the next: spool-up, whistle, blow-off. The whistle runs all the time and is only
 /// raised when it is its turn.
 /// </summary>
-sealed class TurbineSoundSwitcher : IDisposable
+sealed class TurbineSoundSwitcher : ITurbineSoundSwitcher
 {
     // All in seconds. A spool-up waits until a blow-off before it is nearly over.
+    const float FadeAllDuration = 0.3f;
     const float ShiftStartCrossfadeDelay = 0.6f;
     const float ShiftStartCrossfadeDuration = 0.3f;
     const float StartLoopCrossfadeDuration = 0.1f;
     const float ToShiftCrossfade = 0.1f;
 
     readonly ITruckVoice _voice;
-    readonly IPlayingSound? _loop;
-    IPlayingSound? _start;
-    IPlayingSound? _shift;
+    readonly PlayingSoundHandler? _loop;
+    PlayingSoundHandler? _start;
+    PlayingSoundHandler? _shift;
     Phase _phase = Phase.Rest;
     float _duration;
     float _time;
@@ -55,7 +56,7 @@ sealed class TurbineSoundSwitcher : IDisposable
         Enter(Phase.BlowOff, ToShiftCrossfade);
     }
 
-    public void FadeAll(float duration) => Enter(Phase.Silence, duration);
+    public void FadeAll(float? duration = null) => Enter(Phase.Silence, duration ?? FadeAllDuration);
 
     public void Step(float deltaTime)
     {
@@ -100,9 +101,9 @@ sealed class TurbineSoundSwitcher : IDisposable
     }
 
     // A sound that is over leaves nothing to wait for.
-    static float TimeLeft(IPlayingSound? sound) => sound is null || sound.IsPlayed ? 0 : sound.ClipLength - sound.Time;
+    static float TimeLeft(PlayingSoundHandler? sound) => sound is null || sound.IsPlayed ? 0 : sound.ClipLength - sound.Time;
 
-    static void SetVolume(IPlayingSound? sound, float volume)
+    static void SetVolume(PlayingSoundHandler? sound, float volume)
     {
         if (sound is not null)
             sound.Volume = volume;
@@ -115,7 +116,7 @@ sealed class TurbineSoundSwitcher : IDisposable
         _time = 0;
     }
 
-    void Fade(IPlayingSound? sound, int direction, float deltaTime)
+    void Fade(PlayingSoundHandler? sound, int direction, float deltaTime)
     {
         if (sound is not null)
             sound.Volume = Math.Clamp(sound.Volume + direction * MathF.Min(deltaTime / _duration, 1), 0, 1);
