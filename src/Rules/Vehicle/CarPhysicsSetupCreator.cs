@@ -71,6 +71,9 @@ public sealed class CarPhysicsSetupCreator(CarInfo carInfo, CarPhysics carPhysic
 
     public bool HasAnyTyreUpgradeBeenFitted { get; private set; }
 
+    /// <summary>A mechanic's work is in it.</summary>
+    public bool isMechanicFettled { get; private set; }
+
     /// <summary>A new truck with the levels and parts of a setup, and its best shift speeds.</summary>
     public static CarPhysicsSetupCreator ReadyToDrive(CarInfo info, CarUpgradeSetup upgrades)
     {
@@ -223,6 +226,13 @@ public sealed class CarPhysicsSetupCreator(CarInfo carInfo, CarPhysics carPhysic
         carPhysics.CarTierEnum = BaseCarTierEnum;
     }
 
+    /// <summary>Takes an index that is known from an earlier run.</summary>
+    public void SetCachedPerformancePotentialStats(int performanceIndex)
+    {
+        NewPerformanceIndex = performanceIndex;
+        carPhysics.CarTierEnum = BaseCarTierEnum;
+    }
+
     public void RecalculateTheoreticalTopSpeedMPH()
     {
         var gearBox = carPhysics.GearBox;
@@ -241,6 +251,7 @@ public sealed class CarPhysicsSetupCreator(CarInfo carInfo, CarPhysics carPhysic
 
     void ApplyHelps(CarUpgradeSetup helps)
     {
+        isMechanicFettled = helps.IsFettled;
         if (helps.ModifiedCarMass > 0)
             carPhysics.ChassisInfo.Mass = helps.ModifiedCarMass;
         var percent = (helps.IsFettled ? helps.FettleEnginePercent : 0)

@@ -370,6 +370,7 @@ public sealed class DebugOptionsTests
 
         Assert.StartsWith($"{time} s a quarter", stage.Run("Stock Run").Text);
         Assert.StartsWith($"{time}, ", stage.Run("Quarter Mile By Stage").Text);
+        Assert.Matches(@"^\d+ hp, \d+ lb, grip \d+, \d+ ms; .*BODY -\d+ lb", stage.Run("Truck Figures").Text);
         var (stopped, index) = (Option("Performance Index").Run(), stage.Run("Performance Index").Text);
         Assert.True(stage.Game.Await(stopped).IsFailure);
         var rival = Drayline.Core.PerformanceIndex.TruckPerformance.Of(race.Competitor.CarInfo!, race.Competitor.GetUpgradeSetup());

@@ -124,7 +124,7 @@ public sealed class TruckModelTests : IDisposable
     [Fact]
     public void ADeliveryStandsStillWhileThePlayerIsToldAboutIt()
     {
-        var car = Own(truck => truck.Upgrades[CarComponentTypeEnum.BODY] = 2);
+        var car = Own(truck => truck.Upgrades[CarComponentTypeEnum.BODY] = truck.Upgrades[CarComponentTypeEnum.ENGINE] = 2);
         var seconds = PlayerStage.Economy.TrucksTimers[0].UpgradeLevels[2];
         var delivery = Managers.Deliveries.Order(car, CarComponentTypeEnum.BODY);
 
@@ -221,5 +221,34 @@ public sealed class TruckModelTests : IDisposable
         car.Components[CarComponentTypeEnum.ENGINE].SetBoughtLevel(3);
         CarStatsCalculator.CalculateUpgradeScreenPerformanceIndex();
         Assert.True(car.CurrentPPIndex.Value > before);
+    }
+
+    [Fact]
+    public void FiguresOfTheNextLevelsAreKeptUntilAPartIsFittedOrTheTruckChanges()
+    {
+        var car = Own(truck => truck.Upgrades[CarComponentTypeEnum.BODY] = truck.Upgrades[CarComponentTypeEnum.ENGINE] = 2);
+        var other = Own(static _ => { });
+        var figures = CarStatsCalculator.Instance;
+
+        var before = figures.GetUpgradeScreenStats(car, CarComponentTypeEnum.BODY, 3);
+        Assert.True(before is { DeltaWeight: < 0, DeltaHP: 0 });
+        Assert.True(figures.GetUpgradeScreenStats(car, CarComponentTypeEnum.BODY, 1).DeltaWeight > 0);
+        Assert.NotEqual(before.CurrentWeight, figures.GetUpgradeScreenStats(other, CarComponentTypeEnum.BODY, 1).CurrentWeight);
+
+        Assert.Equal(before, figures.GetUpgradeScreenStats(car, CarComponentTypeEnum.BODY, 3));
+        var compared = figures.PlayerCarUpgradeScreenSetup;
+        Assert.Equal(before, figures.GetUpgradeScreenStats(car, CarComponentTypeEnum.BODY, 3));
+        Assert.Same(compared, figures.PlayerCarUpgradeScreenSetup);
+
+        car.Components[CarComponentTypeEnum.ENGINE].CarItemSlotModelList[0].SetIsFitted(true);
+        CarStatsCalculator.CalculateUpgradeScreenPerformanceIndex();
+        Assert.True(figures.GetUpgradeScreenStats(car, CarComponentTypeEnum.BODY, 3).CurrentHP > before.CurrentHP);
+
+        // A truck that is driven tells the screens what it has, in their units.
+        figures.CalculateStatsForHumanCarWithUpgradeSetup(car.GetUpgradeSetup(), isHumanCar: false);
+        figures.SetOutStats(CarStatsEnum.PLAYER_SETUP_CAR);
+        Assert.InRange(figures.Weight, before.CurrentWeight, before.CurrentWeight + 1);
+        figures.SetOutStats(CarStatsEnum.PLAYER_NEXT_UPGRADE_CAR);
+        Assert.InRange(figures.Weight, before.CurrentWeight + before.DeltaWeight, before.CurrentWeight + before.DeltaWeight + 1);
     }
 }

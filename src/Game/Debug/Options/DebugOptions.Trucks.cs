@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using System.Text;
 using Drayline.Core.PerformanceIndex;
 using Drayline.MVVM.Models;
 using Drayline.Physics;
@@ -35,6 +36,27 @@ public sealed partial class DebugOptions
 
     [Category(TrucksCategory)]
     public ConsoleAnswer DynoTest() => Truck is null ? NoTruck : Open(DebugDynoTestWindow.Open);
+
+    /// <summary>What the truck has, and what the next level of each component would change.</summary>
+    [Category(TrucksCategory)]
+    public ConsoleAnswer TruckFigures()
+    {
+        if (Truck is not { CarInfo: not null } truck)
+            return NoTruck;
+        var figures = CarStatsCalculator.Instance;
+        figures.CalculateStatsForHumanCarWithUpgradeSetup(truck.GetUpgradeSetup(), isHumanCar: true);
+        figures.SetOutStats(CarStatsEnum.PLAYER_SETUP_CAR);
+        var answer = new StringBuilder(Invariant(
+            $"{figures.HorsePower} hp, {figures.Weight} lb, grip {figures.TyreGrip}, {figures.GearShiftTime} ms"));
+        foreach (var (type, component) in truck.Components)
+        {
+            var next = figures.GetUpgradeScreenStats(truck, type, component.BoughtLevel.Value + 1);
+            var changes = Invariant($"{next.DeltaHP: +0 hp; -0 hp;''}{next.DeltaWeight: +0 lb; -0 lb;''}{next.DeltaGrip: +0 grip; -0 grip;''}{next.DeltaGearShiftTime: +0 ms; -0 ms;''}");
+            if (changes.Length > 0)
+                answer.Append("; ").Append(type).Append(changes);
+        }
+        return answer.ToString();
+    }
 
     [Category(TrucksCategory)]
     public ConsoleAnswer StockRun()

@@ -132,8 +132,7 @@ public sealed class TrucksStoreWindow : Window
     void SetTruckInfo(StoreTruck truck)
     {
         _uiCharacteristics.ShowStockCarCharacteristics(truck.Config.ConfigKey);
-        var points = TruckPerformance.Of(
-            ConfigManager.Config.Cars[truck.Config.ConfigKey], CarStatsCalculator.GetUpgradeSetupForCar(truck.Config)).Index;
+        var points = CarStatsCalculator.Instance.StockCarPhysicsSetup!.NewPerformanceIndex;
         _truckCard.UpdateValues(new TruckData(truck, points, truck.Config.Stars));
         _purchaseBlock.DeliveryTime = TimeSpan.FromSeconds(Prices.TruckDeliverySeconds(ConfigManager.AdditionalConfig.TrucksTimers, truck.Tier));
         _purchaseBlock.Set(new PurchasesHandler(Managers.Store, Managers.Player, truck));
