@@ -370,7 +370,8 @@ public sealed class DebugOptionsTests
 
         Assert.StartsWith($"{time} s a quarter", stage.Run("Stock Run").Text);
         Assert.StartsWith($"{time}, ", stage.Run("Quarter Mile By Stage").Text);
-        Assert.Matches(@"^\d+ hp, \d+ lb, grip \d+, \d+ ms; .*BODY -\d+ lb", stage.Run("Truck Figures").Text);
+        Drayline.Core.States.DraylineBlackboard.SelectedCarComponent = CarComponentTypeEnum.BODY;
+        Assert.Matches(@"^\d+ hp, \d+ lb, grip \d+, \d+ ms; BODY adds 0 hp, -\d+ lb, 0, 0 ms$", stage.Run("Truck Figures").Text);
         var (stopped, index) = (Option("Performance Index").Run(), stage.Run("Performance Index").Text);
         Assert.True(stage.Game.Await(stopped).IsFailure);
         var rival = Drayline.Core.PerformanceIndex.TruckPerformance.Of(race.Competitor.CarInfo!, race.Competitor.GetUpgradeSetup());

@@ -1,6 +1,6 @@
 using System.ComponentModel;
-using System.Text;
 using Drayline.Core.PerformanceIndex;
+using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.Physics;
 using Drayline.Visuals;
@@ -37,7 +37,7 @@ public sealed partial class DebugOptions
     [Category(TrucksCategory)]
     public ConsoleAnswer DynoTest() => Truck is null ? NoTruck : Open(DebugDynoTestWindow.Open);
 
-    /// <summary>What the truck has, and what the next level of each component would change.</summary>
+    /// <summary>With what the next level of the component would change that was last looked at in the garage.</summary>
     [Category(TrucksCategory)]
     public ConsoleAnswer TruckFigures()
     {
@@ -46,16 +46,10 @@ public sealed partial class DebugOptions
         var figures = CarStatsCalculator.Instance;
         figures.CalculateStatsForHumanCarWithUpgradeSetup(truck.GetUpgradeSetup(), isHumanCar: true);
         figures.SetOutStats(CarStatsEnum.PLAYER_SETUP_CAR);
-        var answer = new StringBuilder(Invariant(
-            $"{figures.HorsePower} hp, {figures.Weight} lb, grip {figures.TyreGrip}, {figures.GearShiftTime} ms"));
-        foreach (var (type, component) in truck.Components)
-        {
-            var next = figures.GetUpgradeScreenStats(truck, type, component.BoughtLevel.Value + 1);
-            var changes = Invariant($"{next.DeltaHP: +0 hp; -0 hp;''}{next.DeltaWeight: +0 lb; -0 lb;''}{next.DeltaGrip: +0 grip; -0 grip;''}{next.DeltaGearShiftTime: +0 ms; -0 ms;''}");
-            if (changes.Length > 0)
-                answer.Append("; ").Append(type).Append(changes);
-        }
-        return answer.ToString();
+        var component = truck.Components.GetValueOrDefault(DraylineBlackboard.SelectedCarComponent) ?? truck.Components.Values.First();
+        var next = figures.GetUpgradeScreenStats(truck, component.ComponentType, component.BoughtLevel.Value + 1);
+        return Invariant($"{figures.HorsePower} hp, {figures.Weight} lb, grip {figures.TyreGrip}, {figures.GearShiftTime} ms; ")
+            + Invariant($"{component.ComponentType} adds {next.DeltaHP} hp, {next.DeltaWeight} lb, {next.DeltaGrip}, {next.DeltaGearShiftTime} ms");
     }
 
     [Category(TrucksCategory)]

@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Velmora.Maths;
 
 namespace Drayline.Core;
