@@ -37,24 +37,16 @@ sealed unsafe class GlTexture : IDisposable
         SetSampling(texture, mipmaps > 1);
     }
 
-    public static PixelFormat FormatOf(int channels) => channels switch
-    {
-        1 => PixelFormat.UncompressedGrayscale,
-        3 => PixelFormat.UncompressedR8G8B8,
-        _ => PixelFormat.UncompressedR8G8B8A8,
-    };
-
     void Send(Texture texture)
     {
         var levels = texture.Waiting ?? throw new InvalidOperationException("The texture was disposed and cannot be drawn.");
-        var format = FormatOf(levels[0].Channels);
+        var channels = levels[0].Channels;
+        var makesCopies = levels.Length == 1 && texture.HasMipmaps;
         var data = levels.Length == 1 ? levels[0].Data : [.. levels.SelectMany(level => level.Data)];
         fixed (byte* pixels = data)
-            Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, format, levels.Length);
-        var mipmaps = levels.Length;
-        if (levels.Length == 1 && texture.HasMipmaps)
-            Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, format, &mipmaps);
-        SetSampling(texture, mipmaps > 1);
+            Id = makesCopies ? GlPicture.Make(pixels, texture.Width, texture.Height, channels)
+                : Rlgl.LoadTexture(pixels, texture.Width, texture.Height, GlPicture.FormatOf(channels), levels.Length);
+        SetSampling(texture, makesCopies || levels.Length > 1);
     }
 
     void MakeTarget(RenderTexture texture)

@@ -286,7 +286,9 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         {
             fixed (byte* pixels = source.Pixels)
                 Rlgl.UpdateTexture(old.Id, 0, 0, source.Width, source.Height, Format(source), pixels);
-            MakeMipmaps(old.Id, source);
+            var levels = 1;
+            if (source.HasMipmaps)
+                Rlgl.GenTextureMipmaps(old.Id, source.Width, source.Height, Format(source), &levels);
             old.Version = source.Version;
             return old;
         }
@@ -298,27 +300,20 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         return upload;
     }
 
-    static PixelFormat Format(Picture source) => GlTexture.FormatOf(source.Channels);
+    static PixelFormat Format(Picture source) => GlPicture.FormatOf(source.Channels);
 
     static uint MakeTexture(Picture source)
     {
         using var lasting = new NativeMemory.Lasting();
         uint id;
         fixed (byte* pixels = source.Pixels)
-            id = Rlgl.LoadTexture(pixels, source.Width, source.Height, Format(source), 1);
-        MakeMipmaps(id, source);
+            id = source.HasMipmaps ? GlPicture.Make(pixels, source.Width, source.Height, source.Channels)
+                : Rlgl.LoadTexture(pixels, source.Width, source.Height, Format(source), 1);
         Rlgl.TextureParameters(id, MagFilter, Linear);
         Rlgl.TextureParameters(id, MinFilter, source.HasMipmaps ? LinearMipNearest : Linear);
         Rlgl.TextureParameters(id, WrapS, ClampToEdge);
         Rlgl.TextureParameters(id, WrapT, ClampToEdge);
         return id;
-    }
-
-    static void MakeMipmaps(uint id, Picture source)
-    {
-        var levels = 1;
-        if (source.HasMipmaps)
-            Rlgl.GenTextureMipmaps(id, source.Width, source.Height, Format(source), &levels);
     }
 
     public void Dispose()
