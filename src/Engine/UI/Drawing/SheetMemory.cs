@@ -13,6 +13,7 @@ sealed class SheetMemory
 
     readonly List<(Picture Sheet, Func<byte[]> Read)> known = [];
     int frame;
+    int? releaseIn;
 
     public void Add(Picture sheet, Func<byte[]> read)
     {
@@ -23,7 +24,10 @@ sealed class SheetMemory
     /// <summary>Call it once a frame.</summary>
     public void KeepWithin(long budget)
     {
-        if (++frame % FramesBetweenLooks != 0)
+        frame++;
+        if (frame == releaseIn)
+            ReleaseHidden();
+        if (frame % FramesBetweenLooks != 0)
             return;
         var held = 0L;
         foreach (var (sheet, _) in known)
@@ -45,9 +49,18 @@ sealed class SheetMemory
 
     bool MayGo(Picture sheet) => sheet.ReadAgain == null && sheet.Bytes < Large && sheet.LastUsed <= frame - FramesBetweenLooks;
 
+    /// <summary>Takes back all that the next frame does not show. What is on the screen would only be read again at once.</summary>
     public void ReleaseAll()
     {
+        foreach (var (sheet, _) in known)
+            sheet.WasUsed = false;
+        releaseIn = frame + 2;
+    }
+
+    void ReleaseHidden()
+    {
         foreach (var (sheet, read) in known)
-            sheet.Release(read);
+            if (!sheet.WasUsed && sheet.ReadAgain == null)
+                sheet.Release(read);
     }
 }

@@ -104,7 +104,7 @@ public sealed class SpriteLibrary
         return sprites[name] = Make(name, entry) with { Name = name };
     }
 
-    /// <summary>Gives back the memory of all sheets. Their sprites stay good: what is drawn is read again.</summary>
+    /// <summary>Gives back the memory of all sheets but those on the screen. Their sprites stay good: what is drawn is read again.</summary>
     public void ReleaseSheets() => memory.ReleaseAll();
 
     /// <summary>Called once a frame: sheets that are not shown may hold so many bytes together.</summary>
