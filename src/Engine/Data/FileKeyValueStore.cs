@@ -103,11 +103,8 @@ public sealed class FileKeyValueStore(string folder) : IKeyValueStore, IDisposab
     {
         try
         {
-            return File.ReadAllText(PathOf(key));
-        }
-        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
-        {
-            return null;
+            // Most values are never set, and an exception for each would hold up the start.
+            return File.Exists(PathOf(key)) ? File.ReadAllText(PathOf(key)) : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -43,9 +43,8 @@ static class ComponentTypes
         var engine = typeof(Component).Assembly;
         foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
         {
-            if (assembly.IsDynamic || assembly != engine && !assembly.GetReferencedAssemblies().Any(r => r.Name == engine.GetName().Name))
-                continue;
-            if (!Known.Add(assembly))
+            if (!Known.Add(assembly) || assembly.IsDynamic
+                || assembly != engine && !assembly.GetReferencedAssemblies().Any(r => r.Name == engine.GetName().Name))
                 continue;
             foreach (var type in assembly.GetTypes())
                 if (!type.IsAbstract && !type.IsGenericTypeDefinition && type.IsSubclassOf(typeof(Component)))
