@@ -123,6 +123,9 @@ public sealed class Loop : IDisposable
         world.DestroyDoomed();
     }
 
+    /// <summary>The time between two frames: what other threads finish meanwhile goes on at once.</summary>
+    public void Rest(int milliseconds) => context.Run(milliseconds);
+
     void Run(Phase phase)
     {
         var called = services[(int)phase];

@@ -25,7 +25,8 @@ public sealed unsafe class WindowHost : Host
     float? settledAt;
     volatile bool isAskedToEnd;
     Vector2 size;
-    int frameRate = -1;
+    int frameRate, refreshRate;
+    float askedRefreshRateAt = float.MinValue;
     bool isVerticalSync = true;
 
     public WindowHost(HostOptions options) : base(options, static () => DateTimeOffset.Now)
@@ -131,9 +132,12 @@ public sealed unsafe class WindowHost : Host
                 continue;
             }
             KeepFrameRate();
-            // Shows the picture, waits for the next frame's time and hears what the system has to say.
             Profile?.Begin("swap");
-            Raylib.EndDrawing();
+            Rlgl.DrawRenderBatchActive();
+            Raylib.SwapScreenBuffer();
+            if (frameRate > 0)
+                WaitUntil(last + Stopwatch.Frequency / frameRate);
+            Raylib.PollInputEvents();
             Profile?.Begin("game");
         }
         if (Failure != null)
@@ -173,6 +177,20 @@ public sealed unsafe class WindowHost : Host
         Platform.Store.Flush();
     }
 
+    /// <summary>A start asks many small things one after the other: no answer waits for the next frame.</summary>
+    void WaitUntil(long time)
+    {
+        const int imprecision = 2;
+        var left = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), time);
+        if (left.TotalMilliseconds > imprecision)
+        {
+            Loop.Rest((int)left.TotalMilliseconds - imprecision);
+            left = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), time);
+        }
+        if (left > TimeSpan.Zero)
+            Raylib.WaitTime(left.TotalSeconds);
+    }
+
     void KeepFrameRate()
     {
         var clock = Loop.Clock;
@@ -184,12 +202,10 @@ public sealed unsafe class WindowHost : Host
             else
                 Raylib.ClearWindowState(ConfigFlags.VSyncHint);
         }
-        // Some drivers ignore vertical sync; the display's rate as a limit then keeps the processor cool.
-        var wanted = isVerticalSync ? RefreshRate : clock.TargetFrameRate;
-        if (wanted == frameRate)
-            return;
-        frameRate = wanted;
-        Raylib.SetTargetFPS(wanted);
+        // Some drivers ignore vertical sync; the display's rate as a limit then keeps the processor cool. Asking for it takes its time.
+        if (clock.UnscaledTime > askedRefreshRateAt + 1)
+            (refreshRate, askedRefreshRateAt) = (RefreshRate, clock.UnscaledTime);
+        frameRate = isVerticalSync ? refreshRate : clock.TargetFrameRate;
     }
 
     public override byte[] TakePicture() => PictureFiles.EncodePng(TakePixels());

@@ -7,6 +7,7 @@ namespace Velmora.Engine.Timing;
 sealed class LoopContext : SynchronizationContext
 {
     readonly Lock gate = new();
+    readonly AutoResetEvent arrived = new(false);
     readonly int thread = Environment.CurrentManagedThreadId;
     List<(SendOrPostCallback Callback, object? State)> posted = [];
     List<(SendOrPostCallback Callback, object? State)> running = [];
@@ -17,6 +18,16 @@ sealed class LoopContext : SynchronizationContext
     {
         lock (gate)
             posted.Add((callback, state));
+        arrived.Set();
+    }
+
+    /// <summary>Sleeps for at most so many milliseconds, and runs what is posted meanwhile at once.</summary>
+    public void Run(int atMost)
+    {
+        var end = Environment.TickCount64 + atMost;
+        for (var left = atMost; left > 0; left = (int)(end - Environment.TickCount64))
+            if (arrived.WaitOne(left))
+                Run();
     }
 
     public override void Send(SendOrPostCallback callback, object? state)
