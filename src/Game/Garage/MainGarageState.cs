@@ -24,13 +24,6 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
     public static void SetEventToTriggerOnEnter<TEvent>(TEvent onEnterEvent) where TEvent : class, IEvent, new() =>
         OnEnterAction = () => EventSystem<TEvent>.TriggerEvent(onEnterEvent);
 
-    /// <summary>Begins to read hall and map, while something else is waited for.</summary>
-    public static void ReadAhead()
-    {
-        Velmora.Engine.Rendering.BakedPlace.ReadAhead(SceneNames.Garage);
-        Platform.Ui.Content.Sprites.Prepare(RaceSelectionWindow.MapSprites).RunLogged();
-    }
-
     public override async Task LoadResources(IProgress<float>? progress)
     {
         new ProgressCalculator(progress)
@@ -40,6 +33,7 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
             .AddProgressStep(5, out var truckStep)
             .ReportProgress();
         await base.LoadResources(baseStep);
+        PlayerPreferencesSingleton.Instance.FirstPlace.Value = "";
         TruckModels.ForgetUnused(isNear: false);
         var map = Platform.Ui.Content.Sprites.Prepare(RaceSelectionWindow.MapSprites).SuppressThrow();
         await SceneLoader.LoadSceneAdditiveAsync(SceneNames.Garage, sceneStep);

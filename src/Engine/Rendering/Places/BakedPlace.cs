@@ -8,8 +8,6 @@ namespace Velmora.Engine.Rendering;
 /// </summary>
 public sealed class BakedPlace : Component, ILoaded
 {
-    static (string Name, Task<Place> Reading)? ahead;
-
     Place? place;
     Scenery? scenery;
 
@@ -28,13 +26,6 @@ public sealed class BakedPlace : Component, ILoaded
         }
     }
 
-    /// <summary>Begins to read the room that will be loaded next. A failure is heard by whoever loads it.</summary>
-    public static void ReadAhead(string name)
-    {
-        if (Platform.Graphics.Renderer.Draws && ahead?.Name != name)
-            ahead = (name, Task.Run(() => Place.Load(Platform.Content, name)));
-    }
-
     public async Task Load(IProgress<float>? progress)
     {
         var name = PlaceName.Length > 0 ? PlaceName : Object.Scene?.Name ?? "";
@@ -45,10 +36,7 @@ public sealed class BakedPlace : Component, ILoaded
             progress?.Report(1);
             return;
         }
-        ReadAhead(name);
-        var reading = ahead!.Value.Reading;
-        ahead = null;
-        place = await reading;
+        place = await Place.LoadAsync(Platform.Content, name);
         scenery = Object.Add<Scenery>();
         scenery.Place = place;
         scenery.DoorLift = DoorLift;

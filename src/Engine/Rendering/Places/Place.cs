@@ -65,6 +65,8 @@ public sealed class Place : IDisposable
 
     static readonly Texture Blank = new(new Pixels(1, 1, 4, [255, 255, 255, 255])) { HasMipmaps = false };
 
+    static (string Name, Task<Place> Reading)? ahead;
+
     readonly ContentFiles files;
     readonly Dictionary<string, Texture> textures = [];
 
@@ -136,6 +138,25 @@ public sealed class Place : IDisposable
     internal Vector4 LightArea { get; }
     internal string[] RunCells { get; }
     internal int MarkCount { get; }
+
+    /// <summary>Begins to read the scene that will probably be loaded next. A failure is heard by whoever loads it.</summary>
+    public static void ReadAhead(ContentFiles files, string name)
+    {
+        if (ahead?.Name == name)
+            return;
+        // Nobody came for the one before.
+        ahead?.Reading.ContinueWith(static read => read.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        ahead = (name, Task.Run(() => Load(files, name)));
+    }
+
+    /// <summary>The scene that was read ahead, or it is read now, beside the loop.</summary>
+    public static Task<Place> LoadAsync(ContentFiles files, string name)
+    {
+        ReadAhead(files, name);
+        var reading = ahead!.Value.Reading;
+        ahead = null;
+        return reading;
+    }
 
     /// <summary>Reads a scene from content/tracks. Throws when it is missing or broken.</summary>
     /// <param name="hasPictures">False where nothing is drawn: textures and reflections stay away.</param>

@@ -276,6 +276,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         if (tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial))
         {
             tutorial.CreateAndSelectPlayerCar();
+            PlayerPreferencesSingleton.Instance.FirstPlace.Value = tutorial.InitialRace.LevelInfo.SceneName;
             MainEventsHelper.ToGame(tutorial.InitialRace);
         }
         // The tutorial wants to sell the first truck itself.

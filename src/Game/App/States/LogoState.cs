@@ -2,6 +2,8 @@ using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Server;
 using Drayline.UI;
+using Drayline.UI.Windows;
+using Velmora.Engine.Rendering;
 
 namespace Drayline.Core.States;
 
@@ -26,9 +28,19 @@ public sealed class LogoState() : DraylineState("Logo")
         GlobalMultiTouchCounter.Reset();
         StartSupport();
         LogIn(++_entry).RunLogged();
-        // A new player begins on a track.
-        if (!PlayerPreferencesSingleton.Instance.NeverLoggedIn.Value)
-            MainGarageState.ReadAhead();
+        ReadAhead();
+    }
+
+    /// <summary>Reads the scene behind the login while that waits for its answers.</summary>
+    static void ReadAhead()
+    {
+        var preferences = PlayerPreferencesSingleton.Instance;
+        if (preferences.NeverLoggedIn.Value || !Platform.Graphics.Renderer.Draws)
+            return;
+        var first = preferences.FirstPlace.Value;
+        Place.ReadAhead(Platform.Content, first.Length > 0 ? first : SceneNames.Garage);
+        if (first.Length == 0)
+            Platform.Ui.Content.Sprites.Prepare(RaceSelectionWindow.MapSprites).RunLogged();
     }
 
     protected override void _OnExitInternal()

@@ -51,6 +51,9 @@ public sealed class PlayerPreferencesSingleton(PreferenceStorage storage)
         Platform.Texts.CurrentLanguage.StartsWith("en", StringComparison.OrdinalIgnoreCase));
     public readonly Value<bool> SuggestBuyTierTwoTruck = storage.Progress(nameof(SuggestBuyTierTwoTruck), false);
     public readonly Value<bool> NeverLoggedIn = storage.DeviceProgress(nameof(NeverLoggedIn), true);
+
+    /// <summary>The scene to which the next start will probably lead, if it is not the garage.</summary>
+    public readonly Value<string> FirstPlace = storage.DeviceProgress(nameof(FirstPlace), "");
     public readonly Value<int> LastSessionDayWithAdsAvailable = storage.Progress(nameof(LastSessionDayWithAdsAvailable), 0);
     public readonly Value<int> LastSessionDayWithHighStakeAvailable = storage.Progress(nameof(LastSessionDayWithHighStakeAvailable), 0);
     public readonly ReactiveList<string> ShownHighStakesPaidTrucks = storage.ProgressList<string>(nameof(ShownHighStakesPaidTrucks));

@@ -54,7 +54,7 @@ public sealed class RaceTrack : Component, ILoaded
                 Platform.Ui.Content.Sprites.ReleaseSheets();
             TruckModels.ForgetUnused(isNear: true);
             var name = PlaceName.Length > 0 ? PlaceName : Object.Scene?.Name ?? "";
-            _place = await Platform.Loop.Beside(() => Place.Load(Platform.Content, name));
+            _place = await Place.LoadAsync(Platform.Content, name);
             _scenery = Object.GetOrAdd<Scenery>();
             _scenery.Place = _place;
         }
