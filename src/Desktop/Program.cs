@@ -43,6 +43,7 @@ static async Task<int> Play(ProgramOptions options)
     var window = options.Window with
     {
         DataFolder = options.DataFolder,
+        ReadAhead = Launcher.ReadAhead,
         RemembersWindow = !options.HasSize,
         StartLink = options.Link,
         OutsideBackend = options.Backend?.ToString() ?? AWS.CloudSettings.Current.OutsideHost(DebugConfigDatabase.IsDebugBuild),

@@ -20,6 +20,9 @@ public sealed record HostOptions
     /// <summary>The address of a backend that is not the game's own. The device has another id for each.</summary>
     public string OutsideBackend { get; init; } = "";
 
+    /// <summary>Runs on another thread while the window opens, which takes its time.</summary>
+    public Action? ReadAhead { get; init; }
+
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
     public bool IsFullScreen { get; init; }

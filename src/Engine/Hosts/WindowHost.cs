@@ -33,6 +33,8 @@ public sealed unsafe class WindowHost : Host
     {
         // The driver takes its time to open a window; fonts and sprites are read meanwhile.
         UI.UiContent.ReadAhead();
+        if (options.ReadAhead is { } readAhead)
+            Task.Run(readAhead);
         OpenWindow();
         windowInput = new(Input, () => IsFullScreen = !IsFullScreen);
         Audio.OpenCard();

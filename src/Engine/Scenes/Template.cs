@@ -3,6 +3,9 @@ namespace Velmora.Engine.Scenes;
 /// <summary>Makes things from the templates of the content.</summary>
 public static class Template
 {
+    /// <summary>Looks through the component classes, which the first template would else wait for.</summary>
+    public static void ReadAhead() => Templates.ComponentTypes.Find("");
+
     /// <summary>
     /// Creates the window, view or part that is named after its class and returns its component. It wakes when its object is
     /// switched on, so its fields can be filled first.

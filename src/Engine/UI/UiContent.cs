@@ -24,6 +24,7 @@ public sealed class UiContent
     {
         var fonts = Task.Run(() => new FontSheet(Path.Combine(folder, "fonts")));
         Sprites = new SpriteLibrary(Path.Combine(folder, "sprites"), Atlas);
+        Sprites.ReadFirst();
         Sprites.Gather();
         Atlas.ClosePages();
         Fonts = fonts.GetAwaiter().GetResult();

@@ -10,6 +10,13 @@ namespace Drayline.Core;
 /// </summary>
 public static class Launcher
 {
+    /// <summary>Reads on other threads what the game needs first.</summary>
+    public static void ReadAhead()
+    {
+        SoundLibrary.ReadAhead();
+        Template.ReadAhead();
+    }
+
     public static GameManager Create()
     {
         var root = new SceneObject("GameManager", active: false);

@@ -19,10 +19,17 @@ public sealed class SoundLibrary
     readonly Dictionary<TruckSoundSet, TruckEngineSound> _trucks = [];
     readonly ILogger _logger = LoggingService.GetLogger<SoundLibrary>();
 
+    static Task<SoundLibrary>? ahead;
+
     SoundLibrary() { }
 
+    /// <summary>Begins to read on another thread.</summary>
+    public static void ReadAhead() => ahead = Task.Run(ReadNow);
+
     /// <summary>Reads the list of the content folder. What is missing or damaged there is logged and stays silent.</summary>
-    public static SoundLibrary Read()
+    public static SoundLibrary Read() => Interlocked.Exchange(ref ahead, null)?.GetAwaiter().GetResult() ?? ReadNow();
+
+    static SoundLibrary ReadNow()
     {
         var library = new SoundLibrary();
         try

@@ -14,6 +14,9 @@ public sealed class SpriteLibrary
     // Surfaces were drawn one pixel a unit, icons for screens of twice the size.
     const float IconPixelsPerUnit = 2;
 
+    // Behind the loading bar.
+    const string FirstSheet = "background_loading";
+
     // Nobody sees the last trace of a glow, but it costs as much drawing as the rest.
     const int Faint = 3;
 
@@ -26,6 +29,7 @@ public sealed class SpriteLibrary
     readonly Dictionary<string, Sprite> sprites = [];
     readonly Dictionary<string, Picture> sheets = [];
     readonly Dictionary<string, Task> preparing = [];
+    Task<Picture>? first;
 
     /// <param name="folder">Holds index.json and the pictures that it names.</param>
     public SpriteLibrary(string folder, SpriteAtlas atlas)
@@ -58,6 +62,13 @@ public sealed class SpriteLibrary
         // The sheets they came from are done with.
         foreach (var file in entries.Where(static entry => IsShared(entry.Key)).Select(static entry => entry.Value.File).Distinct())
             sheets.Remove(file);
+    }
+
+    /// <summary>Begins to read the large sheet of the first screen on another thread.</summary>
+    public void ReadFirst()
+    {
+        if (entries.TryGetValue(FirstSheet, out var entry))
+            first = Task.Run(() => Read(entry.File));
     }
 
     /// <summary>
@@ -139,6 +150,11 @@ public sealed class SpriteLibrary
     Sprite Make(string name, Entry entry)
     {
         // What comes onto the shared page is copied there, and its sheet is dropped.
+        if (first != null && name == FirstSheet)
+        {
+            Keep(entry.File, first.GetAwaiter().GetResult());
+            first = null;
+        }
         if (!sheets.TryGetValue(entry.File, out var sheet))
             sheet = IsShared(name) ? sheets[entry.File] = Read(entry.File) : Keep(entry.File, Read(entry.File));
         if (entry.Area.MaxX > sheet.Width || entry.Area.MaxY > sheet.Height)
