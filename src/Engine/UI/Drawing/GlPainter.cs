@@ -285,10 +285,10 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         if (source.PainterData is Upload old)
         {
             fixed (byte* pixels = source.Pixels)
-                Rlgl.UpdateTexture(old.Id, 0, 0, source.Width, source.Height, Format(source), pixels);
-            var levels = 1;
-            if (source.HasMipmaps)
-                Rlgl.GenTextureMipmaps(old.Id, source.Width, source.Height, Format(source), &levels);
+                if (source.HasMipmaps)
+                    GlPicture.Update(old.Id, pixels, source.Width, source.Height, source.Channels);
+                else
+                    Rlgl.UpdateTexture(old.Id, 0, 0, source.Width, source.Height, Format(source), pixels);
             old.Version = source.Version;
             return old;
         }
