@@ -123,6 +123,12 @@ public sealed class Loop : IDisposable
         world.DestroyDoomed();
     }
 
+    /// <summary>
+    /// The player looks at a loading screen: frames follow each other without waiting for the display, and where the processor
+    /// draws, it draws few of them.
+    /// </summary>
+    public bool IsHurried { get; set; }
+
     /// <summary>The time between two frames: what other threads finish meanwhile goes on at once.</summary>
     public void Rest(int milliseconds) => context.Run(milliseconds);
 

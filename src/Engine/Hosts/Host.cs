@@ -55,7 +55,7 @@ public abstract class Host : IHost, IApplication, IDevice
         ui.ScreenSize = ScreenSize;
         Loop.Add(Phase.Draw, () =>
         {
-            if (IsMinimised)
+            if (IsMinimised || SkipsPicture)
                 return;
             if (renderer.IsSoftware)
                 UI.SceneCover.FindSolidDiscs(ui, graphics.Covered.All);
@@ -92,6 +92,9 @@ public abstract class Host : IHost, IApplication, IDevice
     public bool ShowsActivity { get; set; }
     public bool HasFocus { get; private set; } = true;
     protected bool IsMinimised { get; private set; }
+
+    /// <summary>The present frame draws nothing, and the window keeps its picture.</summary>
+    protected bool SkipsPicture { get; set; }
     public abstract bool IsFullScreen { get; set; }
 
 #if DEBUG

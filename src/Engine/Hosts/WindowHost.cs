@@ -14,6 +14,10 @@ public sealed unsafe class WindowHost : Host
     const string NoWindow =
         "The window could not be opened. The game needs a screen and OpenGL 3.3; a newer driver for the graphics card may help.";
     const float StartingTime = 5;
+
+    // While something loads.
+    const int HurriedFrames = 250, HurriedPictures = 20;
+
     const string ShapeKey = "Window";
 
     /// <summary>A window manager changes size and marks one after the other; only what has lasted so many seconds is remembered.</summary>
@@ -121,10 +125,12 @@ public sealed unsafe class WindowHost : Host
         }
 
         var last = Stopwatch.GetTimestamp();
+        var drawn = last;
         while (!IsQuitting)
         {
             Listen();
             var now = Stopwatch.GetTimestamp();
+            SkipsPicture = Loop.IsHurried && renderer.IsSoftware && now < drawn + Stopwatch.Frequency / HurriedPictures;
             Loop.Frame(FixedFrameTime ?? (now - last) / (double)Stopwatch.Frequency, World);
             last = now;
             if (IsMinimised)
@@ -135,10 +141,14 @@ public sealed unsafe class WindowHost : Host
             }
             KeepFrameRate();
             Profile?.Begin("swap");
-            Rlgl.DrawRenderBatchActive();
-            Raylib.SwapScreenBuffer();
+            if (!SkipsPicture)
+            {
+                Rlgl.DrawRenderBatchActive();
+                Raylib.SwapScreenBuffer();
+                drawn = now;
+            }
             if (frameRate > 0)
-                WaitUntil(last + Stopwatch.Frequency / frameRate);
+                WaitUntil(last + Stopwatch.Frequency / (Loop.IsHurried ? HurriedFrames : frameRate));
             Raylib.PollInputEvents();
             Profile?.Begin("game");
         }

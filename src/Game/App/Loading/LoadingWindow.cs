@@ -28,6 +28,16 @@ public sealed class LoadingWindow : Window
         OnClick(_buttonHelpShift, HelpShiftClicked);
     }
 
+    /// <summary>A fade or a dialog above this window wants all its frames.</summary>
+    protected override void OnUpdate() =>
+        Platform.Loop.IsHurried = !IsLeaving && CanvasGroup is null or { Alpha: 1 } && _manager.LastWindow.CurrentValue == this;
+
+    protected override void OnDeactivate()
+    {
+        Platform.Loop.IsHurried = false;
+        base.OnDeactivate();
+    }
+
     public void HelpShiftClicked() => HelpshiftComponent.Instance.onShowFAQClick();
 
     /// <param name="progress">0 to 1.</param>
