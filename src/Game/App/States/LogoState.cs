@@ -2,7 +2,6 @@ using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Server;
 using Drayline.UI;
-using Drayline.UI.Windows;
 using Velmora.Engine.Rendering;
 
 namespace Drayline.Core.States;
