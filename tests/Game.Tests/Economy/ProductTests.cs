@@ -80,6 +80,33 @@ public sealed class ProductTests : ShopPlayer
     }
 
     [Fact]
+    public void TheStoreForDevelopersNamesPricesAndSellsAtOnceOrTooLate()
+    {
+        Begin(CareerPoint.Taught);
+        var (gold, parts) = (Gold, Parts);
+        Store.Store.OpenFake(Services.ServiceContainer);
+        MenuEventHelper.ShowShopGoldTab(showNotEnoughMessage: false);
+        Until(Handful);
+        Player.Wait(1);
+        Assert.Equal("Closed", Player.Game.Find(Handful).Get<Button>()!.Text);
+        Player.Wait(6);
+        Assert.Matches(@"^\u00A5\d+$", Player.Game.Find(Handful).Get<Button>()!.Text);
+        Click(Handful);
+        TakeCards();
+        Assert.Equal(gold + 50, Gold);
+
+        Services.StoreService.FakeProcessPurchase();
+        Player.Wait(5);
+        Assert.Equal(parts, Parts);
+        Player.Key("Escape");
+        TakeCards();
+        Assert.True(Parts > parts);
+        Services.StoreService.FakePurchaseFailure();
+        Until("CharacterMessageWindow");
+        AssertAccounts();
+    }
+
+    [Fact]
     public void APurchaseThatIsRefusedForGoodEndsOnceWithAMessage()
     {
         Begin(CareerPoint.Taught);

@@ -7,7 +7,7 @@ namespace Drayline.Store;
 public static class Store
 {
     /// <summary>A new service at each reading.</summary>
-    public static IStoreService PlatformStore => new StoreServiceGooglePlay(new StoreServiceHandler());
+    public static IStoreService PlatformStore => StoreBuilder.GetDefaultStore();
 
     public static void Open(IServiceContainer container)
     {
@@ -15,6 +15,13 @@ public static class Store
             return;
         Platform.ProductStore = LocalStore.Create();
         container.Register(PlatformStore).Initialize();
+    }
+
+    /// <summary>For developers: made-up prices until the next login.</summary>
+    public static void OpenFake(IServiceContainer container)
+    {
+        Close(container);
+        container.Register<IStoreService>(new StoreServiceFake(new StoreServiceHandler())).Initialize();
     }
 
     public static void Close(IServiceContainer container)

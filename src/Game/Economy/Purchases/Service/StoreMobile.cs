@@ -1,18 +1,15 @@
-using Drayline.Server;
 using Velmora.Engine.Device;
 
 namespace Velmora.Services.Store;
 
 /// <summary>
-/// Sells through the platform's store and has the backend grant what was bought. The platform reports a purchase at every start until
-/// it is confirmed, and that happens only when the backend has granted it or will never do so.
+/// Sells through the platform's store. That reports a purchase at every start until it is confirmed.
 /// </summary>
 public sealed class StoreMobile : AStore
 {
     readonly ILogger _logger = LoggingService.GetLogger<StoreMobile>();
     readonly IProductStore _platform = Platform.ProductStore;
     IReadOnlyList<StoreProduct>? _products;
-    bool _isDisposed;
 
     public override bool IsInited => _products is not null;
     public override bool CanMakePurchases => IsInited && _platform.CanMakePurchases;
@@ -85,54 +82,21 @@ public sealed class StoreMobile : AStore
         _platform.Purchased -= OnPurchased;
         _platform.Failed -= OnPurchaseFailed;
         _platform.Deferred -= _listener.OnTransactionWaitingForParentsApproval;
-        (_isDisposed, PricesReceived, _products) = (true, false, null);
+        _products = null;
+        base.Dispose();
     }
+
+    protected override void Confirm(StorePurchase purchase) => _platform.Confirm(purchase);
+    protected override StoreProduct? Listed(string shopId) => _products?.FirstOrDefault(product => product.Id == shopId);
 
     void OnPurchased(StorePurchase purchase)
     {
         // The login has brought all that it gave; shown as a reward, its parts would come onto the shelf once more.
         if (Managers.Profiles.Current?.InAppTransactionIds.Contains(purchase.TransactionId) == true)
-            _platform.Confirm(purchase);
+            Confirm(purchase);
         else
-            Complete(purchase).RunLogged(onFailed: () => Fail(purchase.ProductId, StoreError.Unknown));
-    }
-
-    async Task Complete(StorePurchase purchase)
-    {
-        ProfileAndChestContainsResponse? response;
-        try
-        {
-            response = await Backend.PurchaseComplete(purchase.ProductId, purchase.TransactionId, purchase.Receipt);
-        }
-        catch (AWS.PurchaseRefusedException)
-        {
-            _platform.Confirm(purchase);
-            Fail(purchase.ProductId, StoreError.PaymentDeclined);
-            return;
-        }
-        if (response?.Contains is null || _isDisposed)
-        {
-            Fail(purchase.ProductId, StoreError.Unknown);
-            return;
-        }
-
-        _platform.Confirm(purchase);
-        var info = InfoOf(purchase.ProductId) ?? new ProductInfo(purchase.ProductId, purchase.ProductId, isConsumable: true);
-        (info as ChestRewardProductInfo)?.ChestRewardContainer = response.Contains;
-        _listener.OnPurchaseFinished();
-        _listener.OnProductPurchased(new PurchaseEventArgs(info, purchase.TransactionId, purchase.Receipt, Listed(purchase.ProductId)), response);
+            Complete(purchase);
     }
 
     void OnPurchaseFailed(string shopId, StoreFailure reason) => Fail(shopId, StoreHelper.PurchasingErrorToStoreError(reason));
-
-    void Fail(string shopId, StoreError error)
-    {
-        if (_isDisposed)
-            return;
-        _listener.OnPurchaseFinished();
-        _listener.OnTransactionFailed(error, InfoOf(shopId)?.Title is { Length: > 0 } title ? title : shopId);
-    }
-
-    ProductInfo? InfoOf(string shopId) => _productsContainer.Products.Find(product => product.Info.ShopId == shopId)?.Info;
-    StoreProduct? Listed(string shopId) => _products?.FirstOrDefault(product => product.Id == shopId);
 }
