@@ -1,5 +1,6 @@
 using Drayline.Core;
 using Drayline.MVVM.Models.FestivalEvent;
+using Drayline.UI;
 
 namespace Drayline.Game.Tests.Career;
 
@@ -32,6 +33,11 @@ public sealed class FestivalTests
             preferences().ZorereRadu2021.Value = "11111";
             player.StartAgain();
             player.GoHome();
+            Assert.Equal(1, Badge());
+            player.Click("_buttonFest");
+            player.Until(() => player.Find("buttonStartRace") is not null, atMost: 5, "the festival");
+            player.GoHome();
+            Assert.Equal(0, Badge());
             player.Click("_buttonFest");
             player.Click("buttonStartRace");
             player.Wait(1);
@@ -64,7 +70,10 @@ public sealed class FestivalTests
             player.Until(() => player.Find("_buttonFest") is not null, atMost: 100, "the next festival");
             Assert.Equal("", preferences().ZorereRadu2021.Value);
             Assert.DoesNotContain(Festival.GuaranteedPrizes, static prize => prize.Completed);
+            Assert.Equal(1, Badge());
             Assert.Empty(player.Faults);
+
+            int Badge() => player.Game.Find("MainWindow/_buttonFest").Get<UIMainMenuFestivalButton>()!.NotificationCounter.Count;
         }
         folder.Delete(recursive: true);
     }

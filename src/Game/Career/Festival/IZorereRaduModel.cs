@@ -46,6 +46,7 @@ public interface IZorereRaduModel : IModel
     /// <summary>The look of the player's truck in the race that was started last.</summary>
     string SelectedCarToRace { get; }
 
+    /// <summary>The player has not seen yet that it comes, or that it has begun.</summary>
     bool NeedToShowPopUp { get; }
 
     /// <summary>The player gets the truck of the two that has not won last.</summary>

@@ -14,5 +14,6 @@ public sealed class StartZorereRadu2021RaceState() : AbstractGarageState<StartZo
     {
         Window.Inject(Managers.Player.ZorereRadu);
         base._OnEnterInternal();
+        Managers.Player.ZorereRadu.PopUpShown();
     }
 }

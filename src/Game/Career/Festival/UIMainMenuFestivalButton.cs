@@ -2,24 +2,29 @@ using Drayline.MVVM.Models.FestivalEvent;
 
 namespace Drayline.UI;
 
-/// <summary>Counts down to the festival's start, and then to its end.</summary>
-public sealed class UIMainMenuFestivalButton : UIButton
+/// <summary>
+/// Counts down to the festival's start, and then to its end. Its badge draws the player there once when it is announced, and once more when
+/// it has begun.
+/// </summary>
+public sealed class UIMainMenuFestivalButton : UIButtonWithNotifications
 {
     UITimerValue _timerValue = null!;
-    IDisposable? _countDown;
+    readonly CompositeDisposable _bindings = [];
 
     protected override void OnEnable()
     {
         base.OnEnable();
         _timerValue.Style = UITimerValue.TimerStyle.Short;
         var festival = Managers.Player.ZorereRadu;
-        _countDown = festival.State.Select(state => (Observable<TimeSpan>)(state == EventState.Comming ? festival.StartAfter : festival.FinishAfter))
-            .Switch().Subscribe(_timerValue.Set);
+        festival.State.Select(state => (Observable<TimeSpan>)(state == EventState.Comming ? festival.StartAfter : festival.FinishAfter))
+            .Switch().Subscribe(_timerValue.Set).AddTo(_bindings);
+        festival.State.CombineLatest(festival.IsAvailable, static (_, _) => Unit.Default)
+            .Subscribe(_ => NotificationCounter.Count = festival.NeedToShowPopUp ? 1 : 0).AddTo(_bindings);
     }
 
     protected override void OnDisable()
     {
-        _countDown?.Dispose();
+        _bindings.Clear();
         base.OnDisable();
     }
 }
