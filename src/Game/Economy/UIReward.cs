@@ -1,3 +1,5 @@
+using Drayline.Config;
+using Drayline.MVVM.Models.FestivalEvent;
 using Drayline.Profiles;
 using Drayline.Rewards;
 using Velmora.Engine.UI;
@@ -20,6 +22,16 @@ public sealed class UIReward : Component
             Show(DailyRaceInfo.NameOfPart(contents), "", new CollectibleItem(rarity, 1));
         else
             Show(contents.Silver, contents.Gold);
+    }
+
+    /// <summary>Of a prize with parts only their number is told.</summary>
+    public void SetReward(GuaranteedPrize prize)
+    {
+        var first = prize.Reward[0];
+        var parts = prize.Reward.Count(static one => one.Type.IsItemReward());
+        Show(parts > 0 ? LocalizationTerms.Collectible.Items : first.ShortCaption(), "", first);
+        if (parts > 0)
+            _picture.UpdateCollectibleAsItemsGroup(parts, enableParticles: true);
     }
 
     void Show(int cash, int gold) => Show(

@@ -26,8 +26,11 @@ public sealed class FestRewardView : Component
         var parts = prize.Reward.Count(static one => one.Type.IsItemReward());
         _collectibleTruck = first as CollectibleTruck;
         _showTruckButton.Object.ActiveSelf = _collectibleTruck is not null;
-        _uiCollectible.UpdateCollectible(parts > 1 ? new CollectibleItem(CarItemRarityEnum.Rare, parts) : first, enableParticles: isNext);
-        _rewardName.Text = parts > 0 ? $"{(parts > 1 ? $"x{parts} " : "")}{LocalizationTerms.Collectible.Items}"
+        if (parts > 1)
+            _uiCollectible.UpdateCollectibleAsItemsGroup(parts, enableParticles: isNext);
+        else
+            _uiCollectible.UpdateCollectible(first, enableParticles: isNext);
+        _rewardName.Text = parts > 0 ? LocalizationTerms.Collectible.Items
             : _collectibleTruck?.TruckName ?? TextMeshStyles.Format(first.Type, first.Amount);
         _barProgress.SetProgress(prize.Progress, prize.Goal);
         _barProgress.Object.ActiveSelf = !prize.Completed;

@@ -30,12 +30,15 @@ public sealed class UIDailyRewardPanel : Component
         _truck.Object.ActiveSelf = false;
         if (first is CollectibleTruck truck)
             _truck.Show(truck.TruckServerData);
+        else if (first is CollectibleItem && rewardDay.Reward.OfType<CollectibleItem>().Sum(static parts => parts.Amount) is > 1 and var count)
+        {
+            _uiCollectible.UpdateCollectibleAsItemsGroup(count, enableParticles: false);
+            _caption.Text = LocalizationTerms.Collectible.Items;
+        }
         else if (first is not null)
         {
             _uiCollectible.UpdateCollectible(first, enableParticles: false);
-            _caption.Text = first is CollectibleItem && rewardDay.Reward.OfType<CollectibleItem>().Sum(static parts => parts.Amount) is > 1 and var count
-                ? $"x{count} {Translation.Text("Collectible/Items")}"
-                : first.ShortCaption();
+            _caption.Text = first.ShortCaption();
         }
     }
 

@@ -15,4 +15,12 @@ public static class CollectibleCaptions
         { Type: RewardType.RouletteChips } => TextMeshStyles.ChipStyle(reward.Amount),
         _ => TextMeshStyles.Format(reward.Type, reward.Amount),
     };
+
+    /// <summary>In the colour of the text around it: the sum, the rarity, or that it is a truck.</summary>
+    public static string PlainCaption(this Collectible reward) => reward switch
+    {
+        CollectibleTruck => LocalizationTerms.Windows_LuckyWheel.Truck,
+        CollectibleItem part => Translation.Text(part.ItemData.Rarity.ToTranslationTerm()),
+        _ => reward.Amount.Grouped(),
+    };
 }

@@ -48,15 +48,16 @@ public sealed class UICollectible : Component
         ShowParticles(enableParticles && type != RewardType.None, type);
     }
 
-    /// <summary>So many parts, whichever they are.</summary>
+    /// <summary>So many parts, whichever they are. "Collectible/Items" names them.</summary>
     public void UpdateCollectibleAsItemsGroup(int amountOfItems, bool enableParticles)
     {
+        AmountRange = 0;
         ShowOnly(RewardType.None);
         _collectibleItem.SetData(false, CarComponentTypeEnum.INVALID, CarItemRarityEnum.None, "", notification: false);
         if (_collectibleItemsGroup is not null)
             _collectibleItemsGroup.ActiveSelf = true;
         if (_collectibleItemsCounter is not null)
-            _collectibleItemsCounter.Text = string.Create(CultureInfo.InvariantCulture, $"x{amountOfItems} ") + Translation.Text("Collectible/Items");
+            _collectibleItemsCounter.Text = string.Create(CultureInfo.InvariantCulture, $"x{amountOfItems}");
         ShowParticles(enableParticles, RewardType.ItemEpic);
     }
 

@@ -16,10 +16,10 @@ public sealed class UICollectiblesScrollView : AbstractScrollView<UICollectibles
     {
         ReactiveList<Collectible> shown = [.. MaxItemsToShow > 0 ? data.Take(MaxItemsToShow) : data];
         ResetData(shown);
-        if (ScrollRect is not { Content: { } content } area)
-            return;
-        area.Horizontal = shown.Count > MaxItemsInLine;
-        content.Pivot = new(area.Horizontal ? 0 : 0.5f, 1);
-        content.AnchoredPosition = default;
+        var scrolls = shown.Count > MaxItemsInLine;
+        SetScrollRectEnabled(scrolls);
+        var side = scrolls ? 0 : 0.5f;
+        (Content.AnchorMin, Content.AnchorMax, Content.Pivot) = (new(side, Content.AnchorMin.Y), new(side, Content.AnchorMax.Y), new(side, 1));
+        Content.AnchoredPosition = default;
     }
 }

@@ -1,4 +1,5 @@
 using Drayline.MVVM.Models;
+using Drayline.Rewards;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -14,7 +15,7 @@ public sealed class RouletteStageView : Component
         _picture.Object.ActiveSelf = stage.Reward.Count > 0;
         if (stage.Reward is [.., var best])
             _picture.UpdateCollectible(best, enableParticles: false);
-        _name.Text = stage.Reward is [.., var named] ? RouletteTexts.Name(named) : "";
+        _name.Text = stage.Reward is [.., var named] ? named.PlainCaption() : "";
         _goal.Text = stage.Completed ? $"<color=good>{Translation.Text("Labels/Collect")}</color>" : Translation.Text("Labels/Spins", stage.StageValue);
     }
 }

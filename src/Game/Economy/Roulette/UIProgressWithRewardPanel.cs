@@ -1,5 +1,4 @@
 using Drayline.MVVM.Models;
-using Drayline.Rewards;
 using Drayline.UI.Components;
 using Velmora.Engine.UI;
 
@@ -9,7 +8,8 @@ namespace Drayline.UI;
 public sealed class UIProgressWithRewardPanel : Component
 {
     Localized _description = null!;
-    RectTransform _collectibles = null!;
+    Image? _icon = null;
+    UICollectiblesScrollView _collectibles = null!;
     UIProgressBar _progressBar = null!;
     UIButton _claimButton = null!;
     readonly CompositeDisposable _bindings = [];
@@ -22,7 +22,8 @@ public sealed class UIProgressWithRewardPanel : Component
         foreach (var (name, value) in stage.DescriptionParameters)
             _description.SetParameter(name, $"{value}");
         _description.Term = stage.DescriptionTerm;
-        CollectionInstantiator.Update<StagePrizeView, Collectible>(_collectibles, stage.Reward, static (view, prize) => view.Show(prize));
+        _icon?.Sprite = Platform.Ui.FindSprite(stage.IconKey);
+        _collectibles.Inject(stage.Reward);
         stage.Progress.Subscribe(progress =>
         {
             _progressBar.Inject(progress, stage.StageValue);

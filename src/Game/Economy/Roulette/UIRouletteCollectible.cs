@@ -90,7 +90,7 @@ public sealed class UIRouletteCollectible : Component
             return;
         _truckButton.Object.ActiveSelf = collectible is CollectibleTruck;
         _topLabel.Text = collectible is CollectibleItem ? $"X{collectible.Amount}" : "";
-        _bottomLabel.Text = RouletteTexts.Name(collectible);
+        _bottomLabel.Text = collectible.PlainCaption();
         _uiCollectible.UpdateCollectible(collectible, enableParticles: collectible is CollectibleTruck);
     }
 
