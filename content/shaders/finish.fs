@@ -4,18 +4,18 @@ in vec2 fragTexCoord;
 uniform sampler2D texture0;   // sharp; alpha = how near the surroundings are, 0 = a vehicle
 uniform sampler2D texture1;   // smeared, half size
 uniform sampler2D texture2;   // spilled light, quarter size
-uniform vec4 finish;          // darker corners, grading, how far red parts from the other colours towards the corners, alpha from which no vehicle is in a pixel
-uniform vec2 screen;          // 1/width, 1/height
+flat in vec4 look;            // darker corners, grading, how far red parts from the other colours towards the corners, alpha from which no vehicle is in a pixel
+flat in vec2 pixel;           // 1/width, 1/height
 out vec4 finalColor;
 void main()
 {
     vec2 uv = fragTexCoord, q = uv - 0.5;
 #ifdef EDGES
     // Three corners of the pixel tell which way an edge runs; two samples along it even its steps out.
-    float here = texture(texture0, uv - 0.5*screen).g;
-    vec2 slope = vec2(texture(texture0, uv + vec2(0.5, -0.5)*screen).g, texture(texture0, uv + vec2(-0.5, 0.5)*screen).g) - here;
+    float here = texture(texture0, uv - 0.5*pixel).g;
+    vec2 slope = vec2(texture(texture0, uv + vec2(0.5, -0.5)*pixel).g, texture(texture0, uv + vec2(-0.5, 0.5)*pixel).g) - here;
     float steep = length(slope);
-    vec2 along = vec2(-slope.y, slope.x)*(smoothstep(0.02, 0.09, steep)*0.8/(steep + 0.0001))*screen;
+    vec2 along = vec2(-slope.y, slope.x)*(smoothstep(0.02, 0.09, steep)*0.8/(steep + 0.0001))*pixel;
     vec4 c = (texture(texture0, uv + along) + texture(texture0, uv - along))*0.5;
 #else
     vec4 c = texture(texture0, uv);
@@ -23,14 +23,14 @@ void main()
     vec3 col = clamp(c.rgb, 0.0, 1.0);
 #ifdef BLUR
     vec4 b = texture(texture1, uv);
-    b.r = texture(texture1, uv - q*(dot(q, q)*finish.z*0.018)).r;
-    col = mix(col, b.rgb, b.a*smoothstep(0.004, finish.w, c.a));
+    b.r = texture(texture1, uv - q*(dot(q, q)*look.z*0.018)).r;
+    col = mix(col, b.rgb, b.a*smoothstep(0.004, look.w, c.a));
 #endif
 #ifdef BLOOM
     col = 1.0 - (1.0 - col)*(1.0 - texture(texture2, uv).rgb*0.75);
 #endif
-    col *= 1.0 - 0.42*dot(q, q)*finish.x;
+    col *= 1.0 - 0.42*dot(q, q)*look.x;
     float light = dot(col, vec3(0.25, 0.62, 0.13));
     vec3 graded = mix(col, col*col*(3.0 - 2.0*col), 0.16) + (col - light)*0.07 + vec3(0.03, 0.006, -0.036)*((light - 0.4)*min(light*5.0, 1.0));
-    finalColor = vec4(mix(col, graded, finish.y), 1.0);
+    finalColor = vec4(mix(col, graded, look.y), 1.0);
 }

@@ -2,12 +2,12 @@
 // flame.fs - adds its light and hides a part of what lies behind it
 in vec2 vUv;
 in vec4 vCol;
+flat in vec3 vRoot;
 uniform sampler2D texture0;
-uniform vec4 misc;            // x = exposure: a flame is as bright by day as at night
 out vec4 finalColor;
 void main()
 {
     vec4 t = texture(texture0, vUv);
     float a = min(t.a*vCol.a*1.5, 1.0);
-    finalColor = vec4(sqrt(vCol.rgb/misc.x)*(t.r*a), a*0.7);
+    finalColor = vec4(vRoot*(t.r*a), a*0.7);
 }

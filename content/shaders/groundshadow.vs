@@ -3,5 +3,9 @@
 in vec3 vertexPosition;
 in vec2 vertexTexCoord;
 uniform mat4 mvp;
+uniform vec4 weight;          // share of sun and sky in the light on the ground
+uniform vec3 poolColor;
 out vec2 vUv;
-void main() { vUv = vertexTexCoord; gl_Position = mvp*vec4(vertexPosition, 1.0); }
+flat out vec2 share;
+flat out vec3 pool;
+void main() { vUv = vertexTexCoord; share = weight.xy; pool = poolColor; gl_Position = mvp*vec4(vertexPosition, 1.0); }

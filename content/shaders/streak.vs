@@ -5,8 +5,10 @@ in vec2 vertexTexCoord;       // corner, -1 or 1 each
 in vec3 vertexNormal;         // half the length, half the width, strength
 uniform mat4 mvp;
 uniform vec3 viewPos;
+uniform vec3 tint;
 uniform vec4 rush;            // metres of one round, rounds flown, strength
 out vec3 vCard;
+flat out vec3 vTint;
 void main()
 {
     float along = fract(vertexPosition.x - rush.y) - 0.5;
@@ -14,6 +16,7 @@ void main()
     vec2 to = viewPos.yz - w.yz;
     float d = length(to);
     w.yz += vec2(to.y, -to.x)*(vertexTexCoord.y*vertexNormal.y*min(1.0, d*0.2)/d);
+    vTint = tint;
     vCard = vec3(vertexTexCoord, vertexNormal.z*rush.z*(1.0 - 4.0*along*along));
     gl_Position = mvp*vec4(w, 1.0);
 }

@@ -59,6 +59,9 @@ public sealed class ParticleSystem : Renderable
     /// <summary>Adds light in place of covering what is behind.</summary>
     public bool IsLight { get; set; }
 
+    /// <summary>So many puffs overlap that a processor that draws alone may show every second one, with the cover of two.</summary>
+    public bool IsDense { get; set; }
+
     public int Count => count;
 
     public void Clear() => count = 0;
@@ -142,6 +145,7 @@ public sealed class ParticleSystem : Renderable
         if (pass != (IsLight ? RenderPass.Light : RenderPass.Smoke) || view.IsMirror)
             return;
         var batch = IsLight ? Platform.Graphics.Flames : Platform.Graphics.Smoke;
+        var isThinned = IsDense && renderer.IsSoftware;
         foreach (ref var p in particles.AsSpan(0, count))
         {
             var age = p.Age / p.Life;
@@ -150,6 +154,12 @@ public sealed class ParticleSystem : Renderable
             // It appears within a tenth of its life and fades towards the end, and before it could fill the picture.
             var near = Math.Clamp(Vector3.Distance(p.Position, view.Eye) / size - 1.2f, 0, 1);
             var alpha = colour.A * MathF.Min(1, age * 10) * (1 - age * age) * near;
+            if (isThinned)
+            {
+                if (p.Picture % 2 == 0)
+                    continue;
+                alpha = 1 - (1 - alpha) * (1 - alpha);
+            }
             if (alpha > 0.015f)
                 batch.Add(new(p.Position, size, p.Turn, p.Picture, new Colour(Root(colour.R), Root(colour.G), Root(colour.B), alpha).ToRgba()), view);
         }

@@ -29,12 +29,9 @@ sealed class TruckBuilder
     {
         (this.model, this.isNear) = (model, isNear);
         solid = new(Shader.Named("lit", "lit")) { IsLit = true, Main = model.Livery ?? TruckModel.NoLivery };
-        glass = new(Shader.Named("lit", "lit")) { IsLit = true, Main = TruckModel.NoLivery, Blending = Blending.Glass, WritesDepth = false };
-        // All share a shader, so each must say it.
-        solid.Set(Opacity, 0);
+        glass = new(Shader.Named("lit", "lit", "GLASS")) { IsLit = true, Main = TruckModel.NoLivery, Blending = Blending.Glass, WritesDepth = false };
         glass.Set(Opacity, GlassOpacity);
         dishes = new(solid.Shader) { IsLit = true, Main = TruckModel.NoLivery, Blending = Blending.Glass, WritesDepth = false, IsTwoSided = true };
-        dishes.Set(Opacity, 0);
         palette = new(solid, glass, dishes);
         TruckPaint.SetFixedParts(palette);
         TruckPaint.SetLamps(palette, new(0.6f, 0.25f, 0.25f, 0.25f));

@@ -20,7 +20,7 @@ static class TruckEffects
     public static void ThrottleSmoke(ParticleSystem system, bool isNight)
     {
         (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (42, 1, 0.35f, 1.9f, 5.5f, 0.12f);
-        system.Inheritance = 0.7f;
+        (system.Inheritance, system.IsDense) = (0.7f, true);
         SetColours(system, isNight, new(0.05f, 0.05f, 0.055f, 0.7f), new(0.16f, 0.16f, 0.17f, 0.3f));
     }
 
@@ -55,7 +55,7 @@ static class TruckEffects
     public static void TyreSmoke(ParticleSystem system, bool isNight)
     {
         (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (22, 1.7f, 0.7f, 3.2f, 2.4f, 0.7f);
-        system.Rise = 0.35f;
+        (system.Rise, system.IsDense) = (0.35f, true);
         SetColours(system, isNight, new(1.2f, 1.2f, 1.25f, 0.85f), new(1.1f, 1.1f, 1.15f, 0.3f));
     }
 
@@ -63,7 +63,7 @@ static class TruckEffects
     public static void RoadDust(ParticleSystem system, Place track)
     {
         (system.Rate, system.Life, system.StartSize, system.EndSize, system.Speed, system.Spread) = (36, 0.8f, 0.6f, 2.8f, 2.5f, 0.45f);
-        (system.Rise, system.Inheritance) = (0.6f, 0.9f);
+        (system.Rise, system.Inheritance, system.IsDense) = (0.6f, 0.9f, true);
         var dust = track.Dust;
         var light = new Colour(dust.X * dust.X, dust.Y * dust.Y, dust.Z * dust.Z) * (track.Lighting.IsNight ? 0.45f : 1.1f);
         (system.StartColour, system.EndColour) = (light.WithAlpha(0.42f * dust.W), light.WithAlpha(0.16f * dust.W));

@@ -56,6 +56,8 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
             Hosts.OpenGl.Finish();
             waitingPictures = 0;
         }
+        if (drawnInto == null != (to == null))
+            SetBlending(Blending.None);
         drawnInto?.Resolve();
         drawnInto = to == null ? null : Upload(to);
         Rlgl.EnableFramebuffer(drawnInto?.Framebuffer ?? 0);
@@ -201,6 +203,9 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
                 Blending.Glass => (Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ZERO, Rlgl.ZERO),
                 _ => (Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ZERO, Rlgl.ONE),
             };
+            // Nothing reads the window's alpha, and a processor blends four parts alike in less time.
+            if (drawnInto == null)
+                (alphaSource, alphaTarget) = (source, target);
             Rlgl.SetBlendFactorsSeparate(source, target, alphaSource, alphaTarget, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
             Rlgl.SetBlendMode(BlendMode.CustomSeparate);
             // The library takes the chance to draw what it has gathered, and leaves its own state behind.

@@ -95,19 +95,24 @@ static class CardMeshes
         return mesh;
     }
 
+    /// <summary>Triangles of the sky that only an eye high above the ground can see. They come first.</summary>
+    public const int DeepSky = 2 * DomeSides;
+
+    const int DomeSides = 48;
+
     /// <summary>The sky with the coordinates of its panorama: u is the compass, v the height.</summary>
     public static Mesh Dome(Vector3 axes)
     {
-        const int sides = 48, rings = 14;
+        const int sides = DomeSides, rings = 15;
         const float radius = 50;
         var positions = new Vector3[(sides + 1) * (rings + 1)];
         var texCoords = new Vector2[positions.Length];
         for (var ring = 0; ring <= rings; ring++)
             for (var side = 0; side <= sides; side++)
             {
-                var rise = Math.Max(0, ring - 1) / (float)(rings - 1);
-                // The lowest ring closes the gap below the horizon.
-                var height = ring == 0 ? -0.6f : (-2 + 92 * MathF.Pow(rise, 1.3f)) * MathF.PI / 180;
+                var rise = Math.Max(0, ring - 2) / (float)(rings - 2);
+                // The lowest two rings close the gap below the horizon.
+                var height = ring == 0 ? -0.6f : ring == 1 ? -0.15f : (-2 + 92 * MathF.Pow(rise, 1.3f)) * MathF.PI / 180;
                 var u = side / (float)sides;
                 var turn = (0.5f - u) * 2 * MathF.PI;
                 var at = ring * (sides + 1) + side;

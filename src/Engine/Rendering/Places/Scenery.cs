@@ -246,6 +246,8 @@ public sealed class Scenery : Renderable
 
     protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
     {
+        // In metres; from below it the ground reaches up to the horizon.
+        const float highEye = 6;
         if (place == null)
             return;
         var rush = place.IsRoom ? 0 : Platform.Graphics.MotionBlur.Rush;
@@ -257,7 +259,8 @@ public sealed class Scenery : Renderable
                 DrawSurfaces(renderer, view);
                 break;
             case RenderPass.Sky when sky != null:
-                renderer.Draw(place.Dome!, place.Dome!.TriangleCount, sky, Matrix4x4.Identity);
+                var hidden = view.Eye.Y < highEye ? CardMeshes.DeepSky : 0;
+                renderer.Draw(place.Dome!, place.Dome!.TriangleCount - hidden, sky, Matrix4x4.Identity, skipped: hidden);
                 imposters?.Draw(renderer, view, drawnOut);
                 break;
             case RenderPass.Smoke when !view.IsMirror:
