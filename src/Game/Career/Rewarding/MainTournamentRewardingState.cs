@@ -49,6 +49,9 @@ public sealed class MainTournamentRewardingState() : MainNestedState("MainTourna
         await base.UnloadResources(baseStep);
     }
 
+    /// <summary>Scene and trucks stay.</summary>
+    public override Task ReloadResources(IProgress<float>? progress) => SceneCleaner.Clean(progress);
+
     protected override void _OnEnterInternal()
     {
         // Before the inner states, which set it up.
