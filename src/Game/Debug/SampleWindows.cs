@@ -61,7 +61,7 @@ public static class SampleWindows
     public static async Task Open(string name)
     {
         // These outlive a restart.
-        foreach (var cover in new[] { "BlockerWindow", "FadeWindow", "ServerWaitingWindow" }.Where(IsShown))
+        foreach (var cover in new[] { "BlockerWindow", "FadeWindow", "ServerWaitingWindow", "HelpWindow", "DebugWindow", "UserReportWindow" }.Where(IsShown))
             Managers.Windows.Hide(Find(cover));
         await Backend.AdminProfileModifyFuel(5);
         if (Managers.Player.DailyRewardModel.Available.CurrentValue)

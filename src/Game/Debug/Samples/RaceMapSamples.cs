@@ -14,10 +14,17 @@ sealed class RaceMapSamples : WindowSamples
         ["StartDailyRaceWindow"] = () => Then("RaceSelectionWindow", MenuEventHelper.ShowStartDailyRaceWindow),
         ["TeamMessageWindow"] = () => OverCareer("TeamMessageWindow"),
         ["TeamMemberPresentationWindow"] = () => OverCareer("TeamMemberPresentationWindow"),
-        ["BossGreetingWindow"] = () => OverCareer("BossGreetingWindow"),
+        ["BossGreetingWindow"] = () => Then("StartCareerRaceWindow", GreetFromTier2),
         ["BossDefeatedWindow"] = () => OverCareer("BossDefeatedWindow"),
     };
 
     static Task OnMap(LevelTypeEnum kind) => Do(() => MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_1, kind))();
+    // The first tier's races begin without a greeting.
+    static void GreetFromTier2()
+    {
+        Managers.Player.SelectedLevelModel.Value = Managers.Player.Tiers[1].CareerLevels[0];
+        SampleWindows.Show("BossGreetingWindow");
+    }
+
     static Task OverCareer(string name) => Then("StartCareerRaceWindow", () => SampleWindows.Show(name));
 }
