@@ -364,7 +364,7 @@ def additional_config():
 # Middle and size of each panel on the map of 1920 x 1080, the name, then the marks; pixels from the upper left.
 # A mark with its plate takes 270 x 210. The roads of content/parts/RaceSelectionMapWorldObject.xml lead through the marks.
 MAP = {
-    1: ((280, 600), (500, 760), (290, 408), {'Career': (285, 765), 'Ladder': (320, 560), 'Series': (138, 465), 'Tournament': (100, 925)}),
+    1: ((280, 600), (500, 760), (290, 408), {'Career': (285, 765), 'Ladder': (320, 560), 'Series': (138, 465), 'Tournament': (120, 925)}),
     2: ((680, 520), (560, 760), (600, 810), {'Career': (600, 515), 'Ladder': (860, 620), 'Series': (810, 360), 'Tournament': (510, 290)}),
     3: ((1190, 300), (560, 480), (1090, 160), {'Career': (1110, 300), 'Ladder': (860, 150), 'Series': (1325, 150), 'Tournament': (1320, 410)}),
     4: ((1200, 790), (520, 460), (1090, 650), {'Career': (1270, 670), 'Ladder': (1060, 830), 'Series': (1345, 880), 'Tournament': (790, 925)}),
