@@ -59,7 +59,7 @@ public abstract class Host : IHost, IApplication, IDevice
                 return;
             if (renderer.IsSoftware)
                 UI.SceneCover.FindSolidDiscs(ui, graphics.Covered.All);
-            graphics.DrawFrame(UI.SceneCover.HidesScene(ui) ? default : ScreenSize);
+            graphics.DrawFrame(UI.SceneCover.HidesScene(ui, out var isBlurred) ? default : ScreenSize, isBlurred);
             ui.Draw(painter);
             // Without a graphics card they lie in the main memory.
             if (renderer.Draws)

@@ -36,6 +36,7 @@ public sealed class SceneGraphics : IDisposable
     readonly StillPicture still = new();
     readonly SceneDigest digest = new();
     RenderTexture? picture, bloom;
+    (Camera? Camera, Vector2 Window, bool SmoothsEdges) last;
     bool isFloatRefused;
 
     // Something was drawn into a texture since the window's last picture.
@@ -113,20 +114,37 @@ public sealed class SceneGraphics : IDisposable
     internal void Add(Renderable renderable) => renderables.Add(renderable);
     internal void Remove(Renderable renderable) => renderables.Remove(renderable);
     internal void Add(Camera camera) => cameras.Add(camera);
-    internal void Remove(Camera camera) => cameras.Remove(camera);
+
+    internal void Remove(Camera camera)
+    {
+        cameras.Remove(camera);
+        if (last.Camera == camera)
+            last = default;
+    }
 
     /// <summary>Draws the main camera's picture into the window; with no size or no camera the window is only cleared.</summary>
-    public void DrawFrame(Vector2 window)
+    /// <param name="mayBeLast">The picture will only be seen blurred, below a window that opens: the last one does, if there is one.</param>
+    public void DrawFrame(Vector2 window, bool mayBeLast = false)
     {
         hasNewTextures |= Renderer.Count != LastFrame;
         Renderer.Count = default;
-        if (MainCamera is { } camera && window is { X: >= 1, Y: >= 1 })
+        if (mayBeLast && picture != null && last.Camera != null && (MainCamera, window) == (last.Camera, last.Window))
+            ShowLast();
+        else if (MainCamera is { } camera && window is { X: >= 1, Y: >= 1 })
             DrawWindow(camera, window);
         else
             Renderer.Clear(Empty);
         MotionBlur.Intensity = 0;
         Renderer.Finish();
         LastFrame = Renderer.Count;
+    }
+
+    void ShowLast()
+    {
+        if (still.IsKept)
+            still.Show(Renderer);
+        else
+            LayInto(null, picture!, last.SmoothsEdges);
     }
 
     void DrawWindow(Camera camera, Vector2 window)
@@ -138,6 +156,7 @@ public sealed class SceneGraphics : IDisposable
         var size = Vector2.Max(Vector2.One, Vector2.Round(window * Settings.Scale));
         // Without a graphics card more samples double the cost of a picture; edges are then found in it and smoothed. Rooms can afford that.
         var smoothsEdges = Renderer.IsSoftware && (Settings.Samples > 1 || lighting.IsRoom && Settings.Scale >= 1);
+        last = (camera, window, smoothsEdges);
         var samples = Renderer.IsSoftware ? 1 : Settings.Samples;
         // Both blurs need the scene's alpha; speed goes first.
         var focus = DepthOfField.IsActiveFor(camera) && !MotionBlur.IsActive() ? camera.FocusDistance : 0;

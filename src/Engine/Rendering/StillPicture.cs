@@ -29,6 +29,8 @@ sealed class StillPicture : IDisposable
         return matches;
     }
 
+    public bool IsKept => kept != null;
+
     /// <summary>Where the picture must go before it is first shown; none when it is there already.</summary>
     public RenderTexture? Open() => kept == null ? kept = new((int)eye.Window.X, (int)eye.Window.Y, hasDepth: false) : null;
 

@@ -118,6 +118,8 @@ public class Image : Graphic, ILayoutElement
             var outer = Rect.FromCorners(
                 body.Min - new Vector2(shown.Outside.Left, shown.Outside.Bottom) * scale,
                 body.Max + new Vector2(shown.Outside.Right, shown.Outside.Top) * scale);
+            if (shown.Texture is Picture { IsAway: true } picture)
+                picture.WhenRead(MarkMeshChanged);
             // A shader of its own may move the picture into what is clear.
             if (shown.Parts is { } parts && MaterialKey == null)
                 foreach (var part in parts)

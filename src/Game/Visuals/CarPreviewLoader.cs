@@ -84,6 +84,8 @@ public static class CarPreviewLoader
             (truck.Transform.Position, truck.Transform.Rotation) = (preset.ModelPosition, preset.ModelRotation);
             if (carPreviewData.CustomizationModel is { } customization)
                 truck.SetVisuals(customization);
+            // The window that waits for it appears first, and no frame has two pictures to take.
+            await Platform.Loop.NextFrame(Phase.EndOfFrame, cancellationToken);
             return await truck.GetSnapshotTexture(preset.CameraPosition, preset.CameraRotation, preset.Width, preset.Height, cancellationToken);
         }
         catch (OperationCanceledException)

@@ -18,6 +18,7 @@ sealed class Coverage
 
     readonly bool[] isUsed;
     readonly int columns;
+    readonly Dictionary<Rect, Rect[]?> known = [];
 
     /// <param name="pixels">Four bytes each, multiplied with their alpha.</param>
     public Coverage(int width, int height, byte[] pixels)
@@ -38,7 +39,9 @@ sealed class Coverage
     }
 
     /// <summary>Rectangles that hold all that can be seen of an area, as shares of it from its upper left. None: draw it whole.</summary>
-    public Rect[]? PartsOf(Rect area)
+    public Rect[]? PartsOf(Rect area) => known.TryGetValue(area, out var parts) ? parts : known[area] = FindPartsOf(area);
+
+    Rect[]? FindPartsOf(Rect area)
     {
         const int leastCells = 8;
         var (left, top) = ((int)area.MinX / Cell, (int)area.MinY / Cell);

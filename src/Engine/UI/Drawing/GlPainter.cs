@@ -122,9 +122,8 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
     // By the identity of the code: comparing whole texts for each draw call would be slow.
     readonly Dictionary<string, Shader> shaders = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<string, Shader> maskedShaders = new(ReferenceEqualityComparer.Instance);
-    readonly Upload white;
-
-    public GlPainter() => white = new(MakeTexture(new(1, 1, [255, 255, 255, 255])));
+    readonly Upload white = new(MakeTexture(new(1, 1, [255, 255, 255, 255])));
+    readonly Upload clear = new(MakeTexture(new(1, 1, new byte[4])));
 
     Shader ShaderOf(in UiBatch batch)
     {
@@ -263,6 +262,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
     uint Find(ITexture? texture) => texture switch
     {
         Texture ofScene => Find(ofScene),
+        Picture { IsAway: true } inFile => Await(inFile).Id,
         Picture inMemory => Send(inMemory).Id,
         _ => white.Id,
     };
@@ -272,6 +272,12 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         if (ofScene is { IsAlive: true, DeviceData: null })
             Platform.Graphics.Renderer.Prepare(ofScene);
         return (ofScene.DeviceData as GlTexture)?.Id ?? white.Id;
+    }
+
+    Upload Await(Picture inFile)
+    {
+        inFile.AskFor();
+        return clear;
     }
 
     /// <summary>Sends a picture before it is first drawn.</summary>
@@ -292,8 +298,6 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
             old.Version = source.Version;
             return old;
         }
-        if (source.ReadAgain is { } read)
-            source.Restore(read());
         upload = new(MakeTexture(source)) { Version = source.Version };
         source.PainterData = upload;
         source.Forget();
@@ -319,6 +323,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
     public void Dispose()
     {
         white.Dispose();
+        clear.Dispose();
         foreach (var shader in shaders.Values.Concat(maskedShaders.Values))
             Rlgl.UnloadShaderProgram(shader.Program);
     }

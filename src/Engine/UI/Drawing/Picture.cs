@@ -13,7 +13,7 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
     public int Height { get; } = height;
 
     /// <summary>4: red, green, blue, alpha. 3: without alpha. 1: a single value, such as a distance field.</summary>
-    public int Channels { get; } = channels;
+    public int Channels { get; private set; } = channels;
 
     /// <summary>Empty once the graphics card has them, unless they are kept.</summary>
     public byte[] Pixels { get; private set; } = pixels;
@@ -25,18 +25,25 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
     public bool HasMipmaps { get; init; }
 
     /// <summary>Nothing of it is see-through.</summary>
-    public bool IsOpaque { get; init; }
+    public bool IsOpaque { get => field && !IsAway; private set; }
 
     /// <summary>Known of pictures that come from files and have clear parts.</summary>
-    internal Coverage? Coverage { get; private init; }
+    internal Coverage? Coverage { get; private set; }
 
     public int Version { get; private set; }
     public IDisposable? PainterData { get; set; }
 
     public void MarkChanged() => Version++;
 
-    /// <summary>Set while it has given its memory back: where its pixels come from when it is drawn after all.</summary>
-    internal Func<byte[]>? ReadAgain { get; private set; }
+    Func<Picture>? read;
+    Task? reading;
+    Action? arrived;
+
+    /// <summary>Its pixels are only in its file: nobody has drawn it yet, or it has given its memory back.</summary>
+    internal bool IsAway => read != null;
+
+    /// <summary>Its pixels are read when it is first drawn.</summary>
+    internal static Picture FromFile(int width, int height, Func<Picture> read) => new(width, height, []) { HasMipmaps = true, read = read };
 
     /// <summary>Set by who draws it, for <see cref="SheetMemory"/>, which keeps the frame in which it last found it so.</summary>
     internal bool WasUsed;
@@ -44,13 +51,44 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
 
     internal long Bytes => (long)Width * Height * Channels;
 
-    internal void Release(Func<byte[]> readAgain)
+    internal void Release(Func<Picture> readAgain)
     {
         PainterData?.Dispose();
-        (PainterData, Pixels, ReadAgain) = (null, [], readAgain);
+        (PainterData, Pixels, read) = (null, [], readAgain);
     }
 
-    internal void Restore(byte[] pixels) => (Pixels, ReadAgain) = (pixels, null);
+    /// <summary>For whoever draws it and does not wait. A picture that cannot be read is told once, and stays unseen.</summary>
+    internal async void AskFor()
+    {
+        if (reading != null)
+            return;
+        try
+        {
+            await Fetch();
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException)
+        {
+            Log.Error(error, "A picture is left out");
+        }
+    }
+
+    /// <summary>Reads it beside the loop. Until then nothing of it is seen, and frames go on.</summary>
+    internal Task Fetch()
+    {
+        return IsAway ? reading ??= Read(read!) : Task.CompletedTask;
+
+        async Task Read(Func<Picture> read)
+        {
+            var file = await Platform.Loop.Beside(read);
+            (Pixels, Channels, IsOpaque, Coverage) = (file.Pixels, file.Channels, file.IsOpaque, file.Coverage);
+            (this.read, reading) = (null, null);
+            arrived?.Invoke();
+            arrived = null;
+        }
+    }
+
+    /// <summary>Calls once when its pixels, and with them its clear parts, are known.</summary>
+    internal void WhenRead(Action action) => arrived += action;
 
     internal void Forget()
     {
@@ -81,12 +119,12 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
         };
     }
 
-    /// <summary>From the head of a PNG or JPG file, without unpacking it; none for anything else.</summary>
+    /// <summary>From the head of a PNG file or a whole JPG file, without unpacking it; none for anything else.</summary>
     public static (uint Width, uint Height)? SizeOf(ReadOnlySpan<byte> file)
     {
         if (file is [0x89, (byte)'P', ..] && file.Length >= 24 && file[12..].StartsWith("IHDR"u8))
             return (BinaryPrimitives.ReadUInt32BigEndian(file[16..]), BinaryPrimitives.ReadUInt32BigEndian(file[20..]));
-        if (file is not [0xFF, 0xD8, ..])
+        if (file is not [0xFF, 0xD8, ..] || file.LastIndexOf((ReadOnlySpan<byte>)[0xFF, 0xD9]) < 0)
             return null;
 
         // Segments of a marker and a length, up to the one that begins the frame.

@@ -5,9 +5,12 @@ namespace Velmora.Engine.UI;
 /// <summary>Finds out whether the scene can be seen at all. Behind a window's backdrop or the map it need not be drawn.</summary>
 public static class SceneCover
 {
-    public static bool HidesScene(this UiWorld ui)
+    public static bool HidesScene(this UiWorld ui) => ui.HidesScene(out _);
+
+    /// <param name="isBlurred">A backdrop opens and will show the scene only blurred.</param>
+    public static bool HidesScene(this UiWorld ui, out bool isBlurred)
     {
-        var isHidden = false;
+        var isHidden = isBlurred = false;
         var canvases = ui.Canvases;
         for (var i = 0; i < canvases.Count; i++)
         {
@@ -16,7 +19,10 @@ public static class SceneCover
             foreach (var batch in list.Batches)
             {
                 if (batch.Material is Backdrop { WantsPicture: true })
+                {
+                    isBlurred = true;
                     return false;
+                }
                 if (batch is { Material: Backdrop, Mask: null } or { Material: null, Mask: null, Texture: Picture { IsOpaque: true } })
                     isHidden |= Fills(list, batch.FirstIndex, canvas.Transform.LocalToWorld, ui.ScreenSize);
             }

@@ -2,20 +2,20 @@ namespace Velmora.Engine.UI;
 
 /// <summary>
 /// Takes back the memory of pictures that no screen shows any more, the longest unseen first. One that is drawn again is read from its
-/// file then, which for all but the large ones takes a few milliseconds.
+/// file then, which for all but the large ones takes a few frames.
 /// </summary>
 sealed class SheetMemory
 {
-    /// <summary>Bytes. Such a picture takes several frames to read, so it stays until all are released.</summary>
+    /// <summary>Bytes. Such a picture takes many frames to read, so it stays until all are released.</summary>
     const long Large = 10 << 20;
 
     const int FramesBetweenLooks = 30;
 
-    readonly List<(Picture Sheet, Func<byte[]> Read)> known = [];
+    readonly List<(Picture Sheet, Func<Picture> Read)> known = [];
     int frame;
     int? releaseIn;
 
-    public void Add(Picture sheet, Func<byte[]> read)
+    public void Add(Picture sheet, Func<Picture> read)
     {
         sheet.LastUsed = frame;
         known.Add((sheet, read));
@@ -47,7 +47,7 @@ sealed class SheetMemory
             }
     }
 
-    bool MayGo(Picture sheet) => sheet.ReadAgain == null && sheet.Bytes < Large && sheet.LastUsed <= frame - FramesBetweenLooks;
+    bool MayGo(Picture sheet) => !sheet.IsAway && sheet.Bytes < Large && sheet.LastUsed <= frame - FramesBetweenLooks;
 
     /// <summary>Takes back all that the next frame does not show. What is on the screen would only be read again at once.</summary>
     public void ReleaseAll()
@@ -60,7 +60,7 @@ sealed class SheetMemory
     void ReleaseHidden()
     {
         foreach (var (sheet, read) in known)
-            if (!sheet.WasUsed && sheet.ReadAgain == null)
+            if (!sheet.WasUsed && !sheet.IsAway)
                 sheet.Release(read);
     }
 }

@@ -16,7 +16,7 @@ public sealed record Sprite(ITexture Texture, Rect Area, Edges Border = default,
     public Vector2 Size => new Vector2(Area.Width - Outside.Sum(0), Area.Height - Outside.Sum(1)) / PixelsPerUnit;
 
     /// <summary>What is not clear of it, in shares of the area from its upper left. None: all.</summary>
-    internal Rect[]? Parts { get; init; }
+    internal Rect[]? Parts => (Texture as Picture)?.Coverage?.PartsOf(Area);
 
     public bool IsSliced => Border != default;
 

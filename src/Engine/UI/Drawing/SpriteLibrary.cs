@@ -28,7 +28,6 @@ public sealed class SpriteLibrary
     readonly Dictionary<string, Entry> entries = [];
     readonly Dictionary<string, Sprite> sprites = [];
     readonly Dictionary<string, Picture> sheets = [];
-    readonly Dictionary<string, Task> preparing = [];
     Task<Picture>? first;
 
     /// <param name="folder">Holds index.json and the pictures that it names.</param>
@@ -79,24 +78,11 @@ public sealed class SpriteLibrary
     {
         if (!Platform.Graphics.Renderer.Draws)
             return;
-        foreach (var file in names.Where(static name => !IsShared(name)).Select(name => entries[name].File).Distinct())
+        foreach (var sheet in names.Where(static name => !IsShared(name)).Select(name => SheetOf(entries[name].File)).Distinct())
         {
-            if (sheets.GetValueOrDefault(file) is { ReadAgain: null })
-                continue;
-            if (preparing.GetValueOrDefault(file) is not { IsCompleted: false } work)
-                work = preparing[file] = PrepareSheet(file);
-            await work;
+            await sheet.Fetch();
+            GlPainter.SendAhead(sheet);
         }
-    }
-
-    async Task PrepareSheet(string file)
-    {
-        var sheet = await Platform.Loop.Beside(() => Read(file));
-        if (!sheets.TryGetValue(file, out var known))
-            Keep(file, sheet);
-        else if (known.ReadAgain != null)
-            known.Restore(sheet.Pixels);
-        GlPainter.SendAhead(sheets[file]);
     }
 
     static bool IsSurface(string name) => name.StartsWith("ui/", StringComparison.Ordinal);
@@ -134,13 +120,15 @@ public sealed class SpriteLibrary
         }
     }
 
-    /// <summary>From the head of a PNG file, so that the start does not wait for pixels.</summary>
+    /// <summary>From the file's head, so that nobody waits for pixels.</summary>
     static Rect ReadArea(string file)
     {
         Span<byte> head = stackalloc byte[24];
-        using var stream = File.OpenRead(file);
-        var (width, height) = Picture.SizeOf(head[..stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false)])
-            ?? throw new InvalidDataException($"{file}: expected a PNG picture.");
+        using var handle = File.OpenHandle(file);
+        // The head of a PNG file has one length, that of a JPG file any.
+        var (width, height) = Picture.SizeOf(head[..RandomAccess.Read(handle, head, 0)])
+            ?? Picture.SizeOf(File.ReadAllBytes(file))
+            ?? throw new InvalidDataException($"{file}: expected a whole PNG or JPG picture.");
         return new(0, 0, width, height);
     }
 
@@ -155,14 +143,13 @@ public sealed class SpriteLibrary
             Keep(entry.File, first.GetAwaiter().GetResult());
             first = null;
         }
-        if (!sheets.TryGetValue(entry.File, out var sheet))
-            sheet = IsShared(name) ? sheets[entry.File] = Read(entry.File) : Keep(entry.File, Read(entry.File));
+        var sheet = !IsShared(name) ? SheetOf(entry.File) : sheets.GetValueOrDefault(entry.File) ?? (sheets[entry.File] = Read(entry.File));
         if (entry.Area.MaxX > sheet.Width || entry.Area.MaxY > sheet.Height)
             throw new InvalidDataException(
                 $"{Path.Combine(folder, entry.File)}: expected at least {entry.Area.MaxX} x {entry.Area.MaxY} pixels for the sprite \"{name}\".");
         var isSurface = IsSurface(name);
         if (!IsShared(name))
-            return new(sheet, entry.Area, entry.Border, entry.Outside) { Parts = sheet.Coverage?.PartsOf(entry.Area) };
+            return new(sheet, entry.Area, entry.Border, entry.Outside);
 
         // What is empty around a glow costs drawing time and room on the page.
         var area = isSurface ? Trim(sheet, entry.Area) : entry.Area;
@@ -190,9 +177,18 @@ public sealed class SpriteLibrary
         return maxX <= minX ? area : new Rect(minX, minY, maxX - minX, maxY - minY).Grow(1).Intersect(area);
     }
 
+    /// <summary>Its pixels are read when it is drawn.</summary>
+    Picture SheetOf(string file)
+    {
+        if (sheets.TryGetValue(file, out var known))
+            return known;
+        var size = ReadArea(Path.Combine(folder, file)).Size;
+        return Keep(file, Picture.FromFile((int)size.X, (int)size.Y, () => Read(file)));
+    }
+
     Picture Keep(string file, Picture sheet)
     {
-        memory.Add(sheet, () => Read(file).Pixels);
+        memory.Add(sheet, () => Read(file));
         return sheets[file] = sheet;
     }
 
