@@ -33,6 +33,32 @@ public sealed class OfferTests : ShopPlayer
     }
 
     [Fact]
+    public void AMorningBringsTheCalendarAndTheOfferWaitsForTheNextVisitWhereReturnTakesNothing()
+    {
+        Begin(CareerPoint.Taught, isGreeted: true);
+        Player.StartAgain(TimeSpan.FromDays(1));
+        Until("DailyRewardWindow");
+        Player.Wait(1.5);
+        Player.Key("Escape");
+        Player.Watcher = () => Assert.DoesNotContain("Banner", Player.Place);
+        Player.Wait(5);
+        Player.Watcher = null;
+
+        Click("MainWindow/_buttonTrucksStore");
+        Until("TrucksStoreWindow");
+        Player.Wait(1);
+        Player.Key("Escape");
+        Until("BannerStarterPackWindow");
+        Player.Wait(1);
+        Player.Key("Return");
+        Player.Wait(3);
+
+        Assert.Contains("Home Menu", Player.State);
+        Assert.Equal(0, Parts);
+        Assert.True(Managers.Player.OffersModel.HasRunningOffer);
+    }
+
+    [Fact]
     public void AClosedBannerStaysAwayAlsoWhenTheBackendNeverHearsOfIt()
     {
         Begin(CareerPoint.Taught, isGreeted: true);
@@ -128,11 +154,15 @@ public sealed class OfferTests : ShopPlayer
         Assert.Contains("Home Menu", Player.State);
 
         SaleModel.ResetPopUpShownStatic();
+        BeginVisit();
         Until("SalePopupWindow");
         Player.Until(() => Player.State.Contains("Home Menu"), atMost: 30, "the sale's end");
         Assert.Equal(EventState.Completed, sale.State.CurrentValue);
         AssertAccounts();
     }
+
+    /// <summary>As after a race: only one offer greets the player in each visit to the garage.</summary>
+    static void BeginVisit() => Managers.Player.HaveSeenPopupInCurrentGarageSession.Value = false;
 
     /// <summary>Escape answers whatever else waits on the home screen.</summary>
     void Reach(string banner)
@@ -143,6 +173,8 @@ public sealed class OfferTests : ShopPlayer
                 Player.Fail("No " + banner);
             if (Player.State.StartsWith("MainGarage", StringComparison.Ordinal) && !Player.State.Contains("Home Menu"))
                 Player.Key("Escape");
+            else
+                BeginVisit();
             Player.Wait(1.5);
         }
     }

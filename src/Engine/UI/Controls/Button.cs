@@ -8,6 +8,9 @@ public class Button : FacedControl, IPointerClick
     /// <summary>Leads on from its screen; Return presses it.</summary>
     public bool IsMain => Style.Split(' ').Contains("main");
 
+    /// <summary>Return presses it and not the main button: for the way past what nobody asked for.</summary>
+    public bool TakesReturn { get; set; }
+
     public void OnPointerClick(PointerData pointer)
     {
         if (pointer.Button == Input.PointerButton.Left)

@@ -106,7 +106,8 @@ public sealed class Focus
     }
 
     /// <summary>Of several nobody can say which is meant.</summary>
-    static Control? MainButton(List<Control> all) => all.FindAll(static control => control is Button { IsMain: true }) is [var only] ? only : null;
+    static Control? MainButton(List<Control> all) => all.Find(static control => control is Button { TakesReturn: true })
+        ?? (all.FindAll(static control => control is Button { IsMain: true }) is [var only] ? only : null);
 
     static bool IsReachable(Control control) => control.IsInteractable && HitTest.At(control.ScreenCentre)?.GetAbove<Control>() == control;
 

@@ -1,8 +1,6 @@
-using Velmora.Engine.States;
-
 namespace Drayline.Core.States;
 
-public sealed class OfferPopupCondition : ConditionTask
+public sealed class OfferPopupCondition : GreetingCondition
 {
-    protected override bool OnCheck() => Managers.Player.OffersModel.AvailableBanner.CurrentValue is { IsEnded: false };
+    protected override bool IsDue => Managers.Player.OffersModel.AvailableBanner.CurrentValue is { IsEnded: false };
 }

@@ -1,8 +1,6 @@
-using Velmora.Engine.States;
-
 namespace Drayline.Core.States;
 
-public sealed class RoulettePopupCondition : ConditionTask
+public sealed class RoulettePopupCondition : GreetingCondition
 {
-    protected override bool OnCheck() => Managers.Player.Roulette.NeedToShowPopUp;
+    protected override bool IsDue => Managers.Player.Roulette.NeedToShowPopUp;
 }

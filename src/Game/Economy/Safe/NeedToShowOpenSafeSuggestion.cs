@@ -1,9 +1,7 @@
-using Velmora.Engine.States;
-
 namespace Drayline.Core.States;
 
-public sealed class NeedToShowOpenSafeSuggestion : ConditionTask
+public sealed class NeedToShowOpenSafeSuggestion : GreetingCondition
 {
-    protected override bool OnCheck() => Managers.Tutorial.IsFinished.CurrentValue
+    protected override bool IsDue => Managers.Tutorial.IsFinished.CurrentValue
         && Managers.Player.SafeModel is { IsActive.CurrentValue: true, CanBuy.CurrentValue: true, ShownCanBuyNotification.Value: false };
 }

@@ -1,8 +1,6 @@
-using Velmora.Engine.States;
-
 namespace Drayline.Core.States;
 
-public sealed class SalePopupCondition : ConditionTask
+public sealed class SalePopupCondition : GreetingCondition
 {
-    protected override bool OnCheck() => Managers.Player.SaleModel.NeedToShowPopUp;
+    protected override bool IsDue => Managers.Player.SaleModel.NeedToShowPopUp;
 }

@@ -53,8 +53,10 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
         if (reward.IsHandledAtCurrentSession || !Managers.Tutorial.IsFinished.CurrentValue)
             return;
         reward.IsHandledAtCurrentSession = true;
-        if (reward.Available.CurrentValue)
-            MenuEventHelper.ShowDailyRewardWindow();
+        if (!reward.Available.CurrentValue)
+            return;
+        Managers.Player.HaveSeenPopupInCurrentGarageSession.Value = true;
+        MenuEventHelper.ShowDailyRewardWindow();
     }
 
     static void ShowWindow()
