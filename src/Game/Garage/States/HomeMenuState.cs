@@ -1,5 +1,6 @@
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
+using Drayline.UI;
 using Drayline.UI.Windows;
 
 namespace Drayline.Core.States;
@@ -32,6 +33,7 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
         OfferDailyReward();
         _wantsWindow = true;
         ShowWindow();
+        BuildLargeWindows().RunLogged();
         var after = AfterEnter;
         AfterEnter = null;
         after?.Invoke();
@@ -63,6 +65,23 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
     {
         if (Managers.Windows.GetWindow<MainWindow>() is { IsShowing: false } window)
             Managers.Windows.Show(window);
+    }
+
+    /// <summary>While the player looks at the truck, one after the other, so that the first click on them need not wait for it.</summary>
+    async Task BuildLargeWindows()
+    {
+        const double rest = 0.7;
+        if (!Platform.Graphics.Renderer.Draws)
+            return;
+        foreach (var build in new Action[] { Build<ShopWindow>, Build<DailyRewardWindow>, Build<InventoryWindow>, Build<MailWindow> })
+        {
+            await Platform.Loop.Delay(rest, Platform.Clock.RealTime);
+            if (!_wantsWindow)
+                return;
+            build();
+        }
+
+        static void Build<TWindow>() where TWindow : Window => Managers.Windows.GetWindow<TWindow>();
     }
 
     async Task HideWindow()
