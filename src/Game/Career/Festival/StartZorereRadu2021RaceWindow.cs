@@ -29,7 +29,7 @@ public sealed class StartZorereRadu2021RaceWindow : StartRaceWindow
         Bind(_model.State.CombineLatest(_model.StartAfter, _model.FinishAfter, static (state, start, finish) => (state, start, finish)), time =>
         {
             var isComing = time.state == EventState.Comming;
-            _festFinishTimer.Prefix = isComing ? "Windows/Halloween2020Popup/StartsIn" : "Windows/Halloween2020Popup/EndsIn";
+            _festFinishTimer.SetEventPrefix(isComing);
             _festFinishTimer.Set(isComing ? time.start : time.finish);
         });
         Bind(_model.CanRace, ShowRace);

@@ -57,7 +57,7 @@ public sealed class ProfileBar : UIAbstractAnimProfileBar
 
     void ShowName() => _playerName.Text = Managers.Profiles.Current?.Nickname is { Length: > 0 } name
         ? name
-        : Translation.Text(LocalizationTerms.LocalCarDriver);
+        : Translation.Text("Labels/Driver");
 
     void Refresh()
     {

@@ -49,6 +49,9 @@ public sealed class UITimerValue : Component
         TimerField.Text = $"{Word(Prefix)} {text} {Word(Postfix)}".Trim();
     }
 
+    /// <summary>Says whether the time runs to an event's start or to its end.</summary>
+    public void SetEventPrefix(bool isComing) => Prefix = isComing ? "Windows/Halloween2020Popup/StartsIn" : "Windows/Halloween2020Popup/EndsIn";
+
     public void SetSeconds(int seconds) => Set(TimeSpan.FromSeconds(seconds));
     public void Clear() => TimerField.Text = "";
 

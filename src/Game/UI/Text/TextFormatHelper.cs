@@ -19,13 +19,14 @@ public static class TextFormatHelper
             time.Seconds >= 1 || hours >= 1 || time.Minutes >= 1 ? Seconds(time) : "");
     }
 
+    /// <summary>1d 2h 0m 05s, without leading units that are zero. One in the middle stays, as "4h 55s" reads like minutes.</summary>
     public static string GetTimeDdHhMmSs(TimeSpan time)
     {
         var days = (int)time.TotalDays;
         return Join(
             days >= 1 ? Translation.Text("Days", days) : "",
-            time.Hours >= 1 ? Translation.Text("Hours", time.Hours) : "",
-            time.Minutes >= 1 ? Translation.Text("Minutes", time.Minutes) : "",
+            time.TotalHours >= 1 ? Translation.Text("Hours", time.Hours) : "",
+            time.TotalMinutes >= 1 ? Translation.Text("Minutes", time.Minutes) : "",
             time.TotalSeconds >= 1 ? Seconds(time) : "");
     }
 
