@@ -1,5 +1,6 @@
 using System.Text;
 using Drayline.Core;
+using Drayline.Debugging;
 using Drayline.MVVM.Models;
 using Drayline.UI;
 using Velmora.Engine.UI;
@@ -154,15 +155,12 @@ public sealed class OfferTests : ShopPlayer
         Assert.Contains("Home Menu", Player.State);
 
         SaleModel.ResetPopUpShownStatic();
-        BeginVisit();
+        SampleOffers.BeginVisit();
         Until("SalePopupWindow");
         Player.Until(() => Player.State.Contains("Home Menu"), atMost: 30, "the sale's end");
         Assert.Equal(EventState.Completed, sale.State.CurrentValue);
         AssertAccounts();
     }
-
-    /// <summary>As after a race: only one offer greets the player in each visit to the garage.</summary>
-    static void BeginVisit() => Managers.Player.HaveSeenPopupInCurrentGarageSession.Value = false;
 
     /// <summary>Escape answers whatever else waits on the home screen.</summary>
     void Reach(string banner)
@@ -174,7 +172,7 @@ public sealed class OfferTests : ShopPlayer
             if (Player.State.StartsWith("MainGarage", StringComparison.Ordinal) && !Player.State.Contains("Home Menu"))
                 Player.Key("Escape");
             else
-                BeginVisit();
+                SampleOffers.BeginVisit();
             Player.Wait(1.5);
         }
     }

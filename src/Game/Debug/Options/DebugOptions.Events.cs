@@ -50,6 +50,7 @@ public sealed partial class DebugOptions
             return ConsoleAnswer.Failure(
                 $"there are no {SaleDurationInDays} days from {SaleStartYear}-{SaleStartMonth}-{SaleStartDay}, hour {SaleStartHour}");
         }
+        SampleOffers.BeginVisit();
         Managers.Player.SaleModel.SetupPeriod(start.ToUnixTimeSeconds(), end.ToUnixTimeSeconds());
         SaleModel.ResetPopUpShownStatic();
         HideConsole();

@@ -6,6 +6,9 @@ public static class SampleOffers
 {
     public const int Seconds = 30 * 3600;
 
+    /// <summary>As if the player had just come into the garage: only then does an offer greet.</summary>
+    public static void BeginVisit() => Managers.Player.HaveSeenPopupInCurrentGarageSession.Value = false;
+
     /// <summary>As if the backend had made them, until its next word on offers.</summary>
     public static void Make(params string[] offerIds)
     {
@@ -20,6 +23,7 @@ public static class SampleOffers
                 Expire = (int)Services.ClientServerTimer.CalculateAdd(Seconds),
             }),
         ];
+        BeginVisit();
         profile.RaiseProfileChanged();
     }
 }

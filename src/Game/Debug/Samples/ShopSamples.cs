@@ -25,7 +25,10 @@ sealed class ShopSamples : WindowSamples
         ["BannerTruckWithPurchaseWindow"] = Offer("coldfront"),
         ["TripleFiveWindow"] = Offer("warhead", "anvil", "needle"),
         ["SalePopupWindow"] = Do(() =>
-            Managers.Player.SaleModel.SetupPeriod(Services.ClientServerTimer.CalculateAdd(0), Services.ClientServerTimer.CalculateAdd(SampleOffers.Seconds))),
+        {
+            SampleOffers.BeginVisit();
+            Managers.Player.SaleModel.SetupPeriod(Services.ClientServerTimer.CalculateAdd(0), Services.ClientServerTimer.CalculateAdd(SampleOffers.Seconds));
+        }),
         ["HighStakesPaidRaceWindow"] = Ask(() => Managers.Dialogs.ShowHighStakesPaidRaceWindow(
             new Message { Term = "Windows/PaidRace/Message", Character = Config.Characters.Type.Seller },
             DisplayTruck.Create(ConfigManager.AdditionalConfig.IAP.Find(static row => row is { OfferId: "", Truck: not null })!.Truck!)!,
