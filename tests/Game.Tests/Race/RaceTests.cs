@@ -3,6 +3,7 @@ using Drayline.Core.Events;
 using Drayline.Physics;
 using Drayline.Rewards;
 using Drayline.UI;
+using Drayline.Visuals;
 using Velmora.Engine;
 
 namespace Drayline.Game.Tests.Race;
@@ -91,6 +92,50 @@ public class RaceTests
 
         Assert.IsType<FinishGameCamera>(GameCameraManager.Instance!.CurrentCamera);
         stage.Host.Until(() => stage.Phase == "Aftermath", atMost: 30);
+    }
+
+    [Fact]
+    public void FrameRatesAreToldByPhaseAndLeaveOutPauses()
+    {
+        using var stage = new RaceStage(distance: 1609);
+        var rates = RaceFpsMetrEcho.Instance!;
+        stage.Host.Run(0.3);
+        Assert.False(rates.TryGetAverageFpsPreview(out _));
+        stage.Host.Run(1);
+        Assert.True(rates.TryGetAverageFpsPreview(out var preview));
+
+        stage.Launch();
+        Assert.False(rates.TryGetStdDevInRace(out _));
+        Draw(frames: 40, rate: 100);
+        Assert.True(rates.TryGetStdDevInRace(out var deviation));
+        Assert.Equal(0, deviation);
+        Draw(frames: 40, rate: 50);
+        Assert.True(rates.TryGetAverageFpsInRace(out var inRace));
+        Assert.True(rates.TryGetStdDevInRace(out deviation));
+        Assert.InRange(inRace, 55, 95);
+        Assert.InRange(deviation, 10, 40);
+        Assert.True(rates.TryGetAverageFpsPreview(out var later));
+        Assert.Equal(preview, later);
+
+        void Draw(int frames, int rate)
+        {
+            for (var frame = 0; frame < frames; frame++)
+                stage.Host.Frame(dt: 1.0 / rate);
+        }
+    }
+
+    [Fact]
+    public void ThePicturesOfTheResultAreThereBeforeTheRace()
+    {
+        using var stage = new RaceStage();
+        foreach (var (driver, snapshot) in new[]
+        {
+            (stage.Race.LocalCarController!, SnapshotType.RaceLocalStaticsicsPanel), (stage.Race.OtherCarController!, SnapshotType.RaceOppenentrStaticsicsPanel),
+        })
+        {
+            using var picture = CarPreviewCache.Get(driver.CarView.CarModel!, snapshot);
+            Assert.True(picture.IsCached());
+        }
     }
 
     [Theory]

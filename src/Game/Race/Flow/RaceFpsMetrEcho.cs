@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Drayline.Core;
 
 /// <summary>Measures how smoothly a race is drawn, for the report of its result.</summary>
@@ -18,13 +20,13 @@ public sealed class RaceFpsMetrEcho : Singleton<RaceFpsMetrEcho>
 
     public override bool EverySceneSingleton => false;
 
-    public bool TryGetAverageFpsPreview(out float result) => TryGetAverage(_preview, out result);
+    public bool TryGetAverageFpsPreview(out float result) => TryGet("GetAverageFpsPerState", RaceStatusEnum.Preview, Average, out result);
 
-    public bool TryGetStdDevPreview(out float result) => TryGetStdDev(_preview, out result);
+    public bool TryGetStdDevPreview(out float result) => TryGet("GetStdDevPerState", RaceStatusEnum.Preview, StdDev, out result);
 
-    public bool TryGetAverageFpsInRace(out float result) => TryGetAverage(_inRace, out result);
+    public bool TryGetAverageFpsInRace(out float result) => TryGet("GetAverageFpsPerState", RaceStatusEnum.InRace, Average, out result);
 
-    public bool TryGetStdDevInRace(out float result) => TryGetStdDev(_inRace, out result);
+    public bool TryGetStdDevInRace(out float result) => TryGet("GetStdDevPerState", RaceStatusEnum.InRace, StdDev, out result);
 
     protected override void OnUpdate()
     {
@@ -51,26 +53,35 @@ public sealed class RaceFpsMetrEcho : Singleton<RaceFpsMetrEcho>
         _renderTime = 0;
     }
 
-    static bool TryGetAverage(StateData data, out float result)
+    static float Average(List<float> samples) => samples.Average();
+
+    static float StdDev(List<float> samples)
     {
-        result = data.ValueList.Count == 0 ? 0 : data.ValueList.Average();
-        return data.ValueList.Count > 0;
+        // A single sample does not deviate.
+        if (samples.Count < 2)
+            return 0;
+        var average = samples.Average();
+        return MathF.Sqrt(samples.Sum(value => (value - average) * (value - average)) / (samples.Count - 1));
     }
 
-    static bool TryGetStdDev(StateData data, out float result)
+    StateData DataOf(RaceStatusEnum status) => status == RaceStatusEnum.Preview ? _preview : _inRace;
+
+    /// <returns>Whether there is any sample.</returns>
+    bool TryGet(string name, RaceStatusEnum status, Func<List<float>, float> compute, out float result)
     {
         result = 0;
-        if (!TryGetAverage(data, out var average))
+        var samples = DataOf(status).ValueList;
+        if (samples.Count == 0)
             return false;
-        // A single sample does not deviate.
-        if (data.ValueList.Count > 1)
-            result = MathF.Sqrt(data.ValueList.Sum(value => (value - average) * (value - average)) / (data.ValueList.Count - 1));
+        var start = Stopwatch.GetTimestamp();
+        result = compute(samples);
+        _logger.Log("{0} {1} {2} Result: {3}", name, status, Stopwatch.GetElapsedTime(start).TotalSeconds, result);
         return true;
     }
 
     void Keep(RaceStatusEnum status, float sample)
     {
-        var data = status == RaceStatusEnum.Preview ? _preview : _inRace;
+        var data = DataOf(status);
         if (data.ValueList.Count < MAX_BUFFER_LENGTH)
         {
             data.ValueList.Add(sample);

@@ -135,6 +135,8 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
             .AddProgressStep(1, out var baseStep)
             .AddProgressStep(4, out var localStep)
             .AddProgressStep(4, out var otherStep)
+            .AddProgressStep(2, out var localPictureStep)
+            .AddProgressStep(2, out var otherPictureStep)
             .AddProgressStep(7, out var trackStep)
             .ReportProgress();
         await base.LoadResources(baseStep);
@@ -167,6 +169,10 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
             LocalCarController = AbstractPerformanceTestAiCarController.Create(wins, localView, this);
         }
         OtherCarController.StartTimeDelay = _otherPlayerSpawnDelayTime;
+        using (ProgressStepHelper.BeginEnd(localPictureStep))
+            await localView.GetOrCreateCarEndRacePreviewTexture(localPlayerRightSide: true);
+        using (ProgressStepHelper.BeginEnd(otherPictureStep))
+            await otherView.GetOrCreateCarEndRacePreviewTexture(localPlayerRightSide: false);
     }
 
     public override Task UnloadResources(IProgress<float>? progress)

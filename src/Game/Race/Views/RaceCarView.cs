@@ -1,11 +1,34 @@
 using Drayline.Physics;
+using Drayline.Visuals;
+using Velmora.Engine.UI;
 
 namespace Drayline.Core;
 
 /// <summary>A truck on the track.</summary>
 public abstract class RaceCarView : AbstractPhysicsCarView
 {
+    IPreviewTextureCache? _endRacePreviewTexture;
+
     protected static RaceStatusEnum RaceStatus => RaceSceneController.Instance?.RaceStatus.Value ?? RaceStatusEnum.Preview;
+
+    /// <summary>
+    /// The truck's picture in the result. It is taken once, while the race loads, so that nobody waits for it at the finish.
+    /// </summary>
+    public async Task<ITexture?> GetOrCreateCarEndRacePreviewTexture(bool localPlayerRightSide)
+    {
+        if (CarModel is not { } truck)
+            return null;
+        var preview = _endRacePreviewTexture ??= CarPreviewCache.Get(
+            truck, localPlayerRightSide ? SnapshotType.RaceLocalStaticsicsPanel : SnapshotType.RaceOppenentrStaticsicsPanel);
+        await preview.UpdatePreviewTextureAsync(DestroyToken);
+        return preview.Texture.CurrentValue;
+    }
+
+    protected override void OnDestroy()
+    {
+        _endRacePreviewTexture?.Dispose();
+        base.OnDestroy();
+    }
 
     protected override void _SetCarVisuals(ICarVisuals? carVisuals)
     {
