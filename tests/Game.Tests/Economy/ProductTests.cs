@@ -1,6 +1,7 @@
 using System.Text;
 using Drayline.Core;
 using Drayline.Core.Events;
+using Drayline.Debugging;
 using Drayline.Server;
 using Drayline.UI;
 using Velmora.Engine;
@@ -257,6 +258,10 @@ public sealed class ProductTests : ShopPlayer
     {
         Begin(CareerPoint.Taught);
         FillSafe();
+        // The rewards for so many wins came first.
+        SampleOffers.BeginVisit();
+        Until("OpenSafeWindow");
+        Player.GoHome();
         var gold = Gold;
         Assert.True(Managers.Player.SafeModel.ShownCanBuyNotification.Value);
         Assert.Equal("FULL", Player.Game.Find("MainWindow/_statusText").Get<Text>()!.Text);
