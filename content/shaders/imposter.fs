@@ -9,7 +9,7 @@ void main()
     if (t.a < 0.1) discard;
     vec3 c = t.rgb/t.a;
     c = c*c*(4.0*vFog.a) + vFog.rgb;
-    c = clamp((c*(2.51*c + 0.03))/(c*(2.43*c + 0.59) + 0.14), 0.0, 1.0);
+    c = tone(c);
     // The sky has other colours than the fog: what the fog has swallowed fades into it.
     finalColor = vec4(sqrt(c), t.a*min(vFog.a*4.5, 1.0));
 }

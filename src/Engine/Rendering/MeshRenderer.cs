@@ -95,8 +95,9 @@ public sealed class MeshRenderer : Renderable
         var isBlurred = view.Focus > 0 && Object.Layer != SelectedLayer;
         var nearness = isBlurred ? MathF.Min(1, view.Focus / Vector3.Distance(view.Eye, (LightAnchor ?? Transform).Position)) : 0;
         Material!.Set(Cover, renderer.KeepsAlpha ? 1 : nearness);
+        // The hall blurs through the panes too; what is inside the cab keeps its own alpha.
         if (Pass == RenderPass.Glass)
-            Material.Blending = isBlurred ? Blending.Alpha : Blending.Glass;
+            Material.Blending = view.Focus > 0 ? Blending.Alpha : Blending.Glass;
     }
 
     void TakeLight(CameraView view)

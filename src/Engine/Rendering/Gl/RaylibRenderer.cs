@@ -343,7 +343,8 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         var text = File.ReadAllText(Path.Combine(shaderFolder, file));
         var afterVersion = text.IndexOf('\n') + 1;
         var switches = string.Concat(shader.Switches.Select(s => $"#define {s}\n")) + (IsFast ? "#define FAST\n" : "");
-        return text.Insert(afterVersion, switches);
+        var shared = text.Contains("tone(", StringComparison.Ordinal) ? File.ReadAllText(Path.Combine(shaderFolder, "tone.glsl")) : "";
+        return text.Insert(afterVersion, switches + shared);
     }
 
     public Pixels? Read(RenderTexture texture)
