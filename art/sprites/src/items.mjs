@@ -82,17 +82,10 @@ for (const k in marks.frames) {
   add('avatars', 'Sprites/Avatar/Frame/Bottom/' + k, marks.frames[k], [0, 320, 640, 320], [512, 256]);
 }
 for (const k in marks.badges) add('avatars', 'Sprites/Avatar/Badge/' + k, marks.badges[k], [240, 200], [192, 160]);
-const one = (f, id) => () => marks.mono(f(), id);
-for (const k in marks.emblems) {
-  const n = 'team_' + k.toLowerCase();
-  add('marks', n, marks.emblems[k], [512, 512], [384, 384]);
-  add('marks', n + '_one', one(marks.emblems[k], n), [512, 512], [256, 256]);
-}
+for (const k in marks.emblems) add('marks', 'team_' + k.toLowerCase(), marks.emblems[k], [512, 512], [384, 384]);
 for (const k in marks.makers) {
   add('marks', 'brands/' + k, marks.makers[k], [320, 320], [256, 256]);
-  add('marks', 'brands/' + k + '_one', one(marks.makers[k], 'b' + k), [320, 320], [128, 128]);
   add('marks', 'makers/' + k, marks.words[k], [640, 180], [512, 144]);
-  add('marks', 'makers/' + k + '_one', one(marks.words[k], 'w' + k), [640, 180], [512, 144]);
 }
 for (const k in marks.shields)
   add('marks', k.startsWith('plain') ? 'bg-large_tier_' + k.slice(6) : 'shield_' + k, marks.shields[k], [480, 480], [192, 192]);

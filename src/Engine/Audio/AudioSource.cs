@@ -87,13 +87,6 @@ public class AudioSource : Component
         startTime = 0;
     }
 
-    /// <summary>Takes over all settings of another source, but not what it is doing.</summary>
-    public void CopyFrom(AudioSource other)
-    {
-        (Clip, Volume, Pitch, Loop, Bus) = (other.Clip, other.Volume, other.Pitch, other.Loop, other.Bus);
-        (Spatial, NearDistance) = (other.Spatial, other.NearDistance);
-    }
-
     void Begin()
     {
         LetGo();

@@ -10,13 +10,13 @@ namespace Velmora.Engine.Tweens;
 /// </summary>
 public abstract class Tween
 {
-    float position, delayLeft, delay, speed = 1;
+    float position, delayLeft, delay;
     int loops = 1;
-    bool hasStart, hasBegun;
+    bool hasStart;
     TaskCompletionSource? stopped;
-    Action? whenBegun, whenEnded, whenStopped;
+    Action? whenEnded, whenStopped;
 
-    /// <summary>Seconds of one loop, at usual speed and without the delay.</summary>
+    /// <summary>Seconds of one loop, without the delay.</summary>
     public abstract float Duration { get; }
 
     /// <summary>With delay and loops; endless loops last for ever.</summary>
@@ -65,19 +65,6 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>2 is twice as fast.</summary>
-    public Tween AtSpeed(float factor)
-    {
-        speed = factor;
-        return this;
-    }
-
-    public Tween OnBegin(Action action)
-    {
-        whenBegun = action;
-        return this;
-    }
-
     /// <summary>Replaces what was to happen at the end.</summary>
     public Tween OnEnd(Action? action)
     {
@@ -99,7 +86,6 @@ public abstract class Tween
     {
         position = 0;
         delayLeft = withDelay ? delay : 0;
-        hasBegun = false;
         if (hasStart)
             ShowStart();
         IsPlaying = IsActive = true;
@@ -159,7 +145,6 @@ public abstract class Tween
             End();
             return;
         }
-        seconds *= speed;
         if (delayLeft > 0)
         {
             delayLeft -= seconds;
@@ -182,15 +167,10 @@ public abstract class Tween
 
     void Begin()
     {
-        if (!hasStart)
-        {
-            hasStart = true;
-            TakeStart();
-        }
-        if (hasBegun)
+        if (hasStart)
             return;
-        hasBegun = true;
-        whenBegun?.Invoke();
+        hasStart = true;
+        TakeStart();
     }
 
     void ShowAt(float seconds)

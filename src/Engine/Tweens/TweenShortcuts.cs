@@ -1,5 +1,4 @@
 using System.Numerics;
-using Velmora.Engine.Maths;
 using Velmora.Engine.Scenes;
 using Velmora.Engine.UI;
 
@@ -14,18 +13,8 @@ public static class TweenShortcuts
     public static ValueTween<float> FadeTo(this Graphic graphic, float alpha, float seconds) =>
         Float(graphic, () => graphic.Alpha, value => graphic.Alpha = value, alpha, seconds);
 
-    public static ValueTween<Colour> ColourTo(this Graphic graphic, Colour colour, float seconds) =>
-        Make(graphic, () => graphic.Colour, value => graphic.Colour = value, colour, seconds,
-            Colour.Lerp);
-
-    public static ValueTween<float> FillTo(this Image image, float amount, float seconds) =>
-        Float(image, () => image.FillAmount, value => image.FillAmount = value, amount, seconds);
-
     public static ValueTween<Vector2> SlideTo(this RectTransform rect, Vector2 anchoredPosition, float seconds) =>
         Make(rect, () => rect.AnchoredPosition, value => rect.AnchoredPosition = value, anchoredPosition, seconds, Between);
-
-    public static ValueTween<Vector2> SizeTo(this RectTransform rect, Vector2 size, float seconds) =>
-        Make(rect, () => rect.Size, value => rect.Size = value, size, seconds, Between);
 
     public static ValueTween<Vector3> ScaleTo(this Transform transform, Vector3 scale, float seconds) =>
         Make(transform, () => transform.LocalScale, value => transform.LocalScale = value, scale, seconds, Between);
@@ -36,9 +25,6 @@ public static class TweenShortcuts
     /// <summary>Within the parent.</summary>
     public static ValueTween<Vector3> MoveTo(this Transform transform, Vector3 localPosition, float seconds) =>
         Make(transform, () => transform.LocalPosition, value => transform.LocalPosition = value, localPosition, seconds, Between);
-
-    public static ValueTween<Quaternion> TurnTo(this Transform transform, Quaternion localRotation, float seconds) =>
-        Make(transform, () => transform.LocalRotation, value => transform.LocalRotation = value, localRotation, seconds, Quaternion.Slerp);
 
     /// <summary>Within the parent, on a smooth line through the points; it takes as long from each to the next.</summary>
     public static ValueTween<float> MoveAlong(this Transform transform, IReadOnlyList<Vector3> localPoints, float seconds)

@@ -82,9 +82,6 @@ public class Canvas : Component
     /// </summary>
     public float? Match { get => match; set { match = value; FitToScreen(); } }
 
-    /// <summary>Pixels a unit.</summary>
-    public float ScaleFactor => Root.RectTransform.LocalScale.X;
-
     public bool IsRoot => Transform.Parent?.Object.GetAbove<Canvas>() == null;
 
     public Canvas Root

@@ -58,7 +58,7 @@ public class ContentTests
     [InlineData(nameof(RaceChecks.EveryTalkHasItsSpeakersAndTexts), Database, "Dialogs[0].Id", "'Hello'", "is missing")]
     [InlineData(nameof(RaceChecks.EveryTalkHasItsSpeakersAndTexts), "localization", "['Talk/Gdpr']", null, "T2_GDPR  TextTerm")]
     [InlineData(nameof(TextChecks.TextsAreTheSameInAllLanguages), "localization", "['Labels/Rank'][1]", "'Rang {1}'", "Labels/Rank  German")]
-    [InlineData(nameof(TextChecks.TextsFitTheirPlaces), "localization", "['Labels/Sell'][2]", "'Mettre en vente ici'", "Labels/Sell  French")]
+    [InlineData(nameof(TextChecks.TextsFitTheirPlaces), "localization", "['Labels/Collect'][2]", "'Tout prendre tout de suite'", "Labels/Collect  French")]
     public void AMistakeIsFoundAndNamed(string check, string document, string path, string? json, string message) =>
         Assert.Contains(Checks.Run(check, ContentSet.With(document, path, json)), fault => fault.Contains(message));
 }

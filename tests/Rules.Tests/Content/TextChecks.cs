@@ -14,7 +14,7 @@ sealed partial class TextChecks(ContentSet set) : Checks(set)
         (@"^(?:Windows/(Confirm|Character/ConfirmBuyTruck/(Buy|Cancel)|ChangeAvatar/ApplyChanges|HalloweenHarvest/View|PromoCode/Claim))$", "button", 14),
         (@"^(?:Windows/(PlayerProgressConflict/(Choose|Local|Cloud|New|Replace)|RewardWindow/Notifications/Answer.*|SpecialDeliveryWindow/Button))$", "button", 14),
         (@"^(?:Windows/StartRace/ConfirmExtremeRace/(RaceAnyway|Upgrades|Back))$", "button", 14),
-        (@"^(?:Labels/(AddToCart|Free|FreeNow|Collect|Go|Next|Resume|Restart|Quit|ToMap|Sell|Video|StartRace|NextRace|Fit|Remove|Close|Flip|Mirror))$", "button", 14),
+        (@"^(?:Labels/(Free|FreeNow|Collect|Go|Next|Resume|Restart|Quit|Video|StartRace|NextRace|Fit|Remove|Close))$", "button", 14),
         (@"^(?:Labels/(Turn|Size|SignIn|ChangeName|Spin|Open|RateNow|RateNever|Throttle|GearUp|GearDown|Gear|Key.*|Support|Help))$", "button", 14),
         (@"^(?:Labels/(Present|Roulette|Safe|Ready|Challenges|Customize|FinishAll|Stage|Full|Won|Boss|Defeated|Winner|Today|Day))$", "badge", 12),
         (@"^(?:Labels/TakeTruck)$", "wide button", 18),
@@ -27,7 +27,7 @@ sealed partial class TextChecks(ContentSet set) : Checks(set)
         (@"^(?:Race/(GearChangeRating|RPMRegion)/.*|Windows/Tutorial/.*/(GearUp|InRace)/Message)$", "rating", 20),
         (@"^(?:Windows/Profile/Statistics/.*)$", "statistic", 28),
         (@"^(?:DailyQuests/.*|Windows/HalloweenHarvest/Description)$", "quest", 34),
-        (@"^(?:(BossNames|TeamNames|MakerNames)/.*)$", "name", 17),
+        (@"^(?:(BossNames|TeamNames)/.*)$", "name", 17),
         (@"^(?:(TruckNames|TrackNames)/.*|Tiers/Tier|Windows/(ChangeAvatar/LockedItemHint|Upgrades/SlotUnavailiableMessage)|Customization/AvailableOnTier)$", "label", 24),
         (@"^(?:Windows/Character/(Name|Position|GirlName|GirlPosition|SellerName|SellerPosition)|Windows/GarageCollectionWindow/(FilterSort|Performance|Tier))$", "label", 24),
         (@"^(?:BossGreetings/.*)$", "greeting", 74),
@@ -38,9 +38,9 @@ sealed partial class TextChecks(ContentSet set) : Checks(set)
         (@"^(?:Tips/.*)$", "tip", 90),
         (@"^(?:Mail/.*Text)$", "letter", 240),
         (@"^(?:Help/.*/Text)$", "help", 280),
-        (@"^(?:TeamMottos/.*|Labels/(.*Text|DailyIntro|RateQuestion|NameQuestion|NoLetters|BadWord|Compare|TakeHint|PartSources))$", "line", 64),
+        (@"^(?:Labels/(.*Text|DailyIntro|RateQuestion|NameQuestion|NoLetters|BadWord|TakeHint|PartSources))$", "line", 64),
         (@"^(?:Windows/(EndRace/HintWatchAd|StartRace/(Career|Series|Tournament)/Description|ProfileLocal/Message|PromoCode/(Message|InvalidCode)|PlayerProgressConflict/Description|Upgrades/Description.*))$", "line", 64),
-        (@"^(?:Labels/(WithPurchase|VideoChest|NextSlot|FuelVideo|NoParts|Inside|NoSharing|OpensBrowser|PurchaseHelp|UpgradeTo|Continue|Skip|AllTrucks|FirstRace|LastDay))$", "hint", 48),
+        (@"^(?:Labels/(VideoChest|NextSlot|FuelVideo|NoParts|Inside|NoSharing|OpensBrowser|UpgradeTo|Continue|Skip|AllTrucks|FirstRace|LastDay))$", "hint", 48),
         (@"^(?:Customization/(NotCustomizable|NotPaintable|MaxDecalLayersReached)|Windows/(PlayerProgressConflict/NewDescription|StartRace/ZorereRadu/Info))$", "hint", 48),
         (@"^(?:.*/(Title|.*Title|Header|.*Header)|Mail/.*|Labels/.*)$", "title", 28),
         (@"^(?:Collectible/.*|Windows/(GarageCollection/Empty|Halloween2020Popup/(StartsIn|EndsIn)|StartRace/.*(Name|Reward|Race|Distance.*|TitleFinish|CalculationResult)))$", "title", 28),
@@ -125,6 +125,6 @@ sealed partial class TextChecks(ContentSet set) : Checks(set)
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tag();
 
-    [GeneratedRegex("^(Notifications/.*|Windows/Character/ConfirmBuyTruck/.*|Windows/Message/ShowDelivered.*|Labels/Compare)$")]
+    [GeneratedRegex("^(Notifications/.*|Windows/Character/ConfirmBuyTruck/.*|Windows/Message/ShowDelivered.*)$")]
     private static partial Regex WithTruck();
 }

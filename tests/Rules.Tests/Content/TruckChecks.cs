@@ -52,7 +52,6 @@ sealed class TruckChecks(ContentSet set) : Checks(set)
             CheckSprite("makers/" + car.ManufacturerLogoName?.ToLowerInvariant(), Database, key, "ManufacturerLogoName");
             CheckSprite("brands/" + car.Brand?.ToLowerInvariant(), Database, key, "Brand");
             CheckText("TruckNames/" + key, Database, key, "Key");
-            CheckText("MakerNames/" + car.ManufacturerLogoName, Database, key, "ManufacturerLogoName");
             faults.Check(rows.TrucksData.Exists(row => row.ConfigKey == key), Economy, key, "TrucksData", "the row is missing");
             var row = rows.FindTruck(key);
             faults.Check(row?.Tier == car.baseCarTier && tiers.Contains(car.baseCarTier), Economy, key, "Trucks/Tier", $"{row?.Tier}, but {car.baseCarTier} in Cars");

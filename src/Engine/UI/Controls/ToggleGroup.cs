@@ -11,7 +11,6 @@ public sealed class ToggleGroup : Component
     public bool AllowsNone { get; set; }
 
     public Toggle? Active => toggles.Find(static toggle => toggle.Value);
-    public IReadOnlyList<Toggle> Toggles => toggles;
 
     internal void Add(Toggle toggle)
     {

@@ -17,7 +17,6 @@ public abstract class TextGraphic : Graphic, ILayoutElement
     readonly TextLayout layout = new();
     readonly List<TextEffect> effects = [];
     readonly List<(ITexture Texture, UiMesh Mesh)> sprites = [];
-    readonly Dictionary<int, Colour> letterColours = [];
     string text = "";
     string styleName = "body";
     TextStyle style = TextStyle.Find("body");
@@ -40,7 +39,6 @@ public abstract class TextGraphic : Graphic, ILayoutElement
             if (text == value)
                 return;
             text = value;
-            letterColours.Clear();
             MarkTextChanged();
         }
     }
@@ -209,13 +207,6 @@ public abstract class TextGraphic : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Colours one letter until the text changes.</summary>
-    public void SetLetterColour(int letter, Colour colour)
-    {
-        letterColours[letter] = colour;
-        MarkMeshChanged();
-    }
-
     /// <summary>What the link below a point of the world says, or null.</summary>
     public string? FindLink(Vector3 worldPoint)
     {
@@ -330,7 +321,7 @@ public abstract class TextGraphic : Graphic, ILayoutElement
             for (var i = line.First; i < Math.Min(line.End, visibleLetters); i++)
             {
                 ref readonly var letter = ref letters[i];
-                var colour = letterColours.Count > 0 && letterColours.TryGetValue(i, out var single) ? single : letter.Colour ?? own;
+                var colour = letter.Colour ?? own;
                 var start = corner + new Vector2(letter.X, -letter.Baseline);
                 if (letter.Sprite != null)
                 {
