@@ -63,6 +63,11 @@ switch (args.FirstOrDefault())
             args.Length > 3 ? Enum.Parse<CareerPoint>(args[3]) : null) ? 0 : 1;
     case "looks":
         return LooksBench.Run(int.Parse(args.ElementAtOrDefault(1) ?? "10000"), int.Parse(args.ElementAtOrDefault(2) ?? "1")) ? 0 : 1;
+    case "life" when args is [_, var plan]:
+        LifeBench.Try(plan);
+        break;
+    case "life":
+        return LifeBench.Run() ? 0 : 1;
     case "month":
         return EventsBench.Month(int.Parse(args.ElementAtOrDefault(1) ?? "30"), int.Parse(args.ElementAtOrDefault(2) ?? "1")) ? 0 : 1;
     case "honest":
@@ -116,6 +121,8 @@ switch (args.FirstOrDefault())
                         [--pictures FOLDER] [--size 1024x768] [--language German] [--only store,fuel]
               presses [COUNT] [SEED] [POINT]   random presses over a bad connection; points: FirstStart, Taught, SecondTier, Rich, Champion
               looks [COUNT] [SEED]  random presses and drags in the customization over a bad connection; then what a hundred visits leave in memory
+              life [PLAN]           one player's whole life, from the first start to the last boss, through every state and window;
+                        or only one thing that the player tries, such as "a truck sold"
               month [DAYS] [SEED]   tournaments, wheel and festival over a bad connection, closed at bad moments: is all as the backend has it
               honest [COUNT] [SEED] tournament races with any use of the buttons: does the backend refuse one
               podium [COUNT]        to the standings and the podium, again and again: what stays in memory

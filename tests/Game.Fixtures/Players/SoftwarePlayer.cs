@@ -17,6 +17,9 @@ namespace Drayline.Fixtures;
 /// </summary>
 public sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
 {
+    /// <summary>Seconds.</summary>
+    const double LongFrame = 0.05;
+
     readonly string folder;
     readonly bool isTold;
     readonly Queue<string> diary = [];
@@ -50,6 +53,11 @@ public sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
 
     /// <summary>The player drives well while waiting.</summary>
     public bool DrivesWell { get; set; }
+
+    /// <summary>In long frames a long life is short. Nobody drives well in them.</summary>
+    public bool HasLongFrames { get; set; }
+
+    double FrameTime => HasLongFrames && !DrivesWell ? LongFrame : HeadlessHost.FrameTime;
 
     /// <summary>Runs after every frame of waiting.</summary>
     public Action? Watcher { get; set; }
@@ -88,14 +96,14 @@ public sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
 
     public void Wait(double seconds)
     {
-        for (var frames = (int)Math.Ceiling(seconds / HeadlessHost.FrameTime); frames > 0 && !Game.HasQuit; frames--)
+        for (var frames = (int)Math.Ceiling(seconds / FrameTime); frames > 0 && !Game.HasQuit; frames--)
             Frame();
     }
 
     /// <param name="atMost">Seconds of the game.</param>
     public void Until(Func<bool> test, double atMost, string what)
     {
-        for (var frames = (int)(atMost / HeadlessHost.FrameTime); !test(); frames--)
+        for (var frames = (int)(atMost / FrameTime); !test(); frames--)
         {
             if (frames <= 0)
                 Fail($"Not within {atMost} s: {what}");
@@ -112,7 +120,7 @@ public sealed partial class SoftwarePlayer : IPlayedGame, IDisposable
         }
         if (DrivesWell)
             GoodDriver.Drive();
-        Game.Frame();
+        Game.Frame(dt: FrameTime);
         // An honest player is never refused.
         while (backend.Log.TryDequeue(out var complaint))
             Faults.Add($"The backend says: {complaint}, in {State}");
