@@ -1,9 +1,11 @@
 using Drayline.Config;
 using Drayline.Core;
+using Drayline.Core.States;
 using Drayline.Game.Tests.Model;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Velmora.Engine.Reactive;
+using Velmora.Engine.States;
 using Velmora.Services;
 using static Drayline.MVVM.Models.TutorialGlobalStepsEnum;
 
@@ -87,6 +89,39 @@ public sealed class TutorialStepTests : IDisposable
         stage.Player.SelectedCarModel.Value!.Components[CarComponentTypeEnum.NITROUS].BoughtLevel.Value = 1;
 
         Assert.Equal(RaceDaily, After(_ => stage.Player.Tiers[0].CareerLevels[0].IsCompleted.Value = true));
+    }
+
+    /// <summary>In their order: any step, a lesson on the home screen, the first race, the first chest, the end.</summary>
+    [Theory]
+    [InlineData(RaceInitial, "any first")]
+    [InlineData(TruckBuy, "any home")]
+    [InlineData(FreeChest, "any home chest")]
+    [InlineData(DailyReward, "any home")]
+    [InlineData(RaceDaily, "")]
+    [InlineData(TutorialFinished, "")]
+    public void AWayOpensOnlyAtItsStep(TutorialGlobalStepsEnum step, string open)
+    {
+        ServiceContainer.Default!.Register(tutorial);
+        RaceLinks.Tutorial = new RaceTutorial();
+        tutorial.FirstDeveloperStep = step;
+
+        string[] found =
+        [
+            IsOpen<AnyTutorialStepCondition>() ? "any" : "", IsOpen<HomeMenuTutorialStateConditionTask>() ? "home" : "",
+            IsOpen<RaceInitialTutorialStepCondition>() ? "first" : "", IsOpen<FreeChestTutorialStepCondition>() ? "chest" : "",
+            IsOpen<RaceDailyTutorialStepCondition>() ? "end" : "",
+        ];
+        Assert.Equal(open, string.Join(' ', found.Where(static name => name.Length > 0)));
+    }
+
+    static bool IsOpen<TCondition>() where TCondition : ConditionTask, new()
+    {
+        var (here, there) = (new IdleState(), new IdleState());
+        var graph = new StateMachine("way") { StartState = here };
+        graph.From(here).If<TCondition>().To(there);
+        graph.Start();
+        graph.Update();
+        return graph.Current == there;
     }
 
     [Fact]

@@ -1,6 +1,4 @@
 using Drayline.Core.Events;
-using Drayline.MVVM.Models;
-using Velmora.Engine.States;
 
 namespace Drayline.Core.States;
 
@@ -25,10 +23,9 @@ public sealed class ExitRaceCondition : Condition<RaceExitGameEvent>;
 public sealed class GetMoreFuelCondition : Condition<GetMoreFuelEvent>;
 
 /// <summary>The very first race; who lost it and drives it again has read the papers.</summary>
-public sealed class FirstRaceConditionTask : ConditionTask
+public sealed class FirstRaceConditionTask : RaceInitialTutorialStepCondition
 {
-    protected override bool OnCheck() => RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial)
-        && Managers.Player?.SelectedLevelModel.Value is not { IsFailed: true };
+    protected override bool OnCheck() => base.OnCheck() && Managers.Player?.SelectedLevelModel.Value is not { IsFailed: true };
 }
 
 /// <summary>Makes the race of the event the selected one before anybody loads it.</summary>

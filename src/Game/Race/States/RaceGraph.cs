@@ -1,4 +1,3 @@
-using Drayline.MVVM.Models;
 using Velmora.Engine.States;
 
 namespace Drayline.Core.States;
@@ -54,7 +53,7 @@ public static class RaceGraph
 
         var graph = new StateMachine("Race lessons") { StartState = choice };
         graph.From(choice).Done().If<RaceInitialTutorialStateConditionTask>().To(pedal);
-        graph.From(choice).Done().If(static () => RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceCareerWithNitrous)).To(nitrous);
+        graph.From(choice).Done().If<RaceCareerWithNitrousTutorialStepCondition>().To(nitrous);
         graph.From(choice, pedal, nitrous).Done().To(idle);
         return graph;
     }

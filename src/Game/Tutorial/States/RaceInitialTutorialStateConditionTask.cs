@@ -1,12 +1,9 @@
-using Drayline.MVVM.Models;
-using Velmora.Engine.States;
-
 namespace Drayline.Core.States;
 
 /// <summary>The first race, or one that the player has lost before.</summary>
-public sealed class RaceInitialTutorialStateConditionTask : ConditionTask
+public sealed class RaceInitialTutorialStateConditionTask : RaceInitialTutorialStepCondition
 {
     protected override bool OnCheck() =>
-        RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial)
+        base.OnCheck()
         || Managers.Player?.SelectedLevelModel.Value is { IsTutorialGearChangeHelpNeeded: true };
 }

@@ -1,13 +1,12 @@
 using Drayline.Config;
 using Drayline.MVVM.Models;
-using Velmora.Engine.States;
 
 namespace Drayline.Core.States;
 
-public sealed class RaceSelectionTutorialStateConditionTask : ConditionTask
+public sealed class RaceSelectionTutorialStateConditionTask : AnyTutorialStepCondition
 {
     protected override bool OnCheck() =>
-        !Managers.Tutorial.IsFinished.CurrentValue
+        base.OnCheck()
         && Managers.Player.SelectedTierModel.Value?.Tier == CarTierEnum.TIER_1
         && Managers.Tutorial.CurrentStep.CurrentValue is TutorialGlobalStepsEnum.RaceSeries
             or TutorialGlobalStepsEnum.RaceCareerInvincible

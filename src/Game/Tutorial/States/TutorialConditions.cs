@@ -8,7 +8,19 @@ public abstract class TutorialStepConditionTask : ConditionTask
 {
     protected abstract TutorialGlobalStepsEnum TutorialStep { get; }
 
-    protected override bool OnCheck() => Managers.Tutorial.IsStepActive(TutorialStep);
+    // By the race's link: a race that is started alone has no tutorial.
+    protected override bool OnCheck() => RaceLinks.Tutorial.IsStepActive(TutorialStep);
+}
+
+/// <summary>There is something left to learn.</summary>
+public class AnyTutorialStepCondition : ConditionTask
+{
+    protected override bool OnCheck() => !RaceLinks.Tutorial.IsFinished;
+}
+
+public class RaceInitialTutorialStepCondition : TutorialStepConditionTask
+{
+    protected sealed override TutorialGlobalStepsEnum TutorialStep => TutorialGlobalStepsEnum.RaceInitial;
 }
 
 public sealed class TruckBuyTutorialStepCondition : TutorialStepConditionTask
@@ -56,11 +68,16 @@ public sealed class DailyRewardTutorialStepCondition : TutorialStepConditionTask
     protected override TutorialGlobalStepsEnum TutorialStep => TutorialGlobalStepsEnum.DailyReward;
 }
 
-/// <summary>Some step has a hint for the home screen; only the first race has none.</summary>
-public sealed class HomeMenuTutorialStateConditionTask : ConditionTask
+/// <summary>Never true: this step is the end of the tutorial, at which none is active.</summary>
+public sealed class RaceDailyTutorialStepCondition : TutorialStepConditionTask
 {
-    protected override bool OnCheck() =>
-        !Managers.Tutorial.IsFinished.CurrentValue && Managers.Tutorial.CurrentStep.CurrentValue > TutorialGlobalStepsEnum.RaceInitial;
+    protected override TutorialGlobalStepsEnum TutorialStep => TutorialGlobalStepsEnum.RaceDaily;
+}
+
+/// <summary>Some step has a hint for the home screen; only the first race has none.</summary>
+public sealed class HomeMenuTutorialStateConditionTask : AnyTutorialStepCondition
+{
+    protected override bool OnCheck() => base.OnCheck() && Managers.Tutorial.CurrentStep.CurrentValue > TutorialGlobalStepsEnum.RaceInitial;
 }
 
 public sealed class ShopTutorialStateConditionTask : ConditionTask

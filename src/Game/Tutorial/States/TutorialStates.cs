@@ -21,6 +21,14 @@ public abstract class AbstractTutorialState(string name) : DraylineState(name)
 
 public sealed class HomeMenuTutorialsState() : DraylineState("HomeMenuTutorialsState");
 
-public sealed class RaceSelectionTutorialsState() : DraylineState("RaceSelectionTutorialsState");
+public sealed class RaceSelectionTutorialsState() : AbstractRaceSelectionState("RaceSelectionTutorialsState")
+{
+    protected override void _OnEnterInternal()
+    {
+        base._OnEnterInternal();
+        // The lesson begins in this frame, before a click can reach the map.
+        _OnUpdateInternal();
+    }
+}
 
 public sealed class ShopTutorialsState() : DraylineState("ShopTutorialsState");
