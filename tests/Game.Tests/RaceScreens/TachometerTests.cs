@@ -1,4 +1,6 @@
+using Drayline.Core.States;
 using Drayline.UI;
+using Velmora.Engine.States;
 using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.RaceScreens;
@@ -30,6 +32,17 @@ public sealed class TachometerTests : IDisposable
             Assert.Equal((start, amount), (arc.StartAngle, arc.AmountAngle));
         }
         Assert.Equal(middle, gauge.GreenZoneOffset, 0.001f);
+    }
+
+    [Fact]
+    public void AtTheLineABeginnerDoesNotReadTheLastWordsOfTheRaceBefore()
+    {
+        var words = stage.Windows.GetWindow<GameWindow>().Tachometer.Notification;
+        words.Set("Late", UINotification.Type.Urgent, UINotification.Style.Negative);
+
+        new StateMachine("line") { StartState = new RaceInitialPreCountDownRaceTutorialState() }.Start();
+
+        Assert.DoesNotContain(words.Object.GetAllBelow<Text>(alsoInactive: true), static text => text.Text == "Late");
     }
 
     [Theory]

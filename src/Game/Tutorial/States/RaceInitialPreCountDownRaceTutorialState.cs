@@ -7,6 +7,13 @@ namespace Drayline.Core.States;
 public sealed class RaceInitialPreCountDownRaceTutorialState()
     : AbstractPreCountDownRaceTutorialState("RaceInitialPreCountDownTutorialState")
 {
+    protected override void _OnEnterInternal()
+    {
+        // Whoever has lost drives again with the last race's words still on the gauge.
+        Managers.Windows?.FindWindow<GameWindow>()?.Tachometer.Notification.Set("", UINotification.Type.Hint, UINotification.Style.Neutral, timeout: 0);
+        base._OnEnterInternal();
+    }
+
     protected override TutorialHint TutorialTask(GameWindow window) => new()
     {
         MessageTerm = "Windows/Tutorial/Initial/Pedal/Message",
