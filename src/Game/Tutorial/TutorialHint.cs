@@ -76,6 +76,9 @@ public sealed record TutorialHint
     /// <summary>What Return does while the hint is shown.</summary>
     public Action? OnConfirmKey { get; init; }
 
+    /// <summary>What Escape does, unless the way back is what the hint is about.</summary>
+    public Action? OnBackKey { get; init; }
+
     public Action? AfterShowTutorialWindow { get; init; }
 
     /// <summary>Hears whether the hint was broken off.</summary>

@@ -24,7 +24,7 @@ partial class TutorialManager
     /// <param name="buttonChild">A part of the button that stays bright in its place.</param>
     public async Task ShowTutorialWindow(UIButton button, TutorialHint hint, string? buttonChild = null)
     {
-        var isPressed = false;
+        var (isPressed, isDismissed) = (false, false);
         UIButtonEvent press = button.OnDown.Listeners > 0 ? button.OnDown : button.OnClick;
         var target = (buttonChild is null ? null : button.Transform.FindRecursively(buttonChild)) as RectTransform ?? button.RectTransform;
         using (press.Divert(_ => isPressed = true))
@@ -33,8 +33,9 @@ partial class TutorialManager
                 Target = target,
                 HandTarget = hint.HandTarget ?? target,
                 IsFadeActive = hint.IsFadeActive ?? true,
-                ShowWhilePredicate = () => !isPressed && button.Alive() && button.IsRunning,
+                ShowWhilePredicate = () => !isPressed && !isDismissed && button.Alive() && button.IsRunning,
                 OnConfirmKey = () => isPressed |= button.IsInteractable,
+                OnBackKey = () => isDismissed = Debug.IsDebugMode,
                 AfterFinishCallback = null,
             });
         if (isPressed && button.Alive())
@@ -61,7 +62,7 @@ partial class TutorialManager
         RaceSceneController.PauseRace(hint.PauseRace);
         try
         {
-            ShowTutorialWindowCalled?.Invoke();
+            TellOfHint();
             window.Setup(hint);
             Managers.Windows.Show(window, WindowTransitions.FadeWithoutBlock);
             hint.AfterShowTutorialWindow?.Invoke();
@@ -74,6 +75,19 @@ partial class TutorialManager
             RaceSceneController.ResumeRace(hint.PauseRace);
         }
         hint.AfterFinishCallback?.Invoke(!isEndedByItself);
+    }
+
+    /// <summary>Whoever only listens must not keep a lesson from the player.</summary>
+    void TellOfHint()
+    {
+        try
+        {
+            ShowTutorialWindowCalled?.Invoke();
+        }
+        catch (Exception error)
+        {
+            _logger.LogException(error);
+        }
     }
 
     /// <summary>A character speaks while the race stands.</summary>

@@ -87,7 +87,7 @@ public sealed partial class TutorialManager(IProfilesManager profile, IPlayerMod
             .Where(static state => state.Item1)
             .Subscribe(state => Store(state.step)));
         _disposable.Add(Observable.FromEvent(hint => ShowTutorialWindowCalled += hint, hint => ShowTutorialWindowCalled -= hint)
-            .Select(_ => CurrentStep.CurrentValue).Where(_ => _profilesManager.IsProfileReceived.CurrentValue).DistinctUntilChanged()
+            .Select(_ => CurrentStep.CurrentValue).DistinctUntilChanged().Where(_ => _profilesManager.IsProfileReceived.CurrentValue)
             .Subscribe(Analytics.Tutorial));
         _tutorialIterator.Subscribe();
         _disposable.Add(PlayerPreferencesSingleton.Instance.TutorialEnabled.Subscribe(isOn =>

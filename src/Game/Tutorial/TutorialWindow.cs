@@ -52,12 +52,14 @@ public sealed class TutorialWindow : Window, IHitFilter
         base.OnDeactivate();
     }
 
-    /// <summary>The key leads nobody out of a lesson; but where the lesson is the way back, it is as good as that button.</summary>
+    /// <summary>The key leads no player out of a lesson; but where the lesson is the way back, it is as good as that button.</summary>
     public override bool OnBackKey()
     {
-        if (!_isAside && _hint.Target == _manager.FindWindow<TopPanel>()?.ButtonBack.RectTransform)
-            _hint.OnConfirmKey?.Invoke();
-        return !_isAside;
+        if (_isAside)
+            return false;
+        var leadsBack = _hint.Target == _manager.FindWindow<TopPanel>()?.ButtonBack.RectTransform;
+        (leadsBack ? _hint.OnConfirmKey : _hint.OnBackKey)?.Invoke();
+        return true;
     }
 
     /// <summary>What the player is led to can be touched through the window.</summary>

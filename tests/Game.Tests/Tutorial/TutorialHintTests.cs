@@ -4,6 +4,7 @@ using Drayline.Profiles;
 using Drayline.UI;
 using Drayline.UI.Dialogs;
 using Drayline.UI.Transitions;
+using Velmora.Debugging;
 using Velmora.Engine.Input;
 
 namespace Drayline.Game.Tests.Tutorial;
@@ -96,6 +97,27 @@ public sealed class TutorialHintTests : IDisposable
         Click(button);
         Click(other);
         Assert.Equal(["click", "other"], clicks);
+    }
+
+    [Fact]
+    public void WhoeverOnlyListensKeepsNoHintAway()
+    {
+        ErrorLog.Expect("deaf");
+        tutorial.ShowTutorialWindowCalled += static () => throw new TimeoutException("deaf");
+        tutorial.ShowTutorialWindow(button, new TutorialHint());
+        stage.Game.Run(0.5);
+        Assert.True(tutorial.IsTutorialWindowShowing);
+    }
+
+    [Fact]
+    public void EscapeTakesAHintAwayFromDevelopersAndPressesNothing()
+    {
+        var hint = tutorial.ShowTutorialWindow(button, new TutorialHint());
+        stage.Game.Run(0.5);
+        Assert.True(stage.Windows.OnBackKey());
+        stage.Game.Run(1);
+        Assert.Equal(Debug.IsDebugMode, hint.IsCompleted);
+        Assert.Empty(clicks);
     }
 
     [Fact]
