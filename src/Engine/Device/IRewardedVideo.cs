@@ -12,7 +12,11 @@ public interface IRewardedVideo
     event Action? Closed;
 
     /// <summary>Once, before the first video.</summary>
-    void Start();
+    /// <param name="appKey">The game's, at whoever sends the videos.</param>
+    void Start(string appKey);
+
+    /// <summary>Nobody can see the game now, or can again.</summary>
+    void SetPaused(bool isPaused);
 
     void Show();
 

@@ -45,6 +45,23 @@ public sealed class StandInTests : IDisposable
     }
 
     [Fact]
+    public void AVideoThatNobodyCouldSeeBeginsAnew()
+    {
+        var video = new TestVideo();
+        video.Rewarded += () => events.Add("rewarded");
+        video.Show();
+        game.Run(3);
+        video.SetPaused(true);
+        game.Run(60);
+        video.SetPaused(false);
+        game.Run(4);
+        Assert.Empty(events);
+        game.Run(2);
+        Assert.Single(events);
+        Assert.False(game.Shows("TestVideo"));
+    }
+
+    [Fact]
     public void TheNextVideoIsReadyThreeMinutesAfterAWatchedOneAlsoInAnotherRun()
     {
         var video = new TestVideo();
@@ -61,7 +78,7 @@ public sealed class StandInTests : IDisposable
         game.Dispose();
         game = Start(later);
         video = new TestVideo();
-        video.Start();
+        video.Start("");
         game.Run(8);
         Assert.False(video.IsReady);
         game.Run(3);

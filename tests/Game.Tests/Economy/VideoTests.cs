@@ -13,9 +13,11 @@ public sealed class VideoTests : IDisposable
         public event Action? Opened, Rewarded, Closed;
 
         public bool IsReady { get; set; } = true;
+        public bool IsPaused { get; private set; }
         public Dictionary<string, string> Options { get; } = [];
 
-        public void Start() => ReadyChanged?.Invoke(IsReady);
+        public void Start(string appKey) => ReadyChanged?.Invoke(IsReady);
+        public void SetPaused(bool isPaused) => IsPaused = isPaused;
         public void Show() => Opened?.Invoke();
         public void SetOption(string name, string value) => Options[name] = value;
         public void Report(string what) => (what == "reward" ? Rewarded : Closed)?.Invoke();
@@ -60,6 +62,15 @@ public sealed class VideoTests : IDisposable
         stage.Game.Run(2);
 
         Assert.Equal(expected, string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void AVideoRestsWhileTheGameIsMinimised()
+    {
+        stage.Game.Minimise(true);
+        Assert.True(video.IsPaused);
+        stage.Game.Minimise(false);
+        Assert.False(video.IsPaused);
     }
 
     [Theory]

@@ -18,6 +18,7 @@ public sealed class TestVideo : IRewardedVideo
     const string LastWatchedKey = "TestVideo.LastWatched";
 
     SceneObject? screen;
+    bool isPaused;
 
     /// <summary>From the end of a watched video until the next one is ready.</summary>
     public TimeSpan Pause { get; set; } = TimeSpan.FromMinutes(3);
@@ -40,7 +41,7 @@ public sealed class TestVideo : IRewardedVideo
     public event Action? Closed;
 
     /// <summary>A new start of the game does not end the pause.</summary>
-    public void Start()
+    public void Start(string appKey)
     {
         if (!long.TryParse(Platform.Store.Read(LastWatchedKey), CultureInfo.InvariantCulture, out var watched))
             return;
@@ -55,6 +56,24 @@ public sealed class TestVideo : IRewardedVideo
     {
         if (!IsReady || screen != null)
             return;
+        Begin();
+        Platform.Loop.Post(() => Opened?.Invoke());
+    }
+
+    /// <summary>What nobody could see begins anew.</summary>
+    public void SetPaused(bool isPaused)
+    {
+        if (this.isPaused == isPaused)
+            return;
+        this.isPaused = isPaused;
+        if (isPaused || screen == null)
+            return;
+        screen.Destroy();
+        Begin();
+    }
+
+    void Begin()
+    {
         screen = Platform.Templates.Create("parts/TestVideo");
         screen.IsKept = true;
         screen.GetOrAdd<Canvas>().SortOrder = SortOrder;
@@ -67,8 +86,6 @@ public sealed class TestVideo : IRewardedVideo
 #endif
         }
         screen.ActiveSelf = true;
-
-        Platform.Loop.Post(() => Opened?.Invoke());
         PlayToTheEnd(screen);
     }
 
@@ -92,7 +109,7 @@ public sealed class TestVideo : IRewardedVideo
     async void PlayToTheEnd(SceneObject shown)
     {
         await Platform.Loop.Delay(Seconds, Platform.Clock.RealTime);
-        if (screen == shown)
+        if (screen == shown && !isPaused)
             End(isRewarded: true);
     }
 

@@ -1,4 +1,5 @@
 using Velmora.Engine.Device;
+using Velmora.Services.Analytics;
 
 namespace Drayline.Ads;
 
@@ -20,7 +21,8 @@ public sealed class AdProviderIronSource : IAdProvider
     {
         (_listener, _video) = (listener, video);
         _sharing = PlayerPreferencesSingleton.Instance.CCPANotShare.Subscribe(isRefused => SetOption("do_not_sell", isRefused));
-        video.Start();
+        Platform.Application.Paused += video.SetPaused;
+        video.Start(ServiceKeys.Read().VideoKey);
         video.ReadyChanged += OnReadyChanged;
         video.Opened += OnOpened;
         video.Rewarded += OnRewarded;
@@ -33,6 +35,7 @@ public sealed class AdProviderIronSource : IAdProvider
         _video.Opened -= OnOpened;
         _video.Rewarded -= OnRewarded;
         _video.Closed -= OnClosed;
+        Platform.Application.Paused -= _video.SetPaused;
         _adClosedObserver.Dispose();
         _sharing.Dispose();
     }

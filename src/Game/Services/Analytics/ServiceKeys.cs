@@ -12,6 +12,7 @@ public sealed class ServiceKeys
     public string PublisherAppId { get; init; } = "";
     public string PublisherSecret { get; init; } = "";
     public string PublisherTrackerId { get; init; } = "";
+    public string VideoKey { get; init; } = "";
 
     public static ServiceKeys Read() => Platform.Content.Find("config/services", ".json") is { } file
         ? ContentFile.Read(file, static bytes => JsonSerializer.Deserialize<ServiceKeys>(bytes)) ?? new()
