@@ -21,6 +21,11 @@ public sealed class ButtonEcho : Component
     bool _active;
     string? _label;
 
+    /// <summary>The part to press, of a button that cannot be pressed in its middle.</summary>
+    public RectTransform? CustomContent { get; set; }
+
+    RectTransform Content => CustomContent ?? _button.RectTransform;
+
     public static ButtonEcho Create(UIButton button)
     {
         var echo = new ButtonEcho { _button = button };
@@ -63,7 +68,7 @@ public sealed class ButtonEcho : Component
     /// <summary>In hundredths of the screen, so that a button that only trembles stands still.</summary>
     (int X, int Y) Place()
     {
-        var middle = ToScreen(_button.RectTransform.Rect.Centre) / Platform.Device.ScreenSize * 100;
+        var middle = ToScreen(Content.Rect.Centre) / Platform.Device.ScreenSize * 100;
         return ((int)MathF.Round(middle.X), (int)MathF.Round(middle.Y));
     }
 
@@ -83,7 +88,7 @@ public sealed class ButtonEcho : Component
             return;
         _active = true;
         var screen = Platform.Device.ScreenSize;
-        var rect = _button.RectTransform.Rect;
+        var rect = Content.Rect;
         var low = ToScreen(new Vector2(rect.X, rect.Y)) / screen;
         var high = ToScreen(new Vector2(rect.X + rect.Width, rect.Y + rect.Height)) / screen;
         _logger.LogForced($"ButtonActivate: label:{Label} path:{_button.Object.Name} anchor_nativescreen: "
@@ -100,7 +105,7 @@ public sealed class ButtonEcho : Component
 
     Vector2 ToScreen(Vector2 local)
     {
-        var point = _button.Transform.ToWorld(new Vector3(local, 0));
+        var point = Content.ToWorld(new Vector3(local, 0));
         return new(point.X, point.Y);
     }
 

@@ -16,4 +16,11 @@ public sealed record DynoTestResults
     public float From0To150MPH { get; init; }
     public float From0To200MPH { get; init; }
     public float TopSpeed { get; init; }
+
+    // The dyno leaves these at 0.
+    public int PowerIndex { get; init; }
+    public float EighthTime { get; init; }
+    public float EighthSpeed { get; init; }
+    public float PeakPower { get; init; }
+    public float NitroDuration { get; init; }
 }
