@@ -12,11 +12,19 @@ public interface ICarDecalModel : IModel
     string DecalTextureId { get; }
 
     DecalTextureInfo DecalTextureInfo { get; }
+
+    /// <summary>That of its category.</summary>
+    ReadOnlyReactiveProperty<int> SilverCost { get; }
+    ReadOnlyReactiveProperty<int> GoldCost { get; }
 }
 
 public interface ICarDecalCategoryModel : IModel
 {
     string CategoryId { get; }
+
+    /// <summary>On top of the price of a layer, which goes by the truck's tier. All categories are free today.</summary>
+    ReadOnlyReactiveProperty<int> SilverCost { get; }
+    ReadOnlyReactiveProperty<int> GoldCost { get; }
 
     IReadOnlyList<string> CarDecalModelIds { get; }
 }
@@ -29,11 +37,14 @@ public interface ICarDecalCategoriesModel : IModel
     IReadOnlyReactiveMap<string, ICarDecalModel> CarDecalModelDictionary { get; }
 }
 
-public sealed class CarDecalModel(string decalTextureId, DecalTextureInfo decalTextureInfo) : ICarDecalModel
+public sealed class CarDecalModel(string decalTextureId, ICarDecalCategoryModel category, DecalTextureInfo decalTextureInfo) : ICarDecalModel
 {
     public string DecalTextureId { get; } = decalTextureId;
 
     public DecalTextureInfo DecalTextureInfo { get; } = decalTextureInfo;
+
+    public ReadOnlyReactiveProperty<int> SilverCost => category.SilverCost;
+    public ReadOnlyReactiveProperty<int> GoldCost => category.GoldCost;
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
@@ -43,6 +54,9 @@ public sealed class CarDecalModel(string decalTextureId, DecalTextureInfo decalT
 public sealed class CarDecalCategoryModel(string categoryId, IReadOnlyList<string> carDecalModelIds) : ICarDecalCategoryModel
 {
     public string CategoryId { get; } = categoryId;
+
+    public ReadOnlyReactiveProperty<int> SilverCost { get; } = new Value<int>(0);
+    public ReadOnlyReactiveProperty<int> GoldCost { get; } = new Value<int>(0);
 
     public IReadOnlyList<string> CarDecalModelIds { get; } = carDecalModelIds;
 
@@ -66,9 +80,10 @@ public sealed class CarDecalCategoriesModel : ICarDecalCategoriesModel
         categories.Clear();
         foreach (var category in CarDecalsConfigContainer.Instance.DecalTextureInfoDictionary.GroupBy(entry => entry.Value.CategoryId))
         {
+            var model = new CarDecalCategoryModel(category.Key, [.. category.Select(entry => entry.Key)]);
             foreach (var (id, info) in category)
-                decals[id] = new CarDecalModel(id, info);
-            categories[category.Key] = new CarDecalCategoryModel(category.Key, [.. category.Select(entry => entry.Key)]);
+                decals[id] = new CarDecalModel(id, model, info);
+            categories[category.Key] = model;
         }
     }
 }

@@ -54,6 +54,7 @@ public sealed class CustomizationModel : ICustomizationModel
         DecalsModel.CurrentDecalLayers.Clear();
         DecalsModel.CurrentDecalLayers.AddRange(DecalsModel.RealDecalLayers);
     }
+
     public async Task<bool> ApplyCartItemsAsync()
     {
         var paint = Cart.Paint.CurrentValue;
