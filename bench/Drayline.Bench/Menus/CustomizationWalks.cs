@@ -73,7 +73,8 @@ static class CustomizationWalks
         CarVisuals[] trucks = [.. Enumerable.Range(0, 2).Select(_ => TruckTemplates.Create(model.PrefabName, editor.GarageCarView.Transform, isNear: false)!)];
         var bare = await Watch(20, frame => KeepDrawing(editor, frame));
         var calls = Platform.Graphics.LastFrame.DrawCalls;
-        var baking = await Watch(1, _ => Array.ForEach(trucks, truck => truck.SetVisuals(model.CustomizationModel)));
+        // The first picture waits for both, as while a race loads nothing else is drawn that would take the processor from them.
+        var first = await Watch(1, _ => Array.ForEach(trucks, truck => truck.SetVisuals(model.CustomizationModel)));
         await Watch(20, frame => KeepDrawing(editor, frame));
         var (memory, moreCalls) = (SettledMemory(), Platform.Graphics.LastFrame.DrawCalls - calls);
 
@@ -81,7 +82,7 @@ static class CustomizationWalks
         var undecorated = Managers.Player.Garages.SelectMany(static garage => garage.Cars).First(other => other != model).CustomizationModel;
         Array.ForEach(trucks, truck => truck.SetVisuals(undecorated));
         await Watch(20, frame => KeepDrawing(editor, frame));
-        Console.WriteLine($"two trucks of a race: {baking.Time - bare.Time:0} ms of baking (aim 200; {baking.Work - bare.Work:0} of all cores), "
+        Console.WriteLine($"two trucks of a race: {first.Time - bare.Time:0} ms of loading (aim 200; {first.Work - bare.Work:0} of all cores), "
             + $"{(memory - SettledMemory()) / 1e6:0.0} MB (aim 12), {moreCalls} more draw calls");
         Array.ForEach(trucks, static truck => truck.Object.Destroy());
     }

@@ -21,7 +21,7 @@ public class CountingRenderer : IRenderer
     public void SetTarget(RenderTexture? target) { }
     public void Clear(Colour colour) { }
     public void SetView(in Matrix4x4 view, in Matrix4x4 projection) { }
-    public void UpdateMipmaps(RenderTexture texture) { }
+    public void Update(Texture texture, Pixels picture, Range rows) { }
     public void Prepare(Texture texture) { }
     public void Prepare(Mesh mesh) { }
     public void Prepare(Shader shader) { }

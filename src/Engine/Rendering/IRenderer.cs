@@ -44,8 +44,8 @@ public interface IRenderer : IDisposable
     void Prepare(Mesh mesh);
     void Prepare(Shader shader);
 
-    /// <summary>Makes the smaller copies of a picture that is done, for surfaces that wear it. The target is the window afterwards.</summary>
-    void UpdateMipmaps(RenderTexture texture);
+    /// <summary>Sends some rows of a texture again. Its smaller copies stay as they are.</summary>
+    void Update(Texture texture, Pixels picture, Range rows);
 
     /// <summary>A picture without depth for the moment; the next one who asks for its size gets the same.</summary>
     RenderTexture Borrow(int width, int height);

@@ -25,6 +25,31 @@ public sealed record Pixels(int Width, int Height, int Channels, byte[] Data)
         }
         return this;
     }
+
+    /// <summary>The same picture with four channels.</summary>
+    public Pixels WithAlpha()
+    {
+        if (Channels == 4)
+            return this;
+        var wide = new byte[Width * Height * 4];
+        for (int from = 0, to = 0; to < wide.Length; from += Channels, to += 4)
+            (wide[to], wide[to + 1], wide[to + 2], wide[to + 3]) = (Data[from], Data[from + Channels / 2], Data[from + Channels - 1], 255);
+        return new(Width, Height, 4, wide);
+    }
+
+    /// <summary>It and its copies, each half as wide and high, down to a single pixel.</summary>
+    public Pixels[] WithSmallerCopies()
+    {
+        List<Pixels> levels = [this];
+        while (levels[^1] is { Width: > 1 } or { Height: > 1 })
+        {
+            var last = levels[^1];
+            var (width, height) = (Math.Max(1, last.Width / 2), Math.Max(1, last.Height / 2));
+            levels.Add(new(width, height, Channels, new byte[width * height * Channels]));
+            SmallerCopy.Make(last.Data, levels[^1].Data, last.Width, last.Height, Channels);
+        }
+        return [.. levels];
+    }
 }
 
 /// <summary>

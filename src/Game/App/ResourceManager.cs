@@ -42,14 +42,17 @@ public static class ResourceManager
 
     /// <summary>A new texture for the caller to dispose, its colours multiplied with their alpha. Any thread may ask.</summary>
     /// <returns>None for an id that no decal has, and for a file that is damaged.</returns>
-    public static Texture? LoadDecalTexture2D(string? decalTextureID)
+    public static Texture? LoadDecalTexture2D(string? decalTextureID) =>
+        LoadDecal(decalTextureID) is { } pixels ? new(pixels) { Wrap = TextureWrap.Clamp } : null;
+
+    /// <summary>The same before it is a texture.</summary>
+    public static Pixels? LoadDecal(string? decalTextureID)
     {
         if (decalTextureID is null || !CarDecalsConfigContainer.Instance.DecalTextureInfoDictionary.TryGetValue(decalTextureID, out var decal))
             return null;
         try
         {
-            var pixels = PictureFiles.Load(Platform.Content, $"{Decals}{decal.CategoryId}/{decalTextureID}");
-            return new(pixels.Premultiply()) { Wrap = TextureWrap.Clamp };
+            return PictureFiles.Load(Platform.Content, $"{Decals}{decal.CategoryId}/{decalTextureID}").WithAlpha().Premultiply();
         }
         catch (Exception error) when (error is InvalidDataException or IOException)
         {

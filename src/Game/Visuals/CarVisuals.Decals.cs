@@ -13,26 +13,32 @@ partial class CarVisuals
     const float DraftTime = 0.35f;
 
     IReadOnlyList<DecalData> _decals = [];
-    DecalTextureBaker? _decalBaker;
-    RenderTexture? _decalPicture;
+    Texture? _decalPicture;
+
+    /// <summary>What another thread paints; whoever cannot wait for that does it at once.</summary>
+    Lazy<Pixels>? _painting;
+
+    /// <summary>While the decals are edited: draws them anew in each frame, if need be, though coarsely.</summary>
+    Lazy<DecalTextureBaker>? _decalBaker;
     bool _wearsLivery = true, _decalsChanged, _awaitsCamera;
     float? _draftEnd;
 
-    /// <summary>While it is on, the picture is finer, and all that makes the next bake quick is kept.</summary>
+    /// <summary>While it is on, the picture is finer, and all that makes the next one quick is kept.</summary>
     public bool IsEditingDecals
     {
         get;
         set
         {
-            if (field == value)
+            if (field == value || model is not { } files)
                 return;
             field = value;
-            OnDecalLayerModelsChanged();
+            (_decalBaker, _painting) = (value ? MakeBeside(() => NewBaker(files)) : null, null);
+            AwaitCamera(_decals.Count > 0);
         }
     }
 
     /// <summary>Where decals can lie. Working it out takes milliseconds, and it is kept only while they are edited.</summary>
-    public PaintLayout PaintLayout => IsEditingDecals ? DecalBaker.Layout : PaintLayout.Of(model!);
+    public PaintLayout PaintLayout => _decalBaker?.Value.Layout ?? PaintLayout.Of(model!);
 
     /// <summary>The middle of the doors' paint, on the truck's centre plane.</summary>
     public Vector3 DoorCentre => model!.DoorCentre;
@@ -40,9 +46,10 @@ partial class CarVisuals
     /// <summary>What lies over the paint now: nothing, the livery, or the baked picture.</summary>
     public Texture? PaintOverlay => solid?.Main == TruckModel.NoLivery ? null : solid?.Main;
 
-    DecalTextureBaker DecalBaker => _decalBaker ??= new(PaintLayout.Of(model!));
-
     Texture Livery => (_wearsLivery ? model?.Livery : null) ?? TruckModel.NoLivery;
+
+    public Task DecalsArePainted() =>
+        _painting is { IsValueCreated: false } painting ? Platform.Loop.Beside(() => painting.Value) : Task.CompletedTask;
 
     void FollowDecals(IReadOnlyReactiveList<DecalData> decals)
     {
@@ -50,6 +57,8 @@ partial class CarVisuals
         _setVisualsDisposable.Add(Observable
             .Merge(decals.ObserveCount.AsUnitObservable(), decals.ObserveReplace.AsUnitObservable(), decals.ObserveMove.AsUnitObservable())
             .Subscribe(_ => OnDecalLayerModelsChanged()));
+        if (_decalsChanged && !IsEditingDecals)
+            StartPainting();
     }
 
     void WearLivery(bool wears)
@@ -86,46 +95,67 @@ partial class CarVisuals
 
     void BakeDecals(Camera _)
     {
-        var (renderer, now) = (Platform.Graphics.Renderer, Platform.Clock.UnscaledTime);
-        if (_decalsChanged)
+        var now = Platform.Clock.UnscaledTime;
+        if (!Platform.Graphics.Renderer.Draws)
+            FinishWith(new(new Pixels(1, 1, 4, new byte[4])));
+        else if (_decalsChanged && _decalBaker is { Value: var baker })
         {
-            _decalsChanged = false;
-            // A graphics card makes the full picture in every frame; a processor does not.
-            if (DecalBaker.SetDecals(_decals, Livery) is { } moved && IsEditingDecals && renderer.IsSoftware)
-            {
-                solid!.Main = DecalBaker.RenderDraft(renderer, moved);
-                _draftEnd = now + DraftTime;
-                return;
-            }
+            (_decalsChanged, _painting) = (false, null);
+            Wear(baker.Draft(Platform.Graphics.Renderer, baker.SetDecals(_decals, _wearsLivery)));
+            _draftEnd = now + DraftTime;
         }
-        else if (now < _draftEnd)
-            return;
+        else if (!(now < _draftEnd))
+        {
+            if (_decalsChanged || _painting == null)
+                StartPainting();
+            // Only a truck that shows none of its decals yet cannot wait.
+            if (_painting!.IsValueCreated || _decalPicture == null)
+                FinishWith(new(_painting.Value) { Wrap = TextureWrap.Clamp });
+        }
+    }
 
-        var size = IsEditingDecals ? EditedDecalPictureSize : DecalPictureSize;
-        if (_decalPicture?.Width != size)
-        {
+    void Wear(Texture picture)
+    {
+        if (_decalPicture != picture)
             _decalPicture?.Dispose();
-            _decalPicture = new(size, size, hasDepth: false) { Wrap = TextureWrap.Clamp };
-        }
-        DecalBaker.Render(renderer, _decalPicture);
-        solid!.Main = _decalPicture;
-        _draftEnd = null;
+        solid!.Main = _decalPicture = picture;
+    }
+
+    void FinishWith(Texture picture)
+    {
+        Wear(picture);
+        (_painting, _draftEnd) = (null, null);
         AwaitCamera(false);
-        if (!IsEditingDecals)
-            ReleaseBaker();
+    }
+
+    void StartPainting()
+    {
+        _decalsChanged = false;
+        if (!Platform.Graphics.Renderer.Draws)
+            return;
+        var (files, decals, wearsLivery) = (model!, _decals.ToArray(), _wearsLivery);
+        var size = IsEditingDecals ? EditedDecalPictureSize : DecalPictureSize;
+        _painting = MakeBeside(() =>
+        {
+            var baker = NewBaker(files);
+            baker.SetDecals(decals, wearsLivery);
+            return baker.Bake(size);
+        });
+    }
+
+    static DecalTextureBaker NewBaker(TruckModel files) => new(PaintLayout.Of(files), TruckModel.LoadLivery(Platform.Content, files.Name));
+
+    static Lazy<T> MakeBeside<T>(Func<T> make)
+    {
+        var made = new Lazy<T>(make);
+        Platform.Loop.Beside(() => made.Value).RunLogged();
+        return made;
     }
 
     void ReleaseDecals()
     {
         AwaitCamera(false);
-        ReleaseBaker();
         _decalPicture?.Dispose();
-        (_decalPicture, _draftEnd) = (null, null);
-    }
-
-    void ReleaseBaker()
-    {
-        _decalBaker?.Dispose();
-        _decalBaker = null;
+        (_decalPicture, _painting, _draftEnd) = (null, null, null);
     }
 }

@@ -18,6 +18,7 @@ partial class CarVisuals
     public async Task<Picture?> GetSnapshotTexture(
         Vector3 localPosition, Quaternion localRotation, int width, int height, CancellationToken token = default)
     {
+        await DecalsArePainted();
         while (!isSnapshotReady.Value && !token.IsCancellationRequested)
             await Platform.Loop.NextFrame();
         if (token.IsCancellationRequested)

@@ -24,6 +24,9 @@ public interface ICarVisuals
     /// <summary>Follows paint, parts and decals from now on.</summary>
     void SetVisuals(ICustomizationModel customization);
 
+    /// <summary>Done when the next picture of the truck need not wait for its decals.</summary>
+    Task DecalsArePainted();
+
     /// <summary>Raises the truck above the garage's other ones.</summary>
     void SetIsSelected(bool isSelected);
 

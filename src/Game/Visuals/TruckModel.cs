@@ -58,14 +58,17 @@ sealed class TruckModel : IDisposable
     public static TruckModel Load(ContentFiles files, string name, bool isNear)
     {
         var root = ModelFile.Load(files, $"trucks/models/{name}{(isNear ? "" : "_race")}", Materials, Lamps);
-        var livery = files.Find($"trucks/liveries/{name}", ".png") == null
-            ? null : new Texture(PictureFiles.Load(files, $"trucks/liveries/{name}").Premultiply()) { Wrap = TextureWrap.Clamp };
+        var livery = LoadLivery(files, name) is { } pixels ? new Texture(pixels) { Wrap = TextureWrap.Clamp } : null;
         return isNear ? new(name, root, livery) : new(name, root, livery)
         {
             NearWheels = ModelFile.Load(files, $"trucks/models/{name}", Materials, [], static node => node.StartsWith("Variant_Wheels", StringComparison.Ordinal)),
             Driver = DriverFigure.Build(),
         };
     }
+
+    /// <summary>The maker's decoration, its colours multiplied with their alpha. Some trucks have none.</summary>
+    public static Pixels? LoadLivery(ContentFiles files, string name) =>
+        files.Find($"trucks/liveries/{name}", ".png") == null ? null : PictureFiles.Load(files, $"trucks/liveries/{name}").WithAlpha().Premultiply();
 
     public void Dispose()
     {

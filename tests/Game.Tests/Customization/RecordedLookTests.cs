@@ -3,7 +3,6 @@ using Drayline.Core;
 using Drayline.Customization;
 using Drayline.Visuals;
 using Velmora.Engine.Maths;
-using Velmora.Engine.Rendering;
 using static Drayline.Fixtures.EventPlayer;
 
 namespace Drayline.Game.Tests.Customization;
@@ -46,7 +45,8 @@ public sealed class RecordedLookTests : IDisposable
 
         Assert.Equal(paint, rival.CarModel!.CustomizationModel.PaintModel.CurrentPaint.CurrentValue);
         Assert.Equal([eagle], rival.CarModel.CustomizationModel.DecalsModel.CurrentDecalLayers);
-        Assert.IsType<RenderTexture>(((CarVisuals)rival.CarVisuals!).PaintOverlay);
+        // The bought paint has no livery, so this is the eagle.
+        Assert.NotNull(((CarVisuals)rival.CarVisuals!).PaintOverlay);
     }
 
     static void Race(SoftwarePlayer player)

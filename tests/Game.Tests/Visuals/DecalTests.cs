@@ -107,6 +107,49 @@ public sealed class DecalTests : IDisposable
         Assert.Equal(512, ResourceManager.LoadDecalTexture2D("eagle")!.Width);
     }
 
+    /// <summary>The colour that the picture gives to a place of the layout, without alpha where nothing lies.</summary>
+    static uint At(Pixels picture, Vector2 place) =>
+        BitConverter.ToUInt32(picture.Data, ((int)(place.Y * picture.Height) * picture.Width + (int)(place.X * picture.Width)) * 4);
+
+    static float Likeness(uint one, uint other) =>
+        1 - Enumerable.Range(0, 4).Max(channel => Math.Abs((one >> channel * 8 & 255) - (int)(other >> channel * 8 & 255))) / 255f;
+
+    [Fact]
+    public void ThePictureShowsTheDecalWhereItLiesAndTheLiveryAround()
+    {
+        var truck = Create("T2_Fairhaul_D12", isNear: false);
+        var (layout, decal) = (truck.PaintLayout, OnDoor(truck, new(1.2f, 0.8f)) with { DecalTextureId = "pattern_camo" });
+        var source = ResourceManager.LoadDecal("pattern_camo")!;
+        var livery = new Pixels(1024, 1024, 4, [.. Enumerable.Repeat((byte)77, 4 << 20)]);
+        var baker = new DecalTextureBaker(layout, livery);
+        baker.SetDecals([decal], wearsLivery: true);
+        var picture = baker.Bake(1024);
+
+        // The whole decal in the middle of its triangles, in its own colours; nothing of it elsewhere.
+        var footprint = Project(layout, decal);
+        var (right, all) = (0, 0);
+        foreach (var corners in footprint.Faces.Chunk(3))
+        {
+            var (place, inDecal) = ((corners[0].Place + corners[1].Place + corners[2].Place) / 3, (corners[0].TexCoord + corners[1].TexCoord + corners[2].TexCoord) / 3);
+            all++;
+            right += Likeness(At(picture, place), At(source, inDecal)) > 0.7f ? 1 : 0;
+        }
+        Assert.InRange(right, all * 0.7, all);
+        var untouched = Enumerable.Range(0, 1 << 20).Count(i => BitConverter.ToUInt32(picture.Data, i * 4) == 0x4D4D4D4D);
+        Assert.InRange(untouched, 0.8 * (1 << 20), 0.995 * (1 << 20));
+
+        // A layer that is moved away leaves nothing behind, below another one either.
+        var elsewhere = decal with { Transform = decal.Transform * Matrix4x4.CreateTranslation(0, 0, 0.7f) };
+        var other = decal with { Id = 1, DecalTextureId = "eagle" };
+        baker.SetDecals([decal, other], wearsLivery: true);
+        baker.Draft(Platform.Graphics.Renderer, 0);
+        baker.SetDecals([elsewhere, other], wearsLivery: true);
+        baker.Draft(Platform.Graphics.Renderer, 0);
+        var (draft, finished) = (baker.Drafted!, baker.Bake(1024));
+        Assert.InRange(Enumerable.Range(0, 1 << 20).Count(i =>
+            Likeness(BitConverter.ToUInt32(draft.Data, i * 4), BitConverter.ToUInt32(finished.Data, i * 4)) < 0.9f), 0, 1500);
+    }
+
     [Fact]
     public void ThePaintWearsLiveryThenDecalsAndABoughtPaintReplacesTheLivery()
     {
@@ -121,16 +164,12 @@ public sealed class DecalTests : IDisposable
 
         look.DecalsModel.CurrentDecalLayers.Add(OnDoor(truck, Vector2.One));
         stage.Host.Frame();
-        var baked = Assert.IsType<RenderTexture>(truck.PaintOverlay);
-        Assert.Equal((1024, drawCalls), (baked.Width, Platform.Graphics.LastFrame.DrawCalls));
-
-        truck.IsEditingDecals = true;
-        stage.Host.Frame();
-        var edited = truck.PaintOverlay!;
-        Assert.Equal((2048, false), (edited.Width, baked.IsAlive));
+        var baked = truck.PaintOverlay!;
+        Assert.NotEqual(livery, baked);
+        Assert.Equal(drawCalls, Platform.Graphics.LastFrame.DrawCalls);
 
         look.DecalsModel.CurrentDecalLayers.Clear();
-        Assert.Equal((livery, false), (truck.PaintOverlay, edited.IsAlive));
+        Assert.Equal((livery, false), (truck.PaintOverlay, baked.IsAlive));
         look.PaintModel.SetCurrentPaint(new(CarPaintTypeEnum.Metallic, 1, Colour.White));
         Assert.Null(truck.PaintOverlay);
     }

@@ -29,12 +29,11 @@ sealed unsafe class GlTexture : IDisposable
     /// <summary>Makes one pixel of each pixel's samples, when the picture is done.</summary>
     public void Resolve() => samples?.CopyTo(framebuffer);
 
-    public void UpdateMipmaps(Texture texture)
+    public void Update(Pixels picture, Range rows)
     {
-        using var lasting = new NativeMemory.Lasting();
-        var mipmaps = 1;
-        Rlgl.GenTextureMipmaps(Id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &mipmaps);
-        SetSampling(texture, mipmaps > 1);
+        var (first, count) = rows.GetOffsetAndLength(picture.Height);
+        fixed (byte* data = picture.Data.AsSpan(first * picture.Width * picture.Channels))
+            Rlgl.UpdateTexture(Id, 0, first, picture.Width, count, GlPicture.FormatOf(picture.Channels), data);
     }
 
     void Send(Texture texture)

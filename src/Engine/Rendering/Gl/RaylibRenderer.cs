@@ -285,12 +285,13 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         return made;
     }
 
-    public void UpdateMipmaps(RenderTexture texture)
+    public void Update(Texture texture, Pixels picture, Range rows)
     {
-        SetTarget(null);
         boundTextures[0] = 0;
         Rlgl.ActiveTextureSlot(0);
-        Upload(texture).UpdateMipmaps(texture);
+        Upload(texture).Update(picture, rows);
+        // So that a room at rest is drawn again.
+        Count = Count with { DrawCalls = Count.DrawCalls + 1 };
     }
 
     public void Prepare(Texture texture) => Upload(texture);

@@ -154,6 +154,9 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
             level.Competitor, level.Trailer, _otherPlayerCarPathBehaviour, _otherPlayerSpawnPosition, otherStep);
         var localView = await CreateTruck<LocalPlayerRaceCarView>(
             player, level.Trailer, _localPlayerCarPathBehaviour, _localPlayerSpawnPosition, localStep);
+        // Each began when its truck came, so they are painted side by side.
+        foreach (var view in (RaceCarView[])[otherView, localView])
+            await (view.CarVisuals?.DecalsArePainted() ?? Task.CompletedTask);
 
         if (Debug.PerformanceTest == PerformanceTestEnum.None)
         {

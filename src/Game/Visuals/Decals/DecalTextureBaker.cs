@@ -1,14 +1,14 @@
 using Drayline.Customization;
-using Velmora.Engine.Maths;
 using Velmora.Engine.Rendering;
 
 namespace Drayline.Visuals;
 
 /// <summary>
-/// Draws a truck's livery and then its decals into one picture in the paint layout. Between two bakes it keeps what it has worked
+/// Draws a truck's livery and then its decals into one picture in the paint layout. Between two pictures it keeps what it has worked
 /// out, so that only the layer that changed is projected again.
 /// </summary>
-public sealed class DecalTextureBaker(PaintLayout layout) : IDisposable
+/// <param name="livery">The maker's decoration, for trucks that wear it.</param>
+public sealed class DecalTextureBaker(PaintLayout layout, Pixels? livery)
 {
     /// <summary>More decals are not drawn; a mirrored one counts twice.</summary>
     public const int MAX_TEXTURE_LENGTH = 200;
@@ -16,28 +16,31 @@ public sealed class DecalTextureBaker(PaintLayout layout) : IDisposable
     const int DraftSize = 1024;
 
     readonly DecalProjector _projector = new(layout);
-    readonly DecalBrush _brush = new();
     readonly List<DecalVertex> _allFaces = Outline(layout);
     readonly List<DecalData> _decals = [];
     readonly List<DecalFootprint> _footprints = [];
-    readonly Dictionary<string, Texture?> _textures = [];
-    Texture _livery = TruckModel.NoLivery;
+    readonly Dictionary<string, Pixels[]?> _pictures = [];
+    bool _wearsLivery;
 
     // While one layer is being moved: all that lies below it, all that lies above, and where it was drawn last.
-    RenderTexture? _below, _above, _draft;
-    DecalFootprint _lastDrafted = new();
+    DecalCanvas? _below, _above, _draft;
+    Texture? _draftTexture;
+    readonly List<DecalVertex> _lastDrafted = [];
     int _draftedLayer = -1;
 
     public PaintLayout Layout => layout;
 
+    /// <summary>What the last draft shows.</summary>
+    public Pixels? Drafted => _draft?.Picture;
+
     /// <summary>Takes the decals that the next picture shall show.</summary>
-    /// <returns>The place of the layer that changed, when it is all that did.</returns>
-    public int? SetDecals(IReadOnlyList<DecalData> decals, Texture livery)
+    /// <returns>The place of the layer that changed or was added on top, when it is all that did.</returns>
+    public int? SetDecals(IReadOnlyList<DecalData> decals, bool wearsLivery)
     {
         var count = CountDrawn(decals);
-        var changes = count == _decals.Count && livery == _livery ? 0 : 2;
-        var (changed, hasOtherTextures) = (-1, count != _decals.Count);
-        _livery = livery;
+        var changes = wearsLivery == _wearsLivery && count - _decals.Count is 0 or 1 ? 0 : 2;
+        var (changed, hasOtherPictures) = (-1, count != _decals.Count);
+        _wearsLivery = wearsLivery;
         if (count < _decals.Count)
             _decals.RemoveRange(count, _decals.Count - count);
         for (var i = 0; i < count; i++)
@@ -49,104 +52,98 @@ public sealed class DecalTextureBaker(PaintLayout layout) : IDisposable
                 continue;
             if (i == _footprints.Count)
                 _footprints.Add(new());
-            hasOtherTextures |= _decals[i].DecalTextureId != decal.DecalTextureId;
+            hasOtherPictures |= _decals[i].DecalTextureId != decal.DecalTextureId;
             _decals[i] = decal;
             _projector.Project(decal, _footprints[i]);
             (changed, changes) = (i, changes + 1);
         }
-        if (hasOtherTextures)
-            LoadTextures();
+        if (hasOtherPictures)
+            ReadPictures();
         if (changes > 1 || changes == 1 && changed != _draftedLayer)
             _draftedLayer = -1;
         return changes == 1 ? changed : null;
     }
 
-    /// <summary>The whole picture, with its smaller copies.</summary>
-    public void Render(IRenderer renderer, RenderTexture target)
+    /// <summary>The whole picture.</summary>
+    public Pixels Bake(int size)
     {
-        Compose(renderer, target, _livery, 0, _decals.Count);
-        renderer.UpdateMipmaps(target);
+        var canvas = new DecalCanvas(size);
+        Compose(canvas, _wearsLivery ? livery : null, 0, _decals.Count);
+        return canvas.Picture;
     }
 
     /// <summary>
-    /// A coarser picture that costs only the area of the one layer that moves, however many others there are. It is the baker's own.
+    /// A coarser picture that costs only the area of the one layer that moves, however many others there are. It is the last one again
+    /// until that is disposed.
     /// </summary>
-    public Texture RenderDraft(IRenderer renderer, int layer)
+    /// <param name="moved">None when more than one layer has changed.</param>
+    public Texture Draft(IRenderer renderer, int? moved)
     {
-        static RenderTexture Make() => new(DraftSize, DraftSize, hasDepth: false) { Wrap = TextureWrap.Clamp };
-        var (below, above, draft) = (_below ??= Make(), _above ??= Make(), _draft ??= Make());
+        var layer = moved ?? _decals.Count - 1;
+        var (below, above, draft) = (_below ??= new(DraftSize), _above ??= new(DraftSize), _draft ??= new(DraftSize));
         var hasAbove = layer < _decals.Count - 1;
-        var isFirst = layer != _draftedLayer;
-        if (isFirst)
+        if (layer != _draftedLayer)
         {
             _draftedLayer = layer;
-            Compose(renderer, below, _livery, 0, layer);
+            Compose(below, _wearsLivery ? livery : null, 0, layer);
+            draft.Begin(below.Picture);
             if (hasAbove)
-                Compose(renderer, above, TruckModel.NoLivery, layer + 1, _decals.Count);
+            {
+                Compose(above, null, layer + 1, _decals.Count);
+                draft.Cover(above);
+            }
         }
-
-        renderer.SetTarget(draft);
-        var footprint = _footprints[layer];
-        Wipe(isFirst ? DecalBrush.Everywhere : _lastDrafted.Faces);
-        _brush.Stamp(renderer, footprint.Faces, TextureOf(layer));
-        _brush.Stamp(renderer, footprint.Rims, TextureOf(layer));
-        _lastDrafted.Clear();
-        _lastDrafted.Faces.AddRange(footprint.Faces);
-        _lastDrafted.Faces.AddRange(footprint.Rims);
-        if (hasAbove)
-            _brush.Copy(renderer, _lastDrafted.Faces, above, Blending.Premultiplied);
-        return draft;
-
-        void Wipe(List<DecalVertex> triangles)
-        {
-            _brush.Copy(renderer, triangles, below);
-            if (hasAbove)
-                _brush.Copy(renderer, triangles, above, Blending.Premultiplied);
-        }
-    }
-
-    public void Dispose()
-    {
-        foreach (var texture in _textures.Values)
-            texture?.Dispose();
-        _textures.Clear();
-        _brush.Dispose();
-        _below?.Dispose();
-        _above?.Dispose();
-        _draft?.Dispose();
-    }
-
-    void Compose(IRenderer renderer, RenderTexture target, Texture ground, int first, int end)
-    {
-        renderer.SetTarget(target);
-        if (ground == TruckModel.NoLivery)
-            renderer.Clear(Colour.Clear);
         else
-            _brush.Copy(renderer, DecalBrush.Everywhere, ground);
-        for (var i = first; i < end; i++)
-            _brush.Stamp(renderer, _footprints[i].Rims, TextureOf(i));
-        // A rim belongs into the gaps alone: where it fell on another piece of the layout, that is wiped clean.
-        _brush.Copy(renderer, _allFaces, ground);
-        for (var i = first; i < end; i++)
-            _brush.Stamp(renderer, _footprints[i].Faces, TextureOf(i));
+        {
+            draft.Copy(_lastDrafted, below);
+            if (hasAbove)
+                draft.Copy(_lastDrafted, above, replaces: false);
+        }
+
+        var (footprint, picture) = (_footprints[layer], PictureOf(layer));
+        _lastDrafted.Clear();
+        _lastDrafted.AddRange(footprint.Faces);
+        _lastDrafted.AddRange(footprint.Rims);
+        draft.Copy(_lastDrafted, below);
+        draft.Stamp(footprint.Faces, picture);
+        draft.Stamp(footprint.Rims, picture);
+        if (hasAbove)
+            draft.Copy(_lastDrafted, above, replaces: false);
+        var rows = draft.TakeTouchedRows();
+        if (_draftTexture is { IsAlive: true })
+            renderer.Update(_draftTexture, draft.Picture, rows);
+        else
+            _draftTexture = new(draft.Picture) { Wrap = TextureWrap.Clamp, HasMipmaps = false };
+        return _draftTexture;
     }
 
-    Texture? TextureOf(int layer) => _textures[_decals[layer].DecalTextureId ?? ""];
+    void Compose(DecalCanvas canvas, Pixels? ground, int first, int end)
+    {
+        canvas.Begin(ground);
+        if (first == end)
+            return;
+        var clean = new DecalCanvas(canvas.Picture.Width);
+        clean.Begin(ground);
+        for (var i = first; i < end; i++)
+            canvas.Stamp(_footprints[i].Rims, PictureOf(i));
+        // A rim belongs into the gaps alone: where it fell on another piece of the layout, that is wiped clean.
+        canvas.Copy(_allFaces, clean);
+        for (var i = first; i < end; i++)
+            canvas.Stamp(_footprints[i].Faces, PictureOf(i));
+    }
 
-    void LoadTextures()
+    Pixels[]? PictureOf(int layer) => _pictures[_decals[layer].DecalTextureId ?? ""];
+
+    void ReadPictures()
     {
         var used = _decals.Select(static decal => decal.DecalTextureId ?? "").ToHashSet();
-        foreach (var (id, texture) in _textures.Where(known => !used.Contains(known.Key)).ToArray())
-        {
-            texture?.Dispose();
-            _textures.Remove(id);
-        }
-        string[] missing = [.. used.Where(id => !_textures.ContainsKey(id))];
-        var loaded = new Texture?[missing.Length];
-        if (Platform.Graphics.Renderer.Draws)
-            Parallel.For(0, missing.Length, i => loaded[i] = ResourceManager.LoadDecalTexture2D(missing[i]));
+        foreach (var id in _pictures.Keys.Where(id => !used.Contains(id)).ToArray())
+            _pictures.Remove(id);
+        string[] missing = [.. used.Where(id => !_pictures.ContainsKey(id))];
+        var read = new Pixels[]?[missing.Length];
+        Parallel.For(0, missing.Length, i => read[i] = ResourceManager.LoadDecal(missing[i])?.WithSmallerCopies());
         for (var i = 0; i < missing.Length; i++)
-            _textures[missing[i]] = loaded[i];
+            _pictures[missing[i]] = read[i];
     }
 
     static int CountDrawn(IReadOnlyList<DecalData> decals)
