@@ -42,7 +42,8 @@ static class ShopWalks
         await hand.Look("the first offer", 2);
         await hand.Click("the carousel turns", Shop + "_arrowRight", Shop + "needle/_button");
         await hand.Click("and turns again", Shop + "_arrowRight", Shop + "warhead/_button");
-        await hand.Back("home from the offers", "TripleFiveWindow/_buttonClose");
+        await hand.Back("home from the offers", GarageWalks.Home);
+        SampleOffers.BeginVisit();
         await hand.Click("close the banner", "TripleFiveWindow/_buttonClose", GarageWalks.Home);
         await hand.Until(static () => ScreenReader.Find("ServerWaitingWindow") is null, "The report");
     }
