@@ -38,7 +38,7 @@ static class LifeBench
         player.GoHome();
         var life = new LifePlayer(player);
         life.Try(plan);
-        Console.WriteLine($"{plan}: done, with {player.Faults.Count} errors\n{string.Join('\n', player.Faults)}");
+        Console.WriteLine($"{player.Diary}\n{plan}: done, with {player.Faults.Count} errors\n{string.Join('\n', player.Faults)}");
     });
 
     public static bool Run()

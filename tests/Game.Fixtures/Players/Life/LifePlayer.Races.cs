@@ -228,7 +228,7 @@ partial class LifePlayer
                 .OrderBy(static toggle => toggle.Transform.Position.X).ElementAt((int)tier - 1));
         var name = ConfigManager.AdditionalConfig.TrucksNameMap[cheapest.PrefabName];
         Bring(name);
-        Press(name, "_buttonBuyForCash");
+        Press(name, "_buttonBuyForCash", "CharacterQuestionWindow/_buttonConfirm");
         Hurry();
         ComeHome();
         return true;
