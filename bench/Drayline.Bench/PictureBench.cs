@@ -87,10 +87,12 @@ static class PictureBench
         }
         var spent = (Environment.CpuUsage.TotalTime - processor).TotalMilliseconds / seconds.Count;
         var frames = seconds.Skip(1).Zip(seconds, static (end, begin) => end - begin).Order().ToArray();
+        SceneGraphics.GiveMemoryBack();
+        var held = Environment.WorkingSet >> 20;
         var worst = seconds.CountBy(static time => (int)time).SkipLast(1).Min(static second => second.Value);
         Console.WriteLine($"{track,-15} {group,-8} {seconds.Count / seconds[^1],4:0} frames a second, {worst,3} in the worst, {spent,4:0} ms of all cores a frame, "
             + $"the longest {frames[^1] / frames[frames.Length / 2]:0.0} times the median, "
-            + $"{most.Triangles,6} triangles, {most.DrawCalls,3} calls, {Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB at most");
+            + $"{most.Triangles,6} triangles, {most.DrawCalls,3} calls, {held} MB at the end, {Process.GetCurrentProcess().PeakWorkingSet64 >> 20} at most");
     });
 
     /// <summary>A room with three trucks, all of them in the picture.</summary>

@@ -77,15 +77,17 @@ static class GarageWalks
     static async Task Store(TimedHand hand)
     {
         const string cash = Showroom + "_buttonBuyForCash";
-        await hand.Click("store", "MainWindow/_buttonTrucksStore", cash, TimedHand.ForScene);
+        // For one truck and no more, whatever the walks before have brought.
         var trucks = Managers.Player.TrucksStoreModel.Trucks[CarTierEnum.TIER_2];
+        await Backend.AdminProfileModifyCurrency(silver: trucks[1].Config.Silver, gold: 400);
+        await hand.Click("store", "MainWindow/_buttonTrucksStore", cash, TimedHand.ForScene);
         await hand.Click("another truck", Showroom + trucks[1].Name, cash);
         await hand.Click("order it", cash, Yes);
         await hand.Click("pay the truck", Yes, "SpecialDeliveryWindow/deliver");
         await hand.Click("let the truck come", "SpecialDeliveryWindow/cancel", Showroom + "_buttonDelivery");
         await hand.Click("a dear truck", Showroom + trucks[2].Name, cash);
-        await hand.Click("too little cash", cash, "CharacterMessageWindow/_buttonConfirm");
-        await hand.Back("understood", cash);
+        await hand.Click("too little cash", cash, "ShopWindow/PocketOfCash/_button");
+        await hand.Back("back to the store", cash);
         await hand.Click("the truck on its way", Showroom + trucks[1].Name, Showroom + "_buttonDelivery");
         await hand.Click("hurry it", Showroom + "_buttonDelivery", "SpecialDeliveryWindow/deliver");
         await hand.Click("have it now", "SpecialDeliveryWindow/deliver", Yes);
@@ -93,7 +95,9 @@ static class GarageWalks
         await hand.Look("the door opens", 2);
         await hand.Look("it drives in", 3);
         await hand.Look("it is there", 3);
-        await hand.Back("skip the rest", Home);
+        // It may have come to rest by itself, and Esc would then leave the game.
+        if (!TimedHand.CanPress(Home))
+            await hand.Back("skip the rest", Home);
     }
 
     /// <summary>Trucks that no money buys, and one that comes while the player is at home.</summary>
