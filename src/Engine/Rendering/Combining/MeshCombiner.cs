@@ -24,6 +24,7 @@ public static class MeshCombiner
             Tangents = Join(static mesh => mesh.Tangents),
             Colours = Join(static mesh => mesh.Colours),
             Indices = JoinTriangles(sources, slices),
+            IsOnlyDrawn = true,
         };
 
         T[]? Join<T>(Func<Mesh, T[]?> valuesOf, Func<T, Matrix4x4, T>? place = null)

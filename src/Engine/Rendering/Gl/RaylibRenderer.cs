@@ -325,6 +325,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         var made = new GlMesh(drawn, garbage);
         drawn.DeviceData = made;
         drawn.UpdatedVertices = 0;
+        drawn.ForgetCorners();
         return made;
     }
 

@@ -36,7 +36,10 @@ public sealed class Place : IDisposable
 
     /// <param name="Far">Triangles worth drawing far away; they are sorted by size.</param>
     /// <param name="Mid">The same at a middle distance.</param>
-    internal sealed record Part(Surface Surface, Mesh Mesh, int Far, int Mid, Turning? Turning);
+    internal sealed record Part(Surface Surface, Mesh Mesh, int Far, int Mid, Turning? Turning)
+    {
+        public Walls? Walls { get; } = Surface < Surface.Cutout ? new(Mesh, Mid) : null;
+    }
 
     /// <summary>Of a wheel or the blades of a mill, which go round by themselves.</summary>
     /// <param name="Rate">Turns a minute.</param>
@@ -294,6 +297,7 @@ public sealed class Place : IDisposable
             TexCoords = [.. texCoords],
             Colours = [.. colours.Select(c => new Maths.Colour(c.X, c.Y, c.Z, c.W).ToRgba())],
             Indices = [.. primitive.GetIndices().Select(index => (ushort)index)],
+            IsOnlyDrawn = true,
         };
     }
 

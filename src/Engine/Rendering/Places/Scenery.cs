@@ -228,14 +228,8 @@ public sealed class Scenery : Renderable
             Matrix4x4.Invert(cell.World * DrawnOut(view), out var toCell);
             var ray = new Maths.Ray(Vector3.Transform(view.Eye, toCell), Vector3.Normalize(Vector3.TransformNormal(direction, toCell)));
             foreach (var part in cell.Cell.Parts)
-            {
-                if (cell.IsMarker || part.Surface >= Place.Surface.Cutout || ray.Hit(part.Mesh.Bounds.Min, part.Mesh.Bounds.Max) == null)
-                    continue;
-                var (corners, indices) = (part.Mesh.Positions, part.Mesh.Indices);
-                for (var i = 0; i < part.Mid * 3; i += 3)
-                    if (ray.Meets(corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 2]]))
-                        return true;
-            }
+                if (!cell.IsMarker && part.Walls?.Meet(ray) == true)
+                    return true;
         }
         return false;
     }
