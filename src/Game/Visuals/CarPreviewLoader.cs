@@ -75,10 +75,12 @@ public static class CarPreviewLoader
             return null;
         }
         CarVisuals? truck = null;
+        var isNear = false;
         try
         {
             var preset = SnapshotSettings.SnapshotPresets[carPreviewData.SnapshotType];
-            truck = await TruckTemplates.CreateAsync(carPreviewData.PrefabName, null, isNear: preset.Width > 300, null, cancellationToken);
+            isNear = preset.Width > 300;
+            truck = await TruckTemplates.CreateAsync(carPreviewData.PrefabName, null, isNear, null, cancellationToken);
             if (truck == null)
                 return null;
             (truck.Transform.Position, truck.Transform.Rotation) = (preset.ModelPosition, preset.ModelRotation);
@@ -100,6 +102,9 @@ public static class CarPreviewLoader
         finally
         {
             truck?.Object.DestroyNow();
+            // The picture is kept, so nobody soon asks for the large files again.
+            if (isNear)
+                TruckModels.ForgetUnused(isNear);
             studio.Release();
         }
     }
