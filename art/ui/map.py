@@ -1,15 +1,18 @@
-"""The race map: five regions in the colour of their tier, all lit. Writes the picture (4096 x 2304) and, for each tier, a white
-mask of its region: drawn in black over the map it darkens a locked tier, drawn in white it flashes one.
+"""The race map: five regions in the colour of their tier, all lit. Writes the picture at half its size, tiles of the whole size
+(4096 x 2304) for large windows, and for each tier a white mask of its region: drawn in black over the map it darkens a locked tier,
+drawn in white it flashes one.
 
-Run:  /usr/bin/python3 art/ui/map.py        needs python3-numpy python3-opencv, about a minute
+Run:  /usr/bin/python3 art/ui/map.py        needs python3-numpy python3-opencv python3-pil, about a minute
 """
 import os
 import cv2
 import numpy as np
+from PIL import Image
 
 W0, H0 = 1920, 1080                     # the drawing's own units: all widths below are in these
 W, H = 4096, 2304
 S = W / W0
+TILE, RIM = (512, 576), 8               # pixels; see race_map_tile_... in content/sprites/index.json
 OUT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'content', 'sprites', 'map')
 TIERS = {1: (.73, .06, .06), 2: (.8, .64, .03), 3: (.1, .6, .75), 4: (.27, .6, .03), 5: (.04, .66, .59)}
 TOWNS = {1: [(190, 760), (60, 480)], 2: [(650, 470), (560, 760)], 3: [(1150, 260), (930, 150)], 4: [(1200, 820), (900, 960)], 5: [(1730, 380), (1700, 840)]}
@@ -80,7 +83,18 @@ picture = picture * (1 - wet) + sea_colour * wet
 
 os.makedirs(OUT, exist_ok=True)
 picture = np.clip(picture, 0, 1) ** (1 / 1.55)
-cv2.imwrite(os.path.join(OUT, 'race_map.jpg'), (picture[..., ::-1] * 255).astype(np.uint8), [cv2.IMWRITE_JPEG_QUALITY, 86])
+picture = picture[..., ::-1] * 255
+half = cv2.resize(picture, (W // 2, H // 2), interpolation=cv2.INTER_AREA)
+# Colours at full resolution: the borders are thin here.
+Image.fromarray(half[..., ::-1].astype(np.uint8)).save(os.path.join(OUT, 'race_map.jpg'), quality=88, subsampling=0, optimize=True)
+# A tile reaches over its edges, so that no seam shows between two.
+rim = cv2.copyMakeBorder(picture.astype(np.uint8), RIM, RIM, RIM, RIM, cv2.BORDER_REPLICATE)
+os.makedirs(os.path.join(OUT, 'tiles'), exist_ok=True)
+for row in range(H // TILE[1]):
+    for column in range(W // TILE[0]):
+        left, top = column * TILE[0], row * TILE[1]
+        tile = rim[top:top + TILE[1] + 2 * RIM, left:left + TILE[0] + 2 * RIM]
+        cv2.imwrite(os.path.join(OUT, 'tiles', f'{column}_{row}.jpg'), tile, [cv2.IMWRITE_JPEG_QUALITY, 86])
 for k in TIERS:
     mask = cv2.resize(blur((region == k) & ~water, 1.5), (1024, 576), interpolation=cv2.INTER_AREA)
     white = np.full((576, 1024, 4), 255, np.uint8)

@@ -27,7 +27,7 @@ public class Image : Graphic, ILayoutElement
     public const float SlantTangent = 0.2126f;
 
     // Icons are drawn at a fraction of their size: rather a little too sharp than soft.
-    const float Crisp = -0.6f;
+    private protected const float Crisp = -0.6f;
 
     Sprite? sprite;
     FillMode fill;

@@ -25,8 +25,9 @@ static unsafe class GlPicture
         _ => PixelFormat.UncompressedR8G8B8A8,
     };
 
+    /// <param name="isMask">Its only channel is that of white which is partly seen.</param>
     /// <returns>The texture's name at the driver.</returns>
-    public static uint Make(byte* pixels, int width, int height, int channels)
+    public static uint Make(byte* pixels, int width, int height, int channels, bool isMask = false)
     {
         uint id;
         if (reserve == 0)
@@ -35,6 +36,12 @@ static unsafe class GlPicture
             id = Rlgl.LoadTexture(pixels, width, height, FormatOf(channels), 1);
             int copies;
             Rlgl.GenTextureMipmaps(id, width, height, FormatOf(channels), &copies);
+            if (isMask)
+            {
+                Rlgl.EnableTexture(id);
+                ((delegate* unmanaged<int, int, int, void>)set)(Texture2D, SourceOfAlpha, Red);
+                Rlgl.DisableTexture();
+            }
             return id;
         }
         ((delegate* unmanaged<int, uint*, void>)make)(1, &id);
@@ -44,7 +51,7 @@ static unsafe class GlPicture
         ((delegate* unmanaged<int, int, int, int, int, void>)reserve)(
             Texture2D, levels, channels switch { 1 => Red8, 3 => Rgb8, _ => Rgba8 }, width, height);
         if (channels == 1)
-            foreach (var (part, source) in ((int, int)[])[(SourceOfGreen, Red), (SourceOfBlue, Red), (SourceOfAlpha, One)])
+            foreach (var (part, source) in ((int, int)[])[(SourceOfGreen, Red), (SourceOfBlue, Red), (SourceOfAlpha, isMask ? Red : One)])
                 ((delegate* unmanaged<int, int, int, void>)set)(Texture2D, part, source);
         Update(id, pixels, width, height, channels);
         return id;

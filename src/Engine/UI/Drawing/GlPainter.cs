@@ -263,9 +263,15 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
     {
         Texture ofScene => Find(ofScene),
         Picture { IsAway: true } inFile => Await(inFile).Id,
-        Picture inMemory => Send(inMemory).Id,
+        Picture inMemory => Show(inMemory).Id,
         _ => white.Id,
     };
+
+    static Upload Show(Picture picture)
+    {
+        picture.IsAwaited = false;
+        return Send(picture);
+    }
 
     uint Find(Texture ofScene)
     {
@@ -311,7 +317,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         using var lasting = new NativeMemory.Lasting();
         uint id;
         fixed (byte* pixels = source.Pixels)
-            id = source.HasMipmaps ? GlPicture.Make(pixels, source.Width, source.Height, source.Channels)
+            id = source.HasMipmaps ? GlPicture.Make(pixels, source.Width, source.Height, source.Channels, source.IsMask)
                 : Rlgl.LoadTexture(pixels, source.Width, source.Height, Format(source), 1);
         Rlgl.TextureParameters(id, MagFilter, Linear);
         Rlgl.TextureParameters(id, MinFilter, source.HasMipmaps ? LinearMipNearest : Linear);

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.InteropServices;
 using Velmora.Engine.Rendering;
 
 namespace Velmora.Engine.UI;
@@ -27,6 +28,9 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
     /// <summary>Nothing of it is see-through.</summary>
     public bool IsOpaque { get => field && !IsAway; private set; }
 
+    /// <summary>White, with one value a pixel that says how much of it is seen.</summary>
+    public bool IsMask { get; private set; }
+
     /// <summary>Known of pictures that come from files and have clear parts.</summary>
     internal Coverage? Coverage { get; private set; }
 
@@ -48,6 +52,9 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
     /// <summary>Set by who draws it, for <see cref="SheetMemory"/>, which keeps the frame in which it last found it so.</summary>
     internal bool WasUsed;
     internal int LastUsed;
+
+    /// <summary>Read ahead, and not yet drawn.</summary>
+    internal bool IsAwaited;
 
     internal long Bytes => (long)Width * Height * Channels;
 
@@ -80,7 +87,7 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
         async Task Read(Func<Picture> read)
         {
             var file = await Platform.Loop.Beside(read);
-            (Pixels, Channels, IsOpaque, Coverage) = (file.Pixels, file.Channels, file.IsOpaque, file.Coverage);
+            (Pixels, Channels, IsOpaque, IsMask, Coverage) = (file.Pixels, file.Channels, file.IsOpaque, file.IsMask, file.Coverage);
             (this.read, reading) = (null, null);
             arrived?.Invoke();
             arrived = null;
@@ -94,6 +101,19 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
     {
         if (!IsKept)
             Pixels = [];
+    }
+
+    /// <summary>The same in a quarter of the memory, if nothing but white is in it.</summary>
+    internal Picture AsMaskIfWhite()
+    {
+        if (Channels != 4)
+            return this;
+        var mask = new byte[Width * Height];
+        var all = MemoryMarshal.Cast<byte, uint>(Pixels);
+        for (var i = 0; i < mask.Length; i++)
+            if ((mask[i] = (byte)all[i]) * 0x01010101u != all[i])
+                return this;
+        return new(Width, Height, mask, 1) { HasMipmaps = HasMipmaps, Coverage = Coverage, IsMask = true };
     }
 
     /// <summary>A part of it as a picture of its own.</summary>

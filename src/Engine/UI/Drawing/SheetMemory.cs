@@ -2,12 +2,12 @@ namespace Velmora.Engine.UI;
 
 /// <summary>
 /// Takes back the memory of pictures that no screen shows any more, the longest unseen first. One that is drawn again is read from its
-/// file then, which for all but the large ones takes a few frames.
+/// file then, which takes a few frames.
 /// </summary>
 sealed class SheetMemory
 {
-    /// <summary>Bytes. Such a picture takes many frames to read, so it stays until all are released.</summary>
-    const long Large = 10 << 20;
+    /// <summary>Bytes. Handing such a picture to the driver takes a frame's time, so one that was read ahead stays until it has been seen.</summary>
+    public const long Large = 6 << 20;
 
     const int FramesBetweenLooks = 30;
 
@@ -47,7 +47,7 @@ sealed class SheetMemory
             }
     }
 
-    bool MayGo(Picture sheet) => !sheet.IsAway && sheet.Bytes < Large && sheet.LastUsed <= frame - FramesBetweenLooks;
+    bool MayGo(Picture sheet) => sheet is { IsAway: false, IsAwaited: false } && sheet.LastUsed <= frame - FramesBetweenLooks;
 
     /// <summary>Takes back all that the next frame does not show. What is on the screen would only be read again at once.</summary>
     public void ReleaseAll()

@@ -67,7 +67,7 @@ public sealed class SpriteLibrary
     public void ReadFirst()
     {
         if (entries.TryGetValue(FirstSheet, out var entry))
-            first = Task.Run(() => Read(entry.File));
+            first = Task.Run(() => ReadSheet(entry.File));
     }
 
     /// <summary>
@@ -82,6 +82,7 @@ public sealed class SpriteLibrary
         {
             await sheet.Fetch();
             GlPainter.SendAhead(sheet);
+            sheet.IsAwaited = sheet.Bytes > SheetMemory.Large;
         }
     }
 
@@ -183,14 +184,17 @@ public sealed class SpriteLibrary
         if (sheets.TryGetValue(file, out var known))
             return known;
         var size = ReadArea(Path.Combine(folder, file)).Size;
-        return Keep(file, Picture.FromFile((int)size.X, (int)size.Y, () => Read(file)));
+        return Keep(file, Picture.FromFile((int)size.X, (int)size.Y, () => ReadSheet(file)));
     }
 
     Picture Keep(string file, Picture sheet)
     {
-        memory.Add(sheet, () => Read(file));
+        memory.Add(sheet, () => ReadSheet(file));
         return sheets[file] = sheet;
     }
+
+    /// <summary>For drawing from it. What goes onto the shared page keeps its colours.</summary>
+    Picture ReadSheet(string file) => Read(file).AsMaskIfWhite();
 
     Picture Read(string file) => ContentFile.Read(Path.Combine(folder, file), Picture.Decode);
 }

@@ -168,6 +168,10 @@ public sealed class RaceSelectionWindow : Window
             if (!tier.IsLocked.CurrentValue && tier != best)
                 Array.ForEach(Enum.GetValues<LevelTypeEnum>(), tier.MarkRaceSelectionMarkShown);
 
+        // The map, and the shades over what is locked, may have given their memory back since they were last seen.
+        var shades = Player.Tiers.Where(static tier => tier.IsLocked.CurrentValue).Select(static tier => $"race_map_tier_{(int)tier.Tier}");
+        await Platform.Ui.Content.Sprites.Prepare(["race_map", .. shades]).SuppressThrow();
+        token.ThrowIfCancellationRequested();
         Map.Object.ActiveSelf = true;
         Map.UpdateTiers();
         BindDailyRace();
