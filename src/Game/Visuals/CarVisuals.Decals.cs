@@ -32,7 +32,7 @@ partial class CarVisuals
             if (field == value || model is not { } files)
                 return;
             field = value;
-            (_decalBaker, _painting) = (value ? MakeBeside(() => NewBaker(files)) : null, null);
+            (_decalBaker, _painting) = (value ? MakeEditor(files) : null, null);
             AwaitCamera(_decals.Count > 0);
         }
     }
@@ -140,6 +140,19 @@ partial class CarVisuals
             var baker = NewBaker(files);
             baker.SetDecals(decals, wearsLivery);
             return baker.Bake(size);
+        });
+    }
+
+    /// <summary>Ready for a new layer, as that is what a player does first.</summary>
+    Lazy<DecalTextureBaker> MakeEditor(TruckModel files)
+    {
+        var (decals, wearsLivery) = (_decals.ToArray(), _wearsLivery);
+        return MakeBeside(() =>
+        {
+            var baker = NewBaker(files);
+            baker.SetDecals(decals, wearsLivery);
+            baker.PrepareDraft(decals.Length);
+            return baker;
         });
     }
 

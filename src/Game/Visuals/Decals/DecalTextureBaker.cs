@@ -80,20 +80,12 @@ public sealed class DecalTextureBaker(PaintLayout layout, Pixels? livery)
     public Texture Draft(IRenderer renderer, int? moved)
     {
         var layer = moved ?? _decals.Count - 1;
-        var (below, above, draft) = (_below ??= new(DraftSize), _above ??= new(DraftSize), _draft ??= new(DraftSize));
         var hasAbove = layer < _decals.Count - 1;
-        if (layer != _draftedLayer)
-        {
-            _draftedLayer = layer;
-            Compose(below, _wearsLivery ? livery : null, 0, layer);
-            draft.Begin(below.Picture);
-            if (hasAbove)
-            {
-                Compose(above, null, layer + 1, _decals.Count);
-                draft.Cover(above);
-            }
-        }
-        else
+        var isOther = layer != _draftedLayer;
+        if (isOther)
+            PrepareDraft(layer);
+        var (below, above, draft) = (_below!, _above!, _draft!);
+        if (!isOther)
         {
             draft.Copy(_lastDrafted, below);
             if (hasAbove)
@@ -115,6 +107,20 @@ public sealed class DecalTextureBaker(PaintLayout layout, Pixels? livery)
         else
             _draftTexture = new(draft.Picture) { Wrap = TextureWrap.Clamp, HasMipmaps = false };
         return _draftTexture;
+    }
+
+    /// <summary>Puts together what lies below and above a layer. The next new one has the count of those that there are.</summary>
+    public void PrepareDraft(int layer)
+    {
+        (_below, _above, _draft) = (_below ?? new(DraftSize), _above ?? new(DraftSize), _draft ?? new(DraftSize));
+        _draftedLayer = layer;
+        _lastDrafted.Clear();
+        Compose(_below, _wearsLivery ? livery : null, 0, layer);
+        _draft.Begin(_below.Picture);
+        if (layer >= _decals.Count - 1)
+            return;
+        Compose(_above, null, layer + 1, _decals.Count);
+        _draft.Cover(_above);
     }
 
     void Compose(DecalCanvas canvas, Pixels? ground, int first, int end)
