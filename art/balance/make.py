@@ -457,8 +457,9 @@ def rivals():
     result = []
     for n, (name, pace) in enumerate(FREE_DRIVERS):
         favourites = {tier_name(t): [r['key'] for r in ON_SALE if r['tier'] == t][(n + t) % 5] for t in TIERS}
-        result.append({'Id': 'rival_' + name.lower().replace(' ', '_'), 'Name': name, 'Pace': pace,
-                       'Avatar': {'Face': f'avatar_free_{n % 6 + 1}', 'Frame': 'frame_free' if n % 3 else f'frame_tier{n // 3 + 1}', 'Badge': 'badge_free' if n % 4 else f'badge_tier{n // 4 + 1}'},
+        key = 'rival_' + name.lower().replace(' ', '_')
+        result.append({'Id': key, 'Name': name, 'Pace': pace,
+                       'Avatar': {'Face': key, 'Frame': 'frame_free' if n % 3 else f'frame_tier{n // 3 + 1}', 'Badge': 'badge_free' if n % 4 else f'badge_tier{n // 4 + 1}'},
                        'Trucks': favourites})
     return result
 

@@ -65,7 +65,8 @@ for (const q of people) {
     () => `<g transform="scale(${480 / b[2]}) translate(${-b[0]} ${-b[1]})">${q.draw()}</g>`,
     [480, 480],
     [192, 192],
-    { back: q.bg },
+    // In a tournament they are players like others, and their faces are looked up as such.
+    { back: q.bg, also: q.tier < 0 ? ['Sprites/Avatar/Face/rival_' + full(q.key).toLowerCase().replace(/ /g, '_')] : [] },
   );
 }
 for (const k in faces)

@@ -29,6 +29,7 @@ public class ContentTests
     [InlineData(nameof(EconomyChecks.EveryPrizeHoldsSomethingToShow), Economy, "ZorereRadu2021Rewards[0].Reward", "{Gold: 0, Exp: 5, Trucks: []}", "only experience")]
     [InlineData(nameof(EconomyChecks.EveryPrizeHoldsSomethingToShow), Economy, "Halloween2021RollPrices[0].Amount", "2", "no single spin")]
     [InlineData(nameof(EconomyChecks.EveryPersonTierLetterAndCodeIsComplete), Economy, "Avatars[1].ItemName", "'hat_1'", "Avatars  ItemName")]
+    [InlineData(nameof(EconomyChecks.EveryPersonTierLetterAndCodeIsComplete), "rivals", "[9].Avatar.Face", "'rival_nobody'", "rival_torque_tina  Avatar")]
     [InlineData(nameof(EconomyChecks.EveryPersonTierLetterAndCodeIsComplete), "tiers", "$..TIER_1.Marks[1].LevelType", "'DailyBattle'", "no such kind of mark")]
     [InlineData(nameof(EconomyChecks.EveryPersonTierLetterAndCodeIsComplete), "codes", "[0].Code", "'short'", "short  Code")]
     [InlineData(nameof(EconomyChecks.EveryPersonTierLetterAndCodeIsComplete), "badwords", "[4]", "'Loud'", "line 5")]

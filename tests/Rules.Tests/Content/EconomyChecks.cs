@@ -148,6 +148,8 @@ sealed partial class EconomyChecks(ContentSet set) : Checks(set)
         }
         foreach (var free in (string[])["avatar_free_1", "frame_free", "badge_free"])
             faults.Check(rows.Avatars.Exists(row => row.ItemName == free && row.TierForUnlock == 0), Economy, "Avatars", free, "must be there for everybody");
+        foreach (var rival in content["rivals"])
+            CheckSprite($"Sprites/Avatar/Face/{rival["Avatar"]!["Face"]}", "rivals", rival["Id"]!, "Avatar");
 
         var tiers = content["tiers"]["TierConfig"]!["dictionary"]!;
         faults.Check(tiers["UNKNOWN"] is { } unknown && !(bool)unknown["Visible"]!, "tiers", "UNKNOWN", "Visible", "must be there and not visible");
