@@ -34,4 +34,12 @@ public static class SampleEvents
         (festival.StartTime, festival.FinishTime, festival.RacesWon) = (wheel.StartTime, wheel.FinishTime, 2);
         Profile.RaiseProfileChanged();
     }
+
+    public static void FillMailbox()
+    {
+        var contents = new ChestContains { Silver = 5000, Gold = 15, Items = [ConfigManager.AdditionalConfig.Items[0].ItemId] };
+        Profile.MailBox.AddRange(((string[])["Repair", "Gift", "Prize"]).Select(name =>
+            new MailBoxMessageServerData { MBMUID = name, Title = name, Text = name + "Text", Type = "Info", Contains = contents }));
+        Profile.RaiseProfileChanged();
+    }
 }

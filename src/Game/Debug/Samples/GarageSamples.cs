@@ -7,7 +7,8 @@ sealed class GarageSamples : WindowSamples
 {
     public override Dictionary<string, Func<Task>> Ways => new()
     {
-        ["MainWindow"] = Do(() => { }),
+        // With all its buttons.
+        ["MainWindow"] = Do((Action)SampleEvents.BeginSeason + SampleEvents.FillMailbox),
         ["TopPanel"] = Do(() => { }),
         ["GarageCollectionWindow"] = Do(MenuEventHelper.ShowTruckSelection),
         ["TrucksStoreWindow"] = Do(MainEventsHelper.ToStore),
