@@ -13,6 +13,13 @@ public static class SampleEvents
 
     static int Now => (int)Core.Services.ClientServerTimer.CalculateAdd(0);
 
+    /// <summary>Wins the career races after which tournaments and festival are open.</summary>
+    public static async Task Unlock()
+    {
+        await Backend.AdminProfileModifyProgress("Tier1_3");
+        Managers.Player.Tiers[0].CareerLevels.GetRange(0, 3).ForEach(static level => level.IsCompleted.Value = true);
+    }
+
     /// <summary>Enters that of the first tier, as if with a result. The player must have come so far in the career.</summary>
     public static async Task EnterTournament(bool isOver = false, string? trailer = null)
     {

@@ -27,8 +27,7 @@ sealed class EventSamples : WindowSamples
 
     static async Task EnterTournament(bool isOver = false)
     {
-        await Backend.AdminProfileModifyProgress("Tier1_3");
-        Managers.Player.Tiers[0].CareerLevels.GetRange(0, 3).ForEach(static level => level.IsCompleted.Value = true);
+        await SampleEvents.Unlock();
         await SampleEvents.EnterTournament(isOver);
     }
 

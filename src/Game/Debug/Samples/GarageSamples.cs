@@ -7,14 +7,20 @@ sealed class GarageSamples : WindowSamples
 {
     public override Dictionary<string, Func<Task>> Ways => new()
     {
-        // With all its buttons.
-        ["MainWindow"] = Do((Action)SampleEvents.BeginSeason + SampleEvents.FillMailbox),
+        ["MainWindow"] = ShowAllButtons,
         ["TopPanel"] = Do(() => { }),
         ["GarageCollectionWindow"] = Do(MenuEventHelper.ShowTruckSelection),
         ["TrucksStoreWindow"] = Do(MainEventsHelper.ToStore),
         ["NewCarPreviewWindow"] = BuyTruck,
         ["NotEnoughFuelWindow"] = Do(MenuEventHelper.GetMoreFuel),
     };
+
+    static async Task ShowAllButtons()
+    {
+        await SampleEvents.Unlock();
+        SampleEvents.BeginSeason();
+        SampleEvents.FillMailbox();
+    }
 
     /// <summary>Only a new truck drives in.</summary>
     static async Task BuyTruck()
