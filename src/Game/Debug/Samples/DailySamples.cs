@@ -1,5 +1,4 @@
 using Drayline.Core.Events;
-using Drayline.Profiles;
 using Drayline.Server;
 
 namespace Drayline.Debugging;

@@ -1,7 +1,6 @@
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Events;
-using Drayline.Server;
 
 namespace Drayline.Debugging;
 
