@@ -185,6 +185,15 @@ public sealed class PointerTests : UiTest
             Type(key);
 
         Assert.Equal(["b0", "b2", "b3", "b0"], heard);
+
+        // A corner of the screen is not what comes after the last button of a row.
+        var corner = Sized<Button>(Canvas, 60, 60, "corner");
+        Rect(corner).AnchoredPosition = new(340, 400);
+        corner.Clicked += () => heard.Add("corner");
+        Frame();
+        foreach (var key in new[] { Key.Right, Key.Right, Key.Return })
+            Type(key);
+        Assert.Equal("b3", heard[^1]);
     }
 
     [Fact]

@@ -10,6 +10,9 @@ namespace Velmora.Engine.UI;
 /// </summary>
 public sealed class Focus
 {
+    /// <summary>So many times farther aside than ahead the next control may lie.</summary>
+    const float SteepestWay = 6;
+
     Control? current;
 
     public Control? Current
@@ -144,12 +147,13 @@ public sealed class Focus
         foreach (var control in Reachable())
         {
             var way = control.ScreenCentre - from;
-            var along = Vector2.Dot(way, side);
-            if (control == Current || along < 1)
+            var (along, aside) = (Vector2.Dot(way, side), MathF.Abs(way.X * side.Y - way.Y * side.X));
+            // At a row's end, a button across the screen that is a little farther on is no next one.
+            if (control == Current || along < 1 || aside > SteepestWay * along)
                 continue;
 
             // What lies to the side counts more than double, so that the focus goes straight on.
-            var distance = along + 2.5f * MathF.Abs(way.X * side.Y - way.Y * side.X);
+            var distance = along + 2.5f * aside;
             if (distance < least)
                 (best, least) = (control, distance);
         }
