@@ -30,6 +30,7 @@ public class Image : Graphic, ILayoutElement
     private protected const float Crisp = -0.6f;
 
     Sprite? sprite;
+    Picture? awaited;
     FillMode fill;
     float fillAmount = 1, fillStart;
     bool slanted, keepsRatio, mirrored;
@@ -118,8 +119,8 @@ public class Image : Graphic, ILayoutElement
             var outer = Rect.FromCorners(
                 body.Min - new Vector2(shown.Outside.Left, shown.Outside.Bottom) * scale,
                 body.Max + new Vector2(shown.Outside.Right, shown.Outside.Top) * scale);
-            if (shown.Texture is Picture { IsAway: true } picture)
-                picture.WhenRead(MarkMeshChanged);
+            if (shown.Texture is Picture { IsAway: true } picture && picture != awaited && Platform.Graphics.Renderer.Draws)
+                AwaitPartsOf(picture);
             // A shader of its own may move the picture into what is clear.
             if (shown.Parts is { } parts && MaterialKey == null)
                 foreach (var part in parts)
@@ -140,6 +141,17 @@ public class Image : Graphic, ILayoutElement
         if (slanted)
             foreach (ref var vertex in mesh.Vertices)
                 vertex.Position.X += (vertex.Position.Y - body.Centre.Y) * SlantTangent;
+    }
+
+    /// <summary>Until the picture is read nobody knows where it is clear. Where nothing draws, it never is.</summary>
+    void AwaitPartsOf(Picture picture)
+    {
+        awaited = picture;
+        picture.WhenRead(() =>
+        {
+            awaited = null;
+            MarkMeshChanged();
+        });
     }
 
     static void AddPart(UiMesh mesh, Rect outer, Sprite shown, Rect part) => mesh.AddQuad(
