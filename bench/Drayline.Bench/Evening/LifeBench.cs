@@ -21,6 +21,7 @@ static class LifeBench
         ["DebugWindow"] = "DebugOptionsTests",
         ["DialogQuestionWindow"] = "TalkTests",
         ["DropChanceWindow"] = "EveryWindowTests",
+        ["ExtremeDifficultyWindow"] = "EveryWindowTests",
         ["FadeWindow"] = "EveryWindowTests",
         ["MessageBoxWindow"] = "MessageBoxTests",
         ["MigrationChangesWindow"] = "EveryWindowTests",

@@ -4,7 +4,6 @@ using Drayline.Core;
 using Drayline.MVVM.Models;
 using Velmora.Engine;
 using Velmora.Engine.UI;
-using Velmora.Helpers;
 
 namespace Drayline.Fixtures;
 
@@ -59,18 +58,11 @@ partial class LifePlayer
         First("what loyal players get", "_buttonChests", "tabChest", "_chestSilver/_loyaltyDetailsButton");
         First("a pause", RaceWithPause);
         First("fuel", static () => Me.Fuel.CurrentValue < 8, "_buttonGetMoreFuel", "_buttonRefuelFromAd");
-        First("the shop inside the store", "_buttonTrucksStore", "_buttonShop", "tabGold", "HandfulOfGold/_button", "_buttonTake", "tabChest", "_chestSilver/_loyaltyDetailsButton");
+        First("the shop inside the store", "_buttonTrucksStore", "_buttonShop", "tabGold", "HandfulOfGold/_button", "_buttonTake",
+            "tabChest", "_chestSilver/_loyaltyDetailsButton", "_buttonGetMoreFuel", "_closeButton");
         First("a code of the store", "_buttonTrucksStore", "_buttonShop", "tabPromoCode", "_inputField", "type HAULER2024", "_buttonSubmit");
         First("the game left by its door", () => player.Key("Escape"), () => Press("CharacterQuestionWindow/_buttonConfirm"),
             () => player.Until(() => player.Game.HasQuit, atMost: 10, "the end"), () => Sleep(Pause));
-        First("a race that cannot be won", static () => TooHard is not null, () =>
-        {
-            var (race, truck) = TooHard!.Value;
-            TakeTruck(truck);
-            OpenMap();
-            OpenRace(race);
-            Press("buttonStartRace", "ExtremeDifficultyWindow/_buttonCancel");
-        });
         First("a purchase that ends behind a closed window", () =>
         {
             var isSent = false;
@@ -136,14 +128,6 @@ partial class LifePlayer
         .Select(static tier => tier.MinBy(static truck => truck.CurrentPPIndex.Value)).FirstOrDefault();
 
     void TakeGold() => Errand("_buttonGold", "StackOfGold/_button", "_buttonTake");
-
-    /// <summary>With one of the trucks that may enter.</summary>
-    static (LevelModel Race, CarModel Truck)? TooHard => Me.Tiers.Where(static tier => !tier.IsLocked.CurrentValue)
-        .SelectMany(static tier => new[] { tier.CareerLevels, tier.LadderLevels }.Select(static levels => levels.Find(static race => !race.IsCompleted.Value)))
-        .OfType<LevelModel>()
-        .SelectMany(static race => Trucks.Where(truck => truck.Tier == race.RaceConfigServerData!.Tier && DifficultyOf(race, truck) == Difficulty.Extreme),
-            static (race, truck) => ((LevelModel, CarModel)?)(race, truck))
-        .FirstOrDefault();
 
     void RaceOfTheDay()
     {
