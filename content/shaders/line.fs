@@ -1,4 +1,4 @@
 #version 330
-uniform vec4 tint;
+uniform vec4 lineColour;
 out vec4 finalColor;
-void main() { finalColor = tint; }
+void main() { finalColor = lineColour; }

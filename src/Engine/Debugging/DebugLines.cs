@@ -10,7 +10,7 @@ public sealed class DebugLines : Renderable
     // A line is a band of four corners, and a mesh counts its corners in 16 bits.
     const int LinesInMesh = 16000;
 
-    static readonly Uniform Tint = Uniform.Named("tint");
+    static readonly Uniform Tint = Uniform.Named("lineColour");
 
     readonly Material material = new(Shader.Named("line", "line")) { IsTwoSided = true, WritesDepth = false, Blending = Blending.Alpha };
     readonly List<Mesh> meshes = [];
