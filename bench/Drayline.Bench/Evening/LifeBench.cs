@@ -21,7 +21,6 @@ static class LifeBench
         ["DebugWindow"] = "DebugOptionsTests",
         ["DialogQuestionWindow"] = "TalkTests",
         ["DropChanceWindow"] = "EveryWindowTests",
-        ["ExtremeDifficultyWindow"] = "EveryWindowTests",
         ["FadeWindow"] = "EveryWindowTests",
         ["MessageBoxWindow"] = "MessageBoxTests",
         ["MigrationChangesWindow"] = "EveryWindowTests",

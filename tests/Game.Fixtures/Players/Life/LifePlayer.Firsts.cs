@@ -4,6 +4,7 @@ using Drayline.Core;
 using Drayline.MVVM.Models;
 using Velmora.Engine;
 using Velmora.Engine.UI;
+using Velmora.Helpers;
 
 namespace Drayline.Fixtures;
 
@@ -63,13 +64,21 @@ partial class LifePlayer
         First("a code of the store", "_buttonTrucksStore", "_buttonShop", "tabPromoCode", "_inputField", "type HAULER2024", "_buttonSubmit");
         First("the game left by its door", () => player.Key("Escape"), () => Press("CharacterQuestionWindow/_buttonConfirm"),
             () => player.Until(() => player.Game.HasQuit, atMost: 10, "the end"), () => Sleep(Pause));
+        First("a race that cannot be won", static () => TooHard is not null, () =>
+        {
+            var (race, truck) = TooHard!.Value;
+            TakeTruck(truck);
+            OpenMap();
+            OpenRace(race);
+            Press("buttonStartRace", "ExtremeDifficultyWindow/_buttonCancel");
+        });
         First("a purchase that ends behind a closed window", () =>
         {
-            var isSent = false;
-            player.Connection.Swallows = call => isSent |= Encoding.UTF8.GetString(call.Body ?? []).Contains("profile_iap_complete");
+            var isHeld = false;
+            player.Connection.Holds = call => !isHeld && (isHeld = Encoding.UTF8.GetString(call.Body ?? []).Contains("profile_iap_complete"));
             Press("_buttonGold", "HandfulOfGold/_button", "_buttonTake");
-            player.Until(() => isSent, atMost: 10, "the purchase");
-            player.Connection.Swallows = null;
+            player.Until(() => isHeld, atMost: 10, "the purchase");
+            player.Connection.Holds = null;
             Sleep(TimeSpan.Zero);
         });
         First("a truck brought at once", static () => CheapestOffer(CarTierEnum.TIER_1) is { } offer && offer.Silver < Me.Silver.Value / 2, () =>
@@ -128,6 +137,14 @@ partial class LifePlayer
         .Select(static tier => tier.MinBy(static truck => truck.CurrentPPIndex.Value)).FirstOrDefault();
 
     void TakeGold() => Errand("_buttonGold", "StackOfGold/_button", "_buttonTake");
+
+    /// <summary>With one of the trucks that may enter.</summary>
+    static (LevelModel Race, CarModel Truck)? TooHard => Me.Tiers.Where(static tier => !tier.IsLocked.CurrentValue)
+        .SelectMany(static tier => new[] { tier.CareerLevels, tier.LadderLevels }.Select(static levels => levels.Find(static race => !race.IsCompleted.Value)))
+        .OfType<LevelModel>()
+        .SelectMany(static race => Trucks.Where(truck => truck.Tier == race.RaceConfigServerData!.Tier && DifficultyOf(race, truck) == Difficulty.Extreme),
+            static (race, truck) => ((LevelModel, CarModel)?)(race, truck))
+        .FirstOrDefault();
 
     void RaceOfTheDay()
     {

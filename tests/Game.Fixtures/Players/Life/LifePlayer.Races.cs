@@ -46,8 +46,10 @@ partial class LifePlayer
     bool IsFeasible(LevelModel race) => defeats.GetValueOrDefault(race) < 2 && (DifficultyOf(race) <= Difficulty.Challenging
         || BestTruck(race)?.Components.Values.All(static component => component.IsMaxLevel.CurrentValue) == true);
 
-    static Difficulty DifficultyOf(LevelModel race) => BestTruck(race) is not { } truck ? Difficulty.Extreme
-        : DifficultyHelper.Calculate(ConfigManager.Config, truck.CurrentPPIndex.Value, race.GetCompetitorPoints(), race.RaceConfigServerData!.Tier);
+    static Difficulty DifficultyOf(LevelModel race) => BestTruck(race) is { } truck ? DifficultyOf(race, truck) : Difficulty.Extreme;
+
+    static Difficulty DifficultyOf(LevelModel race, CarModel truck) => DifficultyHelper.Calculate(
+        ConfigManager.Config, truck.CurrentPPIndex.Value, race.GetCompetitorPoints(), race.RaceConfigServerData!.Tier);
 
     static CarModel? BestTruck(LevelModel race)
     {
