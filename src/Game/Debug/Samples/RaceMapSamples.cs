@@ -19,6 +19,7 @@ sealed class RaceMapSamples : WindowSamples
     };
 
     static Task OnMap(LevelTypeEnum kind) => Do(() => MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_1, kind))();
+
     // The first tier's races begin without a greeting.
     static void GreetFromTier2()
     {
