@@ -46,6 +46,8 @@ partial class CarVisuals
     /// <summary>What lies over the paint now: nothing, the livery, or the baked picture.</summary>
     public Texture? PaintOverlay => solid?.Main == TruckModel.NoLivery ? null : solid?.Main;
 
+    int DecalPictureWidth => IsEditingDecals ? EditedDecalPictureSize : DecalPictureSize;
+
     Texture Livery => (_wearsLivery ? model?.Livery : null) ?? TruckModel.NoLivery;
 
     public Task DecalsArePainted() =>
@@ -97,7 +99,7 @@ partial class CarVisuals
     {
         var now = Platform.Clock.UnscaledTime;
         if (!Platform.Graphics.Renderer.Draws)
-            FinishWith(new(new Pixels(1, 1, 4, new byte[4])));
+            FinishWith(new(new Pixels(DecalPictureWidth, DecalPictureWidth, 4, [])));
         else if (_decalsChanged && _decalBaker is { Value: var baker })
         {
             (_decalsChanged, _painting) = (false, null);
@@ -134,7 +136,7 @@ partial class CarVisuals
         if (!Platform.Graphics.Renderer.Draws)
             return;
         var (files, decals, wearsLivery) = (model!, _decals.ToArray(), _wearsLivery);
-        var size = IsEditingDecals ? EditedDecalPictureSize : DecalPictureSize;
+        var size = DecalPictureWidth;
         _painting = MakeBeside(() =>
         {
             var baker = NewBaker(files);

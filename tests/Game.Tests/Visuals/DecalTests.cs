@@ -165,11 +165,15 @@ public sealed class DecalTests : IDisposable
         look.DecalsModel.CurrentDecalLayers.Add(OnDoor(truck, Vector2.One));
         stage.Host.Frame();
         var baked = truck.PaintOverlay!;
-        Assert.NotEqual(livery, baked);
-        Assert.Equal(drawCalls, Platform.Graphics.LastFrame.DrawCalls);
+        Assert.Equal((1024, drawCalls), (baked.Width, Platform.Graphics.LastFrame.DrawCalls));
+
+        truck.IsEditingDecals = true;
+        stage.Host.Frame();
+        var edited = truck.PaintOverlay!;
+        Assert.Equal((2048, false), (edited.Width, baked.IsAlive));
 
         look.DecalsModel.CurrentDecalLayers.Clear();
-        Assert.Equal((livery, false), (truck.PaintOverlay, baked.IsAlive));
+        Assert.Equal((livery, false), (truck.PaintOverlay, edited.IsAlive));
         look.PaintModel.SetCurrentPaint(new(CarPaintTypeEnum.Metallic, 1, Colour.White));
         Assert.Null(truck.PaintOverlay);
     }
