@@ -86,12 +86,12 @@ static class PictureBench
             most = new(Math.Max(most.Triangles, cost.Triangles), Math.Max(most.DrawCalls, cost.DrawCalls));
         }
         var spent = (Environment.CpuUsage.TotalTime - processor).TotalMilliseconds / seconds.Count;
-        var frames = seconds.Skip(1).Zip(seconds, static (end, begin) => end - begin).Order().ToArray();
+        var frames = seconds.Skip(1).Zip(seconds, static (end, begin) => (Length: end - begin, Begin: begin)).Order().ToArray();
         SceneGraphics.GiveMemoryBack();
         var held = Environment.WorkingSet >> 20;
         var worst = seconds.CountBy(static time => (int)time).SkipLast(1).Min(static second => second.Value);
         Console.WriteLine($"{track,-15} {group,-8} {seconds.Count / seconds[^1],4:0} frames a second, {worst,3} in the worst, {spent,4:0} ms of all cores a frame, "
-            + $"the longest {frames[^1] / frames[frames.Length / 2]:0.0} times the median, "
+            + $"the longest {frames[^1].Length / frames[frames.Length / 2].Length:0.0} times the median, at {frames[^1].Begin:0.00} s, "
             + $"{most.Triangles,6} triangles, {most.DrawCalls,3} calls, {held} MB at the end, {Process.GetCurrentProcess().PeakWorkingSet64 >> 20} at most");
     });
 

@@ -52,9 +52,13 @@ public sealed class SoundLibrary
 
     public TruckEngineSound? GetTruck(TruckSoundSet set) => _trucks.GetValueOrDefault(set);
 
-    /// <summary>Decodes all short sounds beside the loop, so that none comes late; one by one, so that the start keeps its cores.</summary>
+    /// <summary>
+    /// Opens all music and decodes all short sounds beside the loop, so that none comes late; one by one, so that the start keeps its cores.
+    /// </summary>
     public void Prepare() => Task.Run(() =>
     {
+        foreach (var music in _music.Keys)
+            Takes(music);
         foreach (var take in _sounds.Values.SelectMany(static takes => takes))
             if (take.Value is { Length: < LongestShort } clip)
                 clip.Prepare().Wait();
