@@ -24,6 +24,9 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
 
     /// <summary>The look that is on the picture, as far as that is sure.</summary>
     string? _pictured;
+
+    /// <summary>The view that asked for the last picture left before it was taken.</summary>
+    bool _wasAbandoned;
     bool isDisposed;
 
     public PreviewTextureCache(CarModel carModel, SnapshotType snapshotType) => (CarModel, SnapshotType) = (carModel, snapshotType);
@@ -51,16 +54,16 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
 
     public async Task UpdatePreviewTextureAsync(CancellationToken? token = null)
     {
-        if (_isInQueue)
-        {
-            while (_isInQueue && token is not { IsCancellationRequested: true })
-                await Platform.Loop.NextFrame();
+        // What another view has asked for is for all, unless that view leaves too early.
+        var waits = _isInQueue;
+        while (_isInQueue && token is not { IsCancellationRequested: true })
+            await Platform.Loop.NextFrame();
+        if (waits && !_wasAbandoned || isDisposed || token is { IsCancellationRequested: true })
             return;
-        }
         var look = LookKey.Of(CarModel.CustomizationModel);
         if (picture != null && _pictured == look)
             return;
-        _isInQueue = true;
+        (_isInQueue, _wasAbandoned) = (true, false);
         try
         {
             var own = _cancellationTokenHelper.GetNewTokenWithCancel();
@@ -70,6 +73,7 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
                 _pictured = look == LookKey.Of(CarModel.CustomizationModel) ? look : null;
                 Keep(taken);
             }
+            _wasAbandoned = linked.IsCancellationRequested;
         }
         finally
         {

@@ -90,6 +90,20 @@ public sealed class CarPreviewTests : IDisposable
     }
 
     [Fact]
+    public void AViewThatLeavesTooEarlyTakesNobodyElsesPictureAway()
+    {
+        using CancellationTokenSource leaving = new(), closed = new();
+        using var first = Get("first");
+        using var second = Get("first");
+        using var third = Get("first");
+        var updates = new[] { first.UpdatePreviewTextureAsync(leaving.Token), second.UpdatePreviewTextureAsync(closed.Token), third.UpdatePreviewTextureAsync() };
+        leaving.Cancel();
+        closed.Cancel();
+        stage.Host.Until(() => updates.All(static update => update.IsCompletedSuccessfully));
+        Assert.Equal(256, WidthOf(third));
+    }
+
+    [Fact]
     public void TheOldestPictureMakesRoom()
     {
         PreviewTextureCache.PreviewTexturesStorageSize = PictureSize;
