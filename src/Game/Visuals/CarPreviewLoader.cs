@@ -84,6 +84,8 @@ public static class CarPreviewLoader
             if (truck == null)
                 return null;
             (truck.Transform.Position, truck.Transform.Rotation) = (preset.ModelPosition, preset.ModelRotation);
+            // The picture is kept for all places, so it shows the dust of none.
+            truck.SetWheelRendererType(WheelRendererTypeEnum.Glance);
             if (carPreviewData.CustomizationModel is { } customization)
                 truck.SetVisuals(customization);
             // The window that waits for it appears first, and no frame has two pictures to take.
