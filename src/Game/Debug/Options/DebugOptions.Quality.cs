@@ -66,7 +66,8 @@ public sealed partial class DebugOptions
         set => Quality?.ShaderQualityLevel.Value = value;
     }
 
-    [Category(Properties), DisplayName("Quality Level (no effect here)")]
+    /// <summary>At 0 the countdown's board beside a track rests.</summary>
+    [Category(Properties)]
     public int QualityLevel { get => Get(Quality?.QualityLevel); set => Quality?.QualityLevel.Value = value; }
 
     [Category(Properties)]
@@ -78,7 +79,8 @@ public sealed partial class DebugOptions
     [Category(Properties), NumberRange(0.25, 2), Increment(0.25)]
     public float RenderScale { get => Get(Quality?.RenderScale); set => Quality?.RenderScale.Value = value; }
 
-    [Category(Properties), DisplayName("Race Video Enabled (no effect here)")]
+    /// <summary>From the next race on.</summary>
+    [Category(Properties)]
     public bool RaceVideoEnabled { get => Get(Quality?.RaceVideoEnabled); set => Quality?.RaceVideoEnabled.Value = value; }
 
     [Category(Properties)]
