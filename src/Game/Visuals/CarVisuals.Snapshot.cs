@@ -19,6 +19,12 @@ partial class CarVisuals
         Vector3 localPosition, Quaternion localRotation, int width, int height, CancellationToken token = default)
     {
         await DecalsArePainted();
+        return await TakeSnapshot(localPosition, localRotation, width, height, token);
+    }
+
+    /// <summary>One picture after the other.</summary>
+    async Task<Picture?> TakeSnapshot(Vector3 localPosition, Quaternion localRotation, int width, int height, CancellationToken token)
+    {
         while (!isSnapshotReady.Value && !token.IsCancellationRequested)
             await Platform.Loop.NextFrame();
         if (token.IsCancellationRequested)
