@@ -1,6 +1,6 @@
 // Everything that is made: look-up name (and other names), drawing, its canvas and its size in the game.
 import fs from 'fs';
-import { startIds, shape, clip, tones } from './lib.mjs';
+import { startIds } from './lib.mjs';
 import { home, tier1 } from './people_home_tier1.mjs';
 import { tier2, tier3 } from './people_tiers2_3.mjs';
 import { tier4, tier5, all } from './people_tiers4_5.mjs';
@@ -38,8 +38,8 @@ const HEAD_CROPS = {
   Roscoe: [90, 130, 300],
   Duke: [90, 104, 310],
 };
-const group = (set, t, f) => {
-  for (const k in set) people.push({ key: k, draw: set[k], tier: t, names: f(k) });
+const group = (set, tier, namesOf) => {
+  for (const name in set) people.push({ key: name, draw: set[name], tier: tier, names: namesOf(name) });
 };
 group(home, 0, (k) => [
   {
@@ -49,24 +49,26 @@ group(home, 0, (k) => [
     Referee: 'Sprites/Characters/Referee',
   }[k],
 ]);
-[tier1, tier2, tier3, tier4, tier5].forEach((s, i) => group(s, i + 1, (k) => [`Sprites/TeamCharacters/TIER_${i + 1}/${k}`]));
+[tier1, tier2, tier3, tier4, tier5].forEach((set, index) =>
+  group(set, index + 1, (name) => [`Sprites/TeamCharacters/TIER_${index + 1}/${name}`]),
+);
 group(all, 0, (k) => [1, 2, 3, 4, 5].map((n) => `Sprites/TeamCharacters/TIER_${n}/${k}`));
 const full = (k) => k.replace(/([a-z])([A-Z])/g, '$1 $2');
 group(rivals, -1, (k) => [`Sprites/TeamCharacters/Rivals/${full(k)}`]);
-const BG = { Chet: '#a85a1c', Durir: '#12807d', Haul: '#7a5a1c', Referee: '#5b6875', Duke: '#8a1410', '-1': '#4a5a6e' };
-for (const q of people) {
-  add('portraits', q.names[0], q.draw, [480, 600], [720, 900], { also: q.names.slice(1), file: 1 });
-  const b = HEAD_CROPS[q.key] || [92, 108, 296];
-  q.box = b;
-  q.bg = q.tier > 0 ? TIER[q.tier] : BG[q.key] || BG[q.tier];
+const BACKGROUNDS = { Chet: '#a85a1c', Durir: '#12807d', Haul: '#7a5a1c', Referee: '#5b6875', Duke: '#8a1410', '-1': '#4a5a6e' };
+for (const person of people) {
+  add('portraits', person.names[0], person.draw, [480, 600], [720, 900], { also: person.names.slice(1), file: 1 });
+  const box = HEAD_CROPS[person.key] || [92, 108, 296];
+  person.box = box;
+  person.bg = person.tier > 0 ? TIER[person.tier] : BACKGROUNDS[person.key] || BACKGROUNDS[person.tier];
   add(
     'heads',
-    'Sprites/Heads/' + full(q.key),
-    () => `<g transform="scale(${480 / b[2]}) translate(${-b[0]} ${-b[1]})">${q.draw()}</g>`,
+    'Sprites/Heads/' + full(person.key),
+    () => `<g transform="scale(${480 / box[2]}) translate(${-box[0]} ${-box[1]})">${person.draw()}</g>`,
     [480, 480],
     [192, 192],
     // In a tournament they are players like others, and their faces are looked up as such.
-    { back: q.bg, also: q.tier < 0 ? ['Sprites/Avatar/Face/rival_' + full(q.key).toLowerCase().replace(/ /g, '_')] : [] },
+    { back: person.bg, also: person.tier < 0 ? ['Sprites/Avatar/Face/rival_' + full(person.key).toLowerCase().replace(/ /g, '_')] : [] },
   );
 }
 for (const k in faces)
@@ -90,19 +92,19 @@ for (const k in marks.makers) {
 }
 for (const k in marks.shields)
   add('marks', k.startsWith('plain') ? 'bg-large_tier_' + k.slice(6) : 'shield_' + k, marks.shields[k], [480, 480], [192, 192]);
-for (const f in decals)
-  for (const k in decals[f]) {
-    const d = decals[f][k];
-    add('decals', `Textures/Decals/${f}/${k}`, d, [d.w, d.h], [d.w, d.h], { file: 1, folder: f });
+for (const folder in decals)
+  for (const k in decals[folder]) {
+    const drawing = decals[folder][k];
+    add('decals', `Textures/Decals/${folder}/${k}`, drawing, [drawing.w, drawing.h], [drawing.w, drawing.h], { file: 1, folder: folder });
   }
 for (const k in parts)
   add('parts', k, parts[k], [512, 512], [320, 320], k.endsWith('_uncommon') ? { also: [k.replace('_uncommon', '')] } : {});
 for (const k in stages) add('parts', k, stages[k], [640, 340], [640, 340]);
 for (const k in chests) add('goods', k, chests[k], [640, 480], [512, 384], k === 'chest_parts' ? { also: ['icon_free_chest_small'] } : {});
-for (const s of [money, things])
-  for (const k in s) add('goods', k, s[k], [480, 400], [336, 280], k === 'fuel_1' ? { also: ['icon_fuel_full_small'] } : {});
+for (const set of [money, things])
+  for (const k in set) add('goods', k, set[k], [480, 400], [336, 280], k === 'fuel_1' ? { also: ['icon_fuel_full_small'] } : {});
 for (const k in calendar) add('goods', k, calendar[k], [320, 320], [256, 256]);
-for (const s of [classes, series]) for (const k in s) add('goods', k, s[k], [640, 320], [384, 192]);
+for (const set of [classes, series]) for (const k in set) add('goods', k, set[k], [640, 320], [384, 192]);
 for (const k in blocks) add('small', k, blocks[k], [128, 80], [64, 40]);
 for (const k in rarity) add('small', k, rarity[k], [128, 128], [128, 128]);
 for (const k in coins) add('small', k, coins[k], [128, 128], [128, 128]);
@@ -114,28 +116,28 @@ for (const k in offers)
     also: k === 'triple' ? ['Sprites/Offers/warhead', 'Sprites/Offers/anvil', 'Sprites/Offers/needle'] : [],
   });
 // white icons in two tones, to be tinted
-const ic = (n) => () =>
-  `<g fill="#ffffff" style="color:#fff">${icons[n]
+const whiteIcon = (name) => () =>
+  `<g fill="#ffffff" style="color:#fff">${icons[name]
     .replace(/currentColor/g, '#ffffff')
     .replace(/class="b"/g, 'opacity=".45"')
     .replace(/class="k"/g, 'fill="#0b0d11"')}</g>`;
 for (const k of ['engine', 'turbo', 'intake', 'nitrous', 'body', 'tyres', 'transmission'])
-  add('small', 'types_' + k, ic(k), [64, 64], [128, 128]);
+  add('small', 'types_' + k, whiteIcon(k), [64, 64], [128, 128]);
 for (const k of ['decal', 'paint', 'bumper', 'lights', 'tubes', 'mirrors', 'cabine', 'wheels', 'lock'])
-  add('small', 'icon_' + k, ic(k), [64, 64], [128, 128]);
-for (const k in icons) if (k.startsWith('quest_')) add('small', k, ic(k), [64, 64], [96, 96]);
-for (const k in icons) add('icons', 'icons/' + k, ic(k), [64, 64], [128, 128]);
+  add('small', 'icon_' + k, whiteIcon(k), [64, 64], [128, 128]);
+for (const k in icons) if (k.startsWith('quest_')) add('small', k, whiteIcon(k), [64, 64], [96, 96]);
+for (const k in icons) add('icons', 'icons/' + k, whiteIcon(k), [64, 64], [128, 128]);
 // layers of the rev counter, and the road shield that marks races on the map
-const layer = (f) => () =>
+const layer = (name) => () =>
   fs
-    .readFileSync(new URL(`./dial/${f}.svg`, import.meta.url), 'utf8')
+    .readFileSync(new URL(`./dial/${name}.svg`, import.meta.url), 'utf8')
     .replace(/<svg[^>]*>/, '')
     .replace('</svg>', '');
 for (const k of ['face', 'scale', 'zone', 'hub', 'needle']) add('dial', 'dial/' + k, layer(k), [520, 520], [640, 640]);
 add('dial', 'map_shield', layer('map_shield'), [100, 104], [200, 208]);
-export const inner = (it) => {
-  startIds(it.group + it.name);
-  return (it.back ? ground(it.back) : '') + it.draw();
+export const inner = (item) => {
+  startIds(item.group + item.name);
+  return (item.back ? ground(item.back) : '') + item.draw();
 };
-export const source = (it, W, Hh) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="${W || it.vb[2]}" height="${Hh || it.vb[3]}" viewBox="${it.vb.join(' ')}">${inner(it)}</svg>`;
+export const source = (item, width, height) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width || item.vb[2]}" height="${height || item.vb[3]}" viewBox="${item.vb.join(' ')}">${inner(item)}</svg>`;

@@ -1,8 +1,11 @@
 // Home and tier 1. Layers: see bust.mjs. Coordinates on 480 x 600, face in the middle at x 240, eyes at 256, chin at 384.
-import { tones, shape, lit, clip, line, circle, mirrored, at, star } from './lib.mjs';
+import { tones, shape, lit, clip, line, circle, at } from './lib.mjs';
 import { SKINS, MOUTHS, brim, glasses, shield, torso, pair, bust } from './bust.mjs';
-export const check = (c, d, xs, ys) =>
-  clip(d, xs.map((x) => shape(c, `M${x} 380h11l-6 240h-11z`)).join('') + ys.map((y) => shape(c, `M0 ${y}h480v10H0z`)).join(''));
+export const check = (colour, outline, columns, rows) =>
+  clip(
+    outline,
+    columns.map((x) => shape(colour, `M${x} 380h11l-6 240h-11z`)).join('') + rows.map((y) => shape(colour, `M0 ${y}h480v10H0z`)).join(''),
+  );
 export const wheat = (x, y, r, k = 1) =>
   at(
     x,
@@ -22,7 +25,7 @@ export const home = {
   Chet: () =>
     bust({
       skin: SKINS.tan,
-      f: 'oval',
+      faceShape: 'oval',
       nose: 'l',
       body: `<path fill="#1c2c40" d="M20 600Q24 470 120 436L200 412L240 470L284 412L366 436Q452 468 462 600Z"/><path fill="#2f4f70" d="M284 412L366 436Q452 468 462 600H330Q350 500 284 412Z"/><path fill="#4f7ba3" d="M384 444Q448 470 462 600H428Q430 500 384 444Z"/><path fill="#7d1712" d="M196 420L240 486L288 418L300 600H176Z"/><path fill="#b52a1c" d="M240 486L288 418L300 600H240Z"/><path fill="#4d0d0a" d="M236 486h8v114h-8zM186 540h108v8H186zM262 452h7v148h-7zM210 452h7v148h-7z"/><path fill="#8a7a64" d="M196 396Q150 410 128 452Q150 520 214 560Q220 510 196 470Q186 430 196 396Z"/><path fill="#f1dfbd" d="M288 392Q338 408 358 450Q336 520 270 562Q262 510 288 466Q298 430 288 392Z"/><path fill="#cdb48a" d="M288 466Q262 510 270 562Q300 544 318 520Q290 510 300 470Z"/>`,
       face:
@@ -34,7 +37,7 @@ export const home = {
   Durir: () =>
     bust({
       skin: SKINS.fair,
-      f: 'heart',
+      faceShape: 'heart',
       nose: 's',
       ears: false,
       pose: [0, 0, 3, 1],
@@ -56,14 +59,14 @@ export const home = {
   Haul: () =>
     bust({
       skin: SKINS.olive,
-      f: 'oval',
+      faceShape: 'oval',
       pose: [0, 0, -4, 1],
       body: `<path fill="#231a10" d="M30 600Q34 474 128 440L204 416L240 486L282 414L352 438Q444 470 452 600Z"/><path fill="#f2ead8" d="M200 416L240 486L284 414L292 600H188Z"/><path fill="#9a9284" d="M200 416L240 486V600H188Z"/><path fill="#7b1a14" d="M228 470L240 486L254 470L262 500L270 600H214L220 500Z"/><path fill="#cf3324" d="M240 486L254 470L262 500L270 600H242Z"/><path fill="#4a3416" d="M128 440L200 412L212 470L186 500L206 520L220 600H100Z"/><path fill="#c98a1e" d="M352 438L286 410L270 470L300 500L278 522L262 600H452Q444 470 352 438Z"/><path fill="#8f5d10" d="M286 410L270 470L300 500L278 522L262 600H300Q330 500 286 410Z"/><path fill="#ffcf5a" d="M388 454Q444 486 452 600H430Q424 510 388 454Z"/><path fill="#f2ead8" d="M340 520l44-8 4 14-44 10z"/>`,
       face:
         brim('oval', 218, 0.75) +
         MOUTHS.grin() +
         shape('#170f0b', 'M240 302Q214 296 180 316Q212 324 240 314Q268 324 304 314Q268 296 240 302Z') +
-        glasses('round', ['#ffd58a', '#e8781e', '#6a2a10'], { fr: '#120d0a' }),
+        glasses('round', ['#ffd58a', '#e8781e', '#6a2a10'], { frame: '#120d0a' }),
       front:
         `<path fill="#2c2010" d="M162 190Q158 104 176 92Q240 78 306 92Q324 104 318 190Z"/><path fill="#8f6420" d="M250 84Q290 86 306 92Q324 104 318 190H270Q278 130 250 84Z"/><path fill="#d39a3a" d="M296 90Q324 100 318 190H300Q306 130 296 90Z"/><path fill="#5c120d" d="M161 156Q240 144 319 156V190H161Z"/><path fill="#b52a1c" d="M268 150Q300 151 319 156V190H268Z"/>` +
         shape('#f6eedb', 'M288 176Q286 100 344 62Q352 112 300 176Z') +
@@ -71,14 +74,14 @@ export const home = {
         `<path fill="#241a0c" d="M122 196Q180 176 240 178Q304 176 358 192Q352 216 304 208Q240 198 176 210Q128 216 122 196Z"/><path fill="#b9822c" d="M240 178Q304 176 358 192Q356 204 340 208Q290 190 240 190Z"/>`,
     }),
   Referee: () => {
-    const J = 'M30 600Q34 474 128 440L204 414H280L352 438Q444 470 452 600Z';
+    const jacket = 'M30 600Q34 474 128 440L204 414H280L352 438Q444 470 452 600Z';
     return bust({
       skin: SKINS.fair,
-      f: 'square',
+      faceShape: 'square',
       nose: 'hook',
       body:
         torso(
-          J,
+          jacket,
           '#e9e6df',
           240,
           [60, 124, 300, 364, 428].map((x) => shape(x < 240 ? '#0b0c10' : '#1c1f27', `M${x} 400h32l-8 220h-32z`)).join(''),
@@ -111,7 +114,7 @@ export const tier1 = {
   Ivan: () =>
     bust({
       skin: SKINS.tan,
-      f: 'square',
+      faceShape: 'square',
       nose: 'l',
       at: [0, 0, 1],
       body: `<path fill="#120f10" d="M4 600Q8 460 112 430L200 410H286L372 430Q470 458 478 600Z"/><path fill="#5a2a1c" d="M4 600Q8 480 74 446L110 600Z"/><path fill="#e9a66c" d="M478 600Q470 478 406 444L372 600Z"/><path fill="#ffd9a8" d="M478 600Q472 500 430 458Q452 520 448 600Z"/><path fill="#7a1a10" d="M388 530q20-20 40 0-6 30-20 40-16-12-20-40z"/><path fill="#2a2426" d="M284 410L372 430L406 444L380 600H300Z"/><path fill="#4b4245" d="M340 422L406 444L384 600H360Q372 500 340 422Z"/><path fill="#ba1010" d="M316 500h44l-4 40h-44z"/><path fill="#ff5a3c" d="M322 508h32l-1 8h-32z"/>`,
@@ -156,7 +159,7 @@ export const tier1 = {
   Peggy: () =>
     bust({
       skin: SKINS.pale,
-      f: 'round',
+      faceShape: 'round',
       nose: 'up',
       pose: [0, 14, 4, 0.95],
       at: [0, 10, 0.96],
@@ -179,7 +182,7 @@ export const tier1 = {
         brim('round', 232, 0.8) +
         shape('#ffe6cb', 'M262 240q14-12 28 0l-3 5q-11-7-22 0z') +
         shape('#c98560', 'M190 242q14-12 28 0l-3 5q-11-7-22 0z') +
-        glasses('small', ['#ffffff', '#c5d6dc', '#55616a'], { y: 24, fr: '#7a5a1c', w: 6, bw: 6 }) +
+        glasses('small', ['#ffffff', '#c5d6dc', '#55616a'], { y: 24, frame: '#7a5a1c', w: 6, bridgeWidth: 6 }) +
         shape('#f59a7a', 'M288 312q18-6 22 4-8 12-22 8z', 'opacity=".8"') +
         MOUTHS.lipsmile('#8a3a34', '#cf6654'),
       front:
@@ -205,7 +208,7 @@ export const tier1 = {
   Lonnie: () =>
     bust({
       skin: SKINS.burnt,
-      f: 'thin',
+      faceShape: 'thin',
       nose: 'up',
       ear: 2,
       neck: -22,
@@ -227,7 +230,7 @@ export const tier1 = {
         ]
           .map(([x, y]) => circle('#8a3a20', x, y, 3))
           .join('') +
-        glasses('big', ['#ffffff', '#7fb6d6', '#27465c'], { fr: '#b9822c', w: 8, two: 1, y: -4 }),
+        glasses('big', ['#ffffff', '#7fb6d6', '#27465c'], { frame: '#b9822c', w: 8, two: 1, y: -4 }),
       front:
         shape('#5a2a10', 'M168 200Q160 230 170 250L182 210Z') +
         shape('#c9743a', 'M312 200Q320 230 310 250L298 210Z') +
@@ -250,7 +253,7 @@ export const tier1 = {
   Mateo: () =>
     bust({
       skin: SKINS.olive,
-      f: 'oval',
+      faceShape: 'oval',
       nose: 'l',
       pose: [0, 0, -3, 1],
       back: shape('#0c0a0c', 'M150 200Q142 300 160 350H320Q338 300 330 200Z'),
@@ -299,7 +302,7 @@ export const tier1 = {
   Hank: () =>
     bust({
       skin: SKINS.burnt,
-      f: 'boulder',
+      faceShape: 'boulder',
       nose: 'l',
       bald: 1,
       ear: 0.9,
@@ -325,7 +328,7 @@ export const tier1 = {
         shape('#b4b8bd', 'M304 222l-50 8v-14l46-10z') +
         MOUTHS.line() +
         wheat(252, 338, -14, 0.9) +
-        glasses('square', ['#7a8a96', '#1d242c', '#0a0d11'], { w: 8, fr: '#8a929b' }) +
+        glasses('square', ['#7a8a96', '#1d242c', '#0a0d11'], { w: 8, frame: '#8a929b' }) +
         shape('#b4bcc4', 'M170 232H314V240H170Z') +
         shape('#0b0d10', 'M230 224h22v20h-22z') +
         shape('#ae5232', 'M196 196q44-10 92 0v5q-46-9-92 0zM206 176q36-8 74 0v5q-38-8-74 0z', 'opacity=".7"'),

@@ -1,23 +1,23 @@
 // The twelve rivals of the tournaments.
-import { tones, shape, lit, clip, line, circle, mirrored, at, star, ring, cloud, gear } from './lib.mjs';
+import { shape, lit, line, circle, at, cloud, gear } from './lib.mjs';
+import { GOLD, GREY_HAIR } from './palettes.mjs';
 import { SKINS, MOUTHS, brim, glasses, shield, torso, pair, bust } from './bust.mjs';
-import { fist, gold } from './people_tiers2_3.mjs';
-const K = ['#525b68', '#262b33', '#101217'],
-  W = ['#ffffff', '#e6eaee', '#7e8893'],
-  GR = ['#ffffff', '#b4bcc5', '#5c6570'],
-  RU = ['#e8874a', '#a24e1f', '#4a200c'];
-const spikes = (pts) => 'M' + pts.map((q) => q.join(' ')).join('L') + 'Z';
+import { fist } from './people_tiers2_3.mjs';
+const BLACK = ['#525b68', '#262b33', '#101217'],
+  WHITE = ['#ffffff', '#e6eaee', '#7e8893'],
+  RUST = ['#e8874a', '#a24e1f', '#4a200c'];
+const spikes = (points) => 'M' + points.map((point) => point.join(' ')).join('L') + 'Z';
 export const rivals = {
   DieselDan: () => {
-    const b = [];
+    const beard = [];
     for (let i = 0; i <= 18; i++) {
-      const a = (i / 18) * Math.PI,
-        r = i % 2 ? 1 : 1.24;
-      b.push([(240 - 92 * r * Math.cos(a)).toFixed(0), (300 + 120 * r * Math.sin(a)).toFixed(0)]);
+      const angle = (i / 18) * Math.PI,
+        length = i % 2 ? 1 : 1.24;
+      beard.push([(240 - 92 * length * Math.cos(angle)).toFixed(0), (300 + 120 * length * Math.sin(angle)).toFixed(0)]);
     }
     return bust({
       skin: SKINS.burnt,
-      f: 'square',
+      faceShape: 'square',
       nose: 'broad',
       body:
         torso('wide', ['#7a8ca0', '#3d4c5e', '#1a222c']) +
@@ -26,7 +26,7 @@ export const rivals = {
         shape('#cf3324', 'M330 518h52v7h-52zM330 530h34v6h-34z'),
       face:
         lit(
-          spikes([[150, 272], ...b, [330, 272], [296, 312], [240, 300], [184, 312]]),
+          spikes([[150, 272], ...beard, [330, 272], [296, 312], [240, 300], [184, 312]]),
           ['#8a7a70', '#3e3430', '#16110f'],
           240,
           14,
@@ -37,16 +37,16 @@ export const rivals = {
         shape('#16110f', 'M240 302Q204 298 180 322Q218 326 240 318Z') +
         glasses('square', ['#fff0b0', '#f0a01e', '#7a4608']),
       front:
-        lit('M154 206Q148 98 240 92Q332 98 326 206Q240 188 154 206Z', K, 'M60 60H238Q268 130 250 210H60Z', 14) +
+        lit('M154 206Q148 98 240 92Q332 98 326 206Q240 188 154 206Z', BLACK, 'M60 60H238Q268 130 250 210H60Z', 14) +
         shape('#5a6878', 'M280 116q22 10 28 40l-8 2q-8-26-24-36z') +
-        lit('M150 208Q240 178 326 204Q390 206 404 238Q330 230 244 222Q180 220 150 226Z', K, 240, 8) +
+        lit('M150 208Q240 178 326 204Q390 206 404 238Q330 230 244 222Q180 220 150 226Z', BLACK, 240, 8) +
         lit('M240 122Q258 146 258 158A18 18 0 0 1 222 158Q222 146 240 122Z', ['#fff0b0', '#f0a01e', '#7a4608'], 238, 4),
     });
   },
   TarmacTess: () =>
     bust({
       skin: SKINS.fair,
-      f: 'heart',
+      faceShape: 'heart',
       nose: 'up',
       bald: 1,
       ears: false,
@@ -107,7 +107,7 @@ export const rivals = {
   GravelKid: () =>
     bust({
       skin: SKINS.tan,
-      f: 'round',
+      faceShape: 'round',
       nose: 'up',
       ears: false,
       pose: [0, 20, 6, 0.94],
@@ -130,7 +130,7 @@ export const rivals = {
         ]
           .map(([x, y]) => circle('#a88a64', x, y, 4))
           .join('') +
-        shield('ski', ['#ffe2a8', '#ff8a2a', '#8a3a08'], { fr: '#2a313c', strap: ['#f2701a', '#7a300a'] }),
+        shield('ski', ['#ffe2a8', '#ff8a2a', '#8a3a08'], { frame: '#2a313c', strap: ['#f2701a', '#7a300a'] }),
       front:
         lit(
           'M240 48Q96 56 104 250Q104 372 168 428L182 396Q140 340 142 250Q144 168 240 150Q336 168 338 250Q340 340 298 396L312 428Q376 372 376 250Q384 56 240 48Z',
@@ -142,7 +142,7 @@ export const rivals = {
   FlatbedFay: () =>
     bust({
       skin: SKINS.olive,
-      f: 'heart',
+      faceShape: 'heart',
       nose: 's',
       ears: false,
       pose: [0, 0, -5, 1],
@@ -161,7 +161,7 @@ export const rivals = {
         shape('#262b33', 'M276 514h30v26h-30z'),
       face:
         MOUTHS.lips('#8a1c24', '#e2404a') +
-        glasses('round', ['#9fb0c0', '#1c222a', '#090b0e'], { w: 10, fr: '#f2ece0' }) +
+        glasses('round', ['#9fb0c0', '#1c222a', '#090b0e'], { w: 10, frame: '#f2ece0' }) +
         line('#2a1a14', 6, 'M258 218Q284 204 308 218M222 218Q196 204 172 218'),
       front:
         lit(
@@ -191,7 +191,7 @@ export const rivals = {
   BigWalt: () =>
     bust({
       skin: SKINS.burnt,
-      f: 'wide',
+      faceShape: 'wide',
       nose: 'broad',
       bald: 1,
       ear: 0.8,
@@ -225,7 +225,7 @@ export const rivals = {
   ClutchClara: () =>
     bust({
       skin: SKINS.pale,
-      f: 'heart',
+      faceShape: 'heart',
       nose: 's',
       ears: false,
       pose: [0, 0, 5, 1],
@@ -236,7 +236,7 @@ export const rivals = {
         10,
       ),
       body:
-        torso('reg', K) +
+        torso('reg', BLACK) +
         shape('#e6eaee', 'M200 424L240 486L282 424Z') +
         pair('M240 510L290 404L346 432L300 506Z', ['#6b7684', '#333a45', '#15181e'], 9) +
         at(
@@ -248,7 +248,7 @@ export const rivals = {
             [0, 60, 120, 180, 240, 300].map((a) => `<path fill="#f2a03a" transform="rotate(${a})" d="M-4 -23h8v9h-8z"/>`).join('') +
             circle('#23272f', 0, 0, 5),
         ),
-      face: MOUTHS.lipsmile('#8a1c24', '#d8404a') + glasses('pilot', ['#ffffff', '#a8bccd', '#3f4f5e'], { w: 8, two: 1, fr: '#c9d1d9' }),
+      face: MOUTHS.lipsmile('#8a1c24', '#d8404a') + glasses('pilot', ['#ffffff', '#a8bccd', '#3f4f5e'], { w: 8, two: 1, frame: '#c9d1d9' }),
       front: lit(
         'M134 330Q110 220 150 150Q186 92 250 96Q324 100 340 160Q364 230 346 330L320 336Q332 270 318 234L306 240L296 226L276 242L262 228L242 244L226 228L206 242L190 228L172 240L162 232Q150 280 162 336Z',
         ['#ff8a54', '#d2341e', '#5c0e0e'],
@@ -260,7 +260,7 @@ export const rivals = {
   OilyOlga: () =>
     bust({
       skin: SKINS.pale,
-      f: 'square',
+      faceShape: 'square',
       nose: 'broad',
       ears: false,
       pose: [0, 0, -3, 1],
@@ -271,14 +271,14 @@ export const rivals = {
         pair('M240 520L292 402L350 430L306 506Z', ['#7aa0c8', '#3f6a98', '#1a3049'], 10) +
         lit(
           'M130 340Q104 390 122 430Q104 470 122 510L140 530Q160 500 148 460Q166 420 150 380L160 340Z',
-          GR,
+          GREY_HAIR,
           null,
           6,
           line('#5c6570', 4, 'M114 430L156 412M114 490L154 474'),
         ) +
         lit(
           'M322 340Q318 390 336 430Q318 470 336 510L352 530Q372 500 358 460Q376 420 358 380L350 340Z',
-          GR,
+          GREY_HAIR,
           null,
           7,
           line('#5c6570', 4, 'M326 430L368 412M328 490L366 474'),
@@ -306,11 +306,11 @@ export const rivals = {
               `<ellipse cx="${x}" cy="${y + 12}" rx="6.500" ry="12" fill="#0b0706" opacity=".8" transform="rotate(${r} ${x} ${y})"/>`,
           )
           .join('') +
-        glasses('gog', ['#b8f0a0', '#1c3a20', '#0a160c'], { w: 14, fr: '#8a5a2a', strap: ['#3a2a1c', '#1a120a'] }),
+        glasses('gog', ['#b8f0a0', '#1c3a20', '#0a160c'], { w: 14, frame: '#8a5a2a', strap: ['#3a2a1c', '#1a120a'] }),
       front:
         lit(
           'M146 330Q122 230 146 164Q176 96 240 94Q304 96 334 164Q358 230 334 330L318 330Q326 240 306 206L240 160L174 206Q154 240 162 330Z',
-          GR,
+          GREY_HAIR,
           240,
           12,
         ) + lit('M150 178Q240 120 330 178L326 210Q240 150 154 210Z', ['#ff7a5a', '#c4261c', '#5e0d0a'], 240, 8),
@@ -318,7 +318,7 @@ export const rivals = {
   MudflapMo: () =>
     bust({
       skin: SKINS.brown,
-      f: 'oval',
+      faceShape: 'oval',
       nose: 'l',
       bald: 1,
       ear: 1.1,
@@ -360,7 +360,7 @@ export const rivals = {
   RustyRon: () =>
     bust({
       skin: SKINS.burnt,
-      f: 'long',
+      faceShape: 'long',
       nose: 'hook',
       pose: [0, 4, -4, 1],
       body:
@@ -372,7 +372,7 @@ export const rivals = {
         brim('long', 226, 0.75) +
         lit(
           'M164 280Q166 380 206 424L240 444L274 424Q314 380 316 280Q304 310 284 316Q262 300 240 308Q218 300 196 316Q176 310 164 280Z',
-          RU,
+          RUST,
           240,
           12,
           line('#6f3010', 4, 'M264 360Q270 390 258 424M290 340Q294 370 282 400'),
@@ -380,17 +380,17 @@ export const rivals = {
         shape('#4a160c', 'M216 338Q244 332 270 334Q260 350 242 350Q224 350 216 338Z') +
         shape('#a24e1f', 'M240 304Q274 300 292 322Q262 326 240 318Z') +
         shape('#4a200c', 'M240 304Q206 300 188 322Q218 326 240 318Z') +
-        glasses('oval', ['#ffc08a', '#c4642a', '#5a2810'], { w: 8, fr: '#6f3010' }),
+        glasses('oval', ['#ffc08a', '#c4642a', '#5a2810'], { w: 8, frame: '#6f3010' }),
       front:
-        lit('M158 196Q148 110 176 84L240 100L300 74Q336 110 324 196Z', RU, 'M60 40H240Q262 130 246 300H60Z', 12) +
+        lit('M158 196Q148 110 176 84L240 100L300 74Q336 110 324 196Z', RUST, 'M60 40H240Q262 130 246 300H60Z', 12) +
         shape('#6a2c10', 'M270 120q14-8 22 4 4 14-10 18-18 0-12-22zM300 150q10-4 12 6-2 10-12 6z') +
         shape('#3a1608', 'M154 166Q240 146 328 166V192H154Z') +
-        lit('M84 226Q96 190 160 184Q240 168 322 184Q386 190 398 226Q330 204 240 202Q150 204 84 226Z', RU, 240, 8),
+        lit('M84 226Q96 190 160 184Q240 168 322 184Q386 190 398 226Q330 204 240 202Q150 204 84 226Z', RUST, 240, 8),
     }),
   TorqueTina: () =>
     bust({
       skin: SKINS.copper,
-      f: 'heart',
+      faceShape: 'heart',
       nose: 's',
       ears: false,
       pose: [0, -6, 3, 1],
@@ -402,7 +402,7 @@ export const rivals = {
         lit('M210 512H300V590Q300 604 286 604H224Q210 604 210 590Z', ['#ff9a8a', '#d8303a', '#6a0f1c'], 232, 10) +
         shape('#f6ead0', 'M222 540H288V576H222Z') +
         shape('#d8303a', 'M250 546q18-4 16 12-6 12-16 12-10-2-12-14 2-10 12-10z') +
-        lit('M204 488H306V516H204Z', gold, 232, 8) +
+        lit('M204 488H306V516H204Z', GOLD, 232, 8) +
         fist(320, 560, SKINS.copper, -8, 1.05) +
         fist(190, 500, SKINS.copper.slice(1).concat(SKINS.copper[3]), 10, 0.95),
       face:
@@ -431,12 +431,12 @@ export const rivals = {
   SundaySven: () =>
     bust({
       skin: SKINS.pale,
-      f: 'oval',
+      faceShape: 'oval',
       nose: 'broad',
       pose: [0, 0, 3, 1],
       body:
-        torso('reg', W) +
-        pair('M240 500L288 406L344 434L304 500Z', W, 8) +
+        torso('reg', WHITE) +
+        pair('M240 500L288 406L344 434L304 500Z', WHITE, 8) +
         line('#9aa5b0', 5, 'M240 500V600') +
         [530, 570].map((y) => circle('#9aa5b0', 252, y, 5)).join('') +
         shape('#cf3324', 'M330 436l20 8 24 156h-26z') +
@@ -457,7 +457,7 @@ export const rivals = {
         MOUTHS.smile() +
         shape('#ffffff', 'M322 236Q326 290 312 320L300 312Q310 270 308 236Z') +
         shape('#7e8893', 'M158 236Q154 290 168 320L180 312Q170 270 172 236Z') +
-        glasses('half', ['#fff0c0', '#d99a3a', '#7a4f14'], { w: 6, fr: '#3a2a14', bw: 5, y: -10 }) +
+        glasses('half', ['#fff0c0', '#d99a3a', '#7a4f14'], { w: 6, frame: '#3a2a14', bridgeWidth: 5, y: -10 }) +
         brim('oval', 236, 0.7) +
         shape('#f08a70', 'M284 306q22-6 26 6-8 14-26 8z', 'opacity=".6"'),
       front:
@@ -480,7 +480,7 @@ export const rivals = {
   NineGearNell: () =>
     bust({
       skin: SKINS.fair,
-      f: 'thin',
+      faceShape: 'thin',
       nose: 'up',
       bald: 1,
       ears: false,
@@ -494,7 +494,7 @@ export const rivals = {
         torso('M80 600Q82 500 168 470L212 450H270L314 470Q396 500 400 600Z', ['#d89aff', '#8a3fc4', '#3a1658']) +
         shape('#14171d', 'M206 452Q240 490 276 452L290 462Q240 520 192 462Z') +
         line('#c9d1d9', 4, 'M204 452L244 528L284 452') +
-        lit('M224 530Q224 512 244 512Q264 512 264 530Q264 548 254 556V574H234V556Q224 548 224 530Z', K, 238, 5) +
+        lit('M224 530Q224 512 244 512Q264 512 264 530Q264 548 254 556V574H234V556Q224 548 224 530Z', BLACK, 238, 5) +
         line('#fff', 4, 'M250 526a6 6 0 1 0 -6 6q6 0 6 -6q0 10 -8 14'),
       face:
         MOUTHS.pout() +

@@ -1,9 +1,9 @@
 // Tiers 2 and 3.
-import { tones, shape, lit, clip, line, circle, mirrored, at, star, ring, cloud } from './lib.mjs';
+import { tones, shape, lit, line, circle, at, star, cloud } from './lib.mjs';
+import { GOLD } from './palettes.mjs';
 import { SKINS, MOUTHS, brim, glasses, shield, torso, pair, bust } from './bust.mjs';
-const Y = ['#ffe066', '#cca308', '#5e4a08', '#2c2304'],
-  B = ['#6fdcf5', '#1a99bf', '#0a455c', '#05222e'];
-export const gold = ['#fff0a8', '#ffc12e', '#9a6410'];
+const YELLOW = ['#ffe066', '#cca308', '#5e4a08', '#2c2304'],
+  BLUE = ['#6fdcf5', '#1a99bf', '#0a455c', '#05222e'];
 export const fist = (x, y, t, r = 0, k = 1) =>
   at(
     x,
@@ -17,7 +17,7 @@ export const tier2 = {
   Anna: () =>
     bust({
       skin: SKINS.fair,
-      f: 'heart',
+      faceShape: 'heart',
       nose: 's',
       ears: false,
       pose: [0, 0, 3, 1],
@@ -41,11 +41,11 @@ export const tier2 = {
   Tucker: () =>
     bust({
       skin: SKINS.olive,
-      f: 'oval',
+      faceShape: 'oval',
       pose: [4, 6, -9, 1],
       back: lit(cloud(240, 208, 116, 112, 13), ['#8a5a34', '#4f2f1c', '#1f110b'], 'M60 60H246V400H60Z', 12),
       body:
-        torso('reg', Y) +
+        torso('reg', YELLOW) +
         lit(
           'M176 424L240 520L304 424L316 600H164Z',
           ['#ffffff', '#cfe0ee', '#6d7f92'],
@@ -64,7 +64,7 @@ export const tier2 = {
         ) +
         shape('#c43c34', 'M226 366Q244 350 264 362Q256 374 246 374Q232 372 226 366Z') +
         shape('#fff0da', 'M242 326Q256 325 264 331L262 338H242Z') +
-        glasses('pilot', ['#ffe9a8', '#e89a1e', '#7a4608'], { fr: '#2a1a0c' }) +
+        glasses('pilot', ['#ffe9a8', '#e89a1e', '#7a4608'], { frame: '#2a1a0c' }) +
         shape('#c07a3a', 'M257 244H306Q308 258 304 263H259Q256 256 257 244Z') +
         shape('#5a2e12', 'M174 244H223Q224 256 221 263H177Q172 256 174 244Z') +
         line('#2a1a0c', 4, 'M258 263H304M177 263H221'),
@@ -77,7 +77,7 @@ export const tier2 = {
         ) +
         lit(
           'M146 160Q146 128 178 132Q240 118 302 132Q336 128 336 160Q332 196 290 192Q262 190 240 176Q218 190 190 192Q150 196 146 160Z',
-          Y,
+          YELLOW,
           240,
           9,
         ) +
@@ -87,14 +87,14 @@ export const tier2 = {
   Marlene: () =>
     bust({
       skin: SKINS.dark,
-      f: 'heart',
+      faceShape: 'heart',
       nose: 'broad',
       ears: false,
       lip: 224,
       back: shape('#4b525c', 'M128 200Q112 300 134 352L200 366H280L346 352Q368 300 352 200Z'),
       body:
         torso('reg', '#e7ecef') +
-        lit('M122 438L186 418L240 520L294 418L360 438L376 600H106Z', Y, 240, 16) +
+        lit('M122 438L186 418L240 520L294 418L360 438L376 600H106Z', YELLOW, 240, 16) +
         shape('#1d2128', 'M186 418L240 520L294 418L280 410L240 490L200 410Z') +
         line('#2c2304', 5, 'M240 520V600') +
         circle('#8a929b', 330, 506, 22) +
@@ -106,7 +106,7 @@ export const tier2 = {
         shape('#160a07', 'M150 190H330V254Q240 264 150 254Z', 'opacity=".7"') +
         line('#b97a50', 5, 'M262 250Q280 258 300 248') +
         line('#52301e', 5, 'M180 248Q198 258 218 250') +
-        glasses('half', ['#ffffff', '#b8cbd3', '#46545f'], { fr: '#d49a1c', w: 6, bw: 6, y: 2 }) +
+        glasses('half', ['#ffffff', '#b8cbd3', '#46545f'], { frame: '#d49a1c', w: 6, bridgeWidth: 6, y: 2 }) +
         MOUTHS.pout('#5c1f22', '#a8443e'),
       front: lit(
         'M134 344Q104 250 132 168Q160 92 242 92Q326 92 350 168Q376 250 348 344Q326 350 316 338Q334 280 318 222H162Q146 280 164 338Q154 350 134 344Z',
@@ -119,7 +119,7 @@ export const tier2 = {
   Ossie: () =>
     bust({
       skin: SKINS.pale,
-      f: 'long',
+      faceShape: 'long',
       nose: 'hook',
       pose: [34, -34, 11, 1],
       at: [-10, 0, 1],
@@ -127,17 +127,17 @@ export const tier2 = {
         torso('bent', '#3a4552') +
         lit(
           'M170 396Q252 452 334 390L346 446Q262 496 160 452Z',
-          Y,
+          YELLOW,
           250,
           10,
           line('#8a6e08', 5, 'M196 396l-4 80M224 396l-2 90M254 400v90M284 396l4 90M312 390l8 80'),
         ) +
         lit('M336 456Q338 444 352 444H388Q402 444 404 456V620H336Z', ['#ffffff', '#b9c3cd', '#5b6875'], 356, 10) +
-        lit('M344 412H396V450H344Z', Y, 360, 8) +
+        lit('M344 412H396V450H344Z', YELLOW, 360, 8) +
         shape('#cca308', 'M336 506H404V528H336Z') +
         lit('M300 540Q330 514 420 524Q446 530 446 560V620H290Z', tones('#3a4552'), null, 10),
       face:
-        glasses('gog', ['#9fb4c4', '#12161b', '#050608'], { fr: '#3a4552', w: 12, strap: ['#4a3b10', '#1d1704'] }) +
+        glasses('gog', ['#9fb4c4', '#12161b', '#050608'], { frame: '#3a4552', w: 12, strap: ['#4a3b10', '#1d1704'] }) +
         lit('M250 226Q276 196 330 206Q352 214 358 246Q340 228 318 228Q284 226 250 226Z', ['#ffffff', '#eef1f4', '#9aa5b0'], null, 0) +
         shape('#8d97a2', 'M230 226Q204 196 150 206Q128 214 122 246Q140 228 162 228Q196 226 230 226Z') +
         MOUTHS.line().replace(/33/g, '34') +
@@ -148,14 +148,14 @@ export const tier2 = {
         circle('#ffe066', 246, 68, 24) +
         lit(
           'M164 210Q150 90 240 84Q330 90 316 210Z',
-          Y,
+          YELLOW,
           'M60 40H240Q266 130 246 300H60Z',
           16,
           [190, 214, 240, 266, 290].map((x) => line('#8a6e08', 4, `M${x} 90V180`)).join(''),
         ) +
         lit(
           'M156 172Q240 152 324 172Q332 196 324 212Q240 190 156 212Q148 196 156 172Z',
-          Y,
+          YELLOW,
           240,
           10,
           [170, 186, 202, 218, 234, 250, 266, 282, 298, 312].map((x) => line('#8a6e08', 4, `M${x} 150V220`)).join(''),
@@ -164,7 +164,7 @@ export const tier2 = {
   Roscoe: () =>
     bust({
       skin: SKINS.olive,
-      f: 'square',
+      faceShape: 'square',
       nose: 'broad',
       neck: 24,
       pose: [0, 34, 0, 1.06],
@@ -174,7 +174,7 @@ export const tier2 = {
         shape('#8e8a84', 'M200 420L240 520V420Z') +
         shape('#14171d', 'M230 452h20l8 100-18 20-18-20z') +
         pair('M240 540L300 404L352 424L330 470L344 486L262 600H240Z', '#7b8592', 10) +
-        pair('M352 424L400 432L420 600H290Z', Y, 14) +
+        pair('M352 424L400 432L420 600H290Z', YELLOW, 14) +
         pair('M292 552H414L417 576H290Z', '#e9edf0', 0) +
         pair('M376 430l20 2 16 130h-24z', '#e9edf0', 0) +
         at(
@@ -207,7 +207,7 @@ export const tier3 = {
   Priya: () =>
     bust({
       skin: SKINS.brown,
-      f: 'heart',
+      faceShape: 'heart',
       nose: 's',
       pose: [0, 0, 4, 1],
       back: shape('#241a1b', 'M150 200Q130 300 160 350H320Q350 300 330 200Z'),
@@ -237,19 +237,19 @@ export const tier3 = {
         shape('#1a99bf', 'M144 574h32v14h-32z'),
       face:
         MOUTHS.lipsmile('#7a2226', '#c4504a') +
-        shield('wrap', ['#ffffff', '#9fe3f5', '#3f7f94'], { fr: '#1a99bf', w: 9 }) +
+        shield('wrap', ['#ffffff', '#9fe3f5', '#3f7f94'], { frame: '#1a99bf', w: 9 }) +
         line('#1d0e0b', 6, 'M262 250Q282 240 304 250', 'opacity=".55"') +
         line('#1d0e0b', 6, 'M176 250Q196 240 216 250', 'opacity=".55"'),
       front:
-        lit('M146 200Q134 90 240 82Q348 90 334 200Z', B, 'M60 40H236Q268 130 250 300H60Z', 18) +
-        lit('M216 92Q240 70 266 92L276 196H210Z', B, 236, 8) +
-        lit('M134 200Q240 168 346 200Q360 214 346 226Q240 196 134 226Q120 214 134 200Z', B, 240, 8) +
+        lit('M146 200Q134 90 240 82Q348 90 334 200Z', BLUE, 'M60 40H236Q268 130 250 300H60Z', 18) +
+        lit('M216 92Q240 70 266 92L276 196H210Z', BLUE, 236, 8) +
+        lit('M134 200Q240 168 346 200Q360 214 346 226Q240 196 134 226Q120 214 134 200Z', BLUE, 240, 8) +
         at(304, 146, shape('#fff6e0', star(0, 0, 20, 0.5, 8)) + circle('#e8622a', 0, 0, 9), 1, 10),
     }),
   Bruno: () =>
     bust({
       skin: SKINS.tan,
-      f: 'wide',
+      faceShape: 'wide',
       nose: 'broad',
       bald: 1,
       ear: 0.8,
@@ -263,7 +263,7 @@ export const tier3 = {
           ['#ffffff', '#eceff2', '#8a929b'],
           240,
           10,
-          [452, 492, 532, 572].map((y) => shape(B[1], `M60 ${y}H420v18H60z`) + shape(B[2], `M60 ${y}H236v18H60z`)).join(''),
+          [452, 492, 532, 572].map((y) => shape(BLUE[1], `M60 ${y}H420v18H60z`) + shape(BLUE[2], `M60 ${y}H236v18H60z`)).join(''),
         ) +
         at(
           424,
@@ -279,19 +279,19 @@ export const tier3 = {
         glasses('small', ['#c9f4ff', '#1a99bf', '#0a455c'], { w: 7 }) +
         shape('#5a2a1c', 'M150 340Q190 402 240 402Q290 402 330 340Q300 380 240 382Q180 380 150 340Z', 'opacity=".25"'),
       front:
-        lit('M176 128Q172 52 240 46Q308 52 304 128Z', B, 'M60 20H240Q256 80 246 300H60Z', 10) +
+        lit('M176 128Q172 52 240 46Q308 52 304 128Z', BLUE, 'M60 20H240Q256 80 246 300H60Z', 10) +
         lit(
           'M168 112Q240 96 312 112V140Q240 122 168 140Z',
-          B,
+          BLUE,
           240,
           8,
-          [180, 194, 208, 222, 236, 250, 264, 278, 292, 304].map((x) => line(B[2], 3, `M${x} 96V150`)).join(''),
+          [180, 194, 208, 222, 236, 250, 264, 278, 292, 304].map((x) => line(BLUE[2], 3, `M${x} 96V150`)).join(''),
         ),
     }),
   Wilma: () =>
     bust({
       skin: SKINS.burnt,
-      f: 'round',
+      faceShape: 'round',
       nose: 'l',
       pose: [-16, 0, -5, 1],
       chin: 392,
@@ -300,12 +300,12 @@ export const tier3 = {
         lit('M84 296Q100 200 150 170H330Q382 200 396 296Q330 250 240 250Q150 250 84 296Z', ['#ffe066', '#e0a80c', '#7a5a08'], 240, 10),
       body:
         torso('wide', ['#ffe066', '#e0a80c', '#6a4f08']) +
-        lit('M160 416Q240 480 320 412L340 460Q300 500 262 500L290 600H226L214 500Q176 492 146 456Z', B, 240, 12) +
-        line(B[2], 6, 'M240 520L250 600'),
+        lit('M160 416Q240 480 320 412L340 460Q300 500 262 500L290 600H226L214 500Q176 492 146 456Z', BLUE, 240, 12) +
+        line(BLUE[2], 6, 'M240 520L250 600'),
       face:
         brim('round', 226, 0.8) +
         MOUTHS.shout() +
-        glasses('round', ['#ffffff', '#c4dde6', '#5f7580'], { fr: '#3a4552', w: 8 }) +
+        glasses('round', ['#ffffff', '#c4dde6', '#5f7580'], { frame: '#3a4552', w: 8 }) +
         shape('#ffffff', 'M262 268q8-14 20-6t20-4q4 16-12 22-20 2-28-12z', 'opacity=".75"') +
         shape('#c4ced6', 'M178 268q8-12 20-6t20-2q0 14-14 20-18 0-26-12z', 'opacity=".6"'),
       front:
@@ -332,14 +332,14 @@ export const tier3 = {
   Cato: () =>
     bust({
       skin: SKINS.dark,
-      f: 'oval',
+      faceShape: 'oval',
       nose: 'broad',
       pose: [0, 18, 5, 1],
       lip: 224,
       body:
-        torso('reg', B) +
+        torso('reg', BLUE) +
         shape('#12161b', 'M190 424L240 500L292 424L300 600H180Z') +
-        pair('M240 516L288 410L330 430L300 540Z', B, 10) +
+        pair('M240 516L288 410L330 430L300 540Z', BLUE, 10) +
         line('#c9d1d9', 5, 'M206 436Q220 520 246 536Q270 520 282 436', 'stroke-dasharray="8 4"') +
         at(
           246,
@@ -366,24 +366,24 @@ export const tier3 = {
         line('#1a99bf', 18, 'M240 92Q354 96 340 240') +
         line('#6fdcf5', 5, 'M252 86Q348 92 346 230') +
         lit('M112 226Q112 208 130 208H150V294H130Q112 294 112 276Z', ['#1a99bf', '#0a455c', '#05222e'], null, 6) +
-        lit('M330 208H352Q372 208 372 228V276Q372 294 352 294H330Z', B, 338, 9),
+        lit('M330 208H352Q372 208 372 228V276Q372 294 352 294H330Z', BLUE, 338, 9),
     }),
   Salome: () =>
     bust({
       skin: SKINS.brown,
-      f: 'heart',
+      faceShape: 'heart',
       nose: 's',
       ears: false,
       pose: [0, 4, -7, 1.02],
       chin: 392,
       back: lit(cloud(240, 270, 136, 134, 14), ['#7a6480', '#3a2c3c', '#1d151f'], 'M20 60H240V500H20Z', 12),
       body:
-        torso('wide', B) +
+        torso('wide', BLUE) +
         shape('#f4efe2', 'M180 420L240 560L300 420L320 600H160Z') +
         shape('#948e86', 'M180 420L240 560V600H160Z') +
         pair('M246 600L296 408L372 432L330 500L352 520L300 600Z', ['#9ae9fa', '#27aed6', '#0d5670'], 12) +
         [480, 530, 580].map((y) => circle('#ffc12e', 392 + (y - 480) / 6, y, 9) + circle('#7a5208', 88 - (y - 480) / 6, y, 9)).join('') +
-        pair('M366 430Q430 440 462 500L436 510Q410 466 356 452Z', gold, 8),
+        pair('M366 430Q430 440 462 500L436 510Q410 466 356 452Z', GOLD, 8),
       face:
         MOUTHS.laugh() +
         shape('#cf4a44', 'M194 314Q240 328 294 308L296 302Q242 318 192 307Z') +
@@ -401,7 +401,7 @@ export const tier3 = {
         ) +
         lit('M146 160Q240 132 334 160V196Q240 170 146 196Z', ['#4a6a80', '#12303f', '#081820'], 240, 10) +
         lit('M146 194Q240 166 334 194Q350 214 322 222Q240 196 158 222Q130 214 146 194Z', ['#5b6878', '#1c2129', '#08090b'], 240, 8) +
-        at(240, 140, lit(star(0, 0, 24, 0.5, 6), gold, 0, 5) + line('#7a4a08', 4, 'M0 -10V10M-8 2Q0 14 8 2M-5 -4H5')) +
+        at(240, 140, lit(star(0, 0, 24, 0.5, 6), GOLD, 0, 5) + line('#7a4a08', 4, 'M0 -10V10M-8 2Q0 14 8 2M-5 -4H5')) +
         line('#ffc12e', 5, 'M148 192Q240 164 332 192'),
     }),
 };

@@ -1,17 +1,17 @@
 // Tiers 4 and 5 and the Duke.
-import { tones, shape, lit, clip, line, circle, mirrored, at, star, ring, cloud, gear } from './lib.mjs';
+import { shape, lit, clip, line, circle, mirrored, at, ring, cloud } from './lib.mjs';
+import { GOLD, GREY_HAIR } from './palettes.mjs';
 import { SKINS, MOUTHS, brim, glasses, shield, torso, pair, bust } from './bust.mjs';
-import { fist, gold } from './people_tiers2_3.mjs';
-const G = ['#a5e04a', '#459908', '#1d4408', '#0d2104'],
-  C = ['#6ff0dc', '#0aa896', '#064d47', '#032622'],
-  W = ['#ffffff', '#dfe4e9', '#7e8893'],
-  K = ['#525b68', '#23272f', '#0f1115'],
-  GR = ['#ffffff', '#b4bcc5', '#5c6570'];
+import { fist } from './people_tiers2_3.mjs';
+const GREEN = ['#a5e04a', '#459908', '#1d4408', '#0d2104'],
+  CYAN = ['#6ff0dc', '#0aa896', '#064d47', '#032622'],
+  WHITE = ['#ffffff', '#dfe4e9', '#7e8893'],
+  BLACK = ['#525b68', '#23272f', '#0f1115'];
 export const tier4 = {
   Jonah: () =>
     bust({
       skin: SKINS.burnt,
-      f: 'long',
+      faceShape: 'long',
       nose: 'l',
       pose: [0, -10, -3, 1],
       chin: 396,
@@ -22,13 +22,13 @@ export const tier4 = {
         pair('M240 500L290 400L344 428L300 500Z', '#a8804c', 10) +
         lit(
           'M300 400Q366 420 356 476Q372 520 346 590L326 600Q310 560 322 520Q300 470 296 430Z',
-          GR,
+          GREY_HAIR,
           318,
           10,
           line('#5c6570', 4, 'M322 430Q346 500 334 580'),
         ) +
         shape('#459908', 'M304 446l58 2-2 16-58-4z') +
-        lit('M84 500l60-12 10 56-60 10z', G, 116, 0) +
+        lit('M84 500l60-12 10 56-60 10z', GREEN, 116, 0) +
         line('#fff6e0', 5, 'M98 530l14-22 10 14 10-16 10 20'),
       face:
         brim('long', 246, 0.85) +
@@ -43,9 +43,9 @@ export const tier4 = {
         line('#ae5232', 5, 'M280 300Q296 318 290 344M294 262l16 6M292 274l16 8') +
         line('#561f16', 5, 'M198 300Q184 318 190 344'),
       front:
-        lit('M158 200Q152 92 240 88Q328 92 322 200Q240 182 158 200Z', G, 'M60 60H238Q268 130 250 210H60Z', 16) +
+        lit('M158 200Q152 92 240 88Q328 92 322 200Q240 182 158 200Z', GREEN, 'M60 60H238Q268 130 250 210H60Z', 16) +
         line('#1d4408', 4, 'M268 92Q300 130 304 194') +
-        lit('M146 208Q240 176 334 208Q356 226 336 236Q240 204 144 236Q124 226 146 208Z', G, 240, 10) +
+        lit('M146 208Q240 176 334 208Q356 226 336 236Q240 204 144 236Q124 226 146 208Z', GREEN, 240, 10) +
         `<g transform="translate(0 -96)">` +
         glasses('square', ['#d4ff8a', '#3f8a10', '#1a3c08'], { noarm: 1, w: 9, two: 1 }) +
         '</g>',
@@ -53,7 +53,7 @@ export const tier4 = {
   Dakota: () =>
     bust({
       skin: SKINS.copper,
-      f: 'square',
+      faceShape: 'square',
       nose: 'hook',
       ears: false,
       lip: 224,
@@ -97,17 +97,17 @@ export const tier4 = {
           ['#7a646a', '#3a2e33', '#171114'],
           240,
           12,
-        ) + lit('M144 184Q240 136 336 184V200Q240 154 144 200Z', G, 240, 6),
+        ) + lit('M144 184Q240 136 336 184V200Q240 154 144 200Z', GREEN, 240, 6),
     }),
   Greta: () =>
     bust({
       skin: SKINS.pale,
-      f: 'oval',
+      faceShape: 'oval',
       nose: 'm',
       neck: 14,
       pose: [0, 10, 4, 1.04],
       body:
-        torso('strong', G) +
+        torso('strong', GREEN) +
         lit(cloud(240, 444, 132, 52, 15), ['#ffffff', '#d8cbb4', '#7c7262'], 240, 10) +
         shape('#3a3228', 'M206 440L240 500L280 440Q240 460 206 440Z') +
         shape('#1d4408', 'M234 500h12v100h-12z') +
@@ -124,7 +124,7 @@ export const tier4 = {
         MOUTHS.lipsmile('#a83a34', '#e2685a') +
         circle('#ffc12e', 336, 316, 9) +
         circle('#9a6410', 144, 316, 9) +
-        shield('ski', ['#f0ffb0', '#6fc21a', '#28600a'], { fr: '#e9edf0', strap: ['#459908', '#1d4408'] }) +
+        shield('ski', ['#f0ffb0', '#6fc21a', '#28600a'], { frame: '#e9edf0', strap: ['#459908', '#1d4408'] }) +
         shape('#f08a70', 'M286 308q20-6 26 6-8 14-28 8z', 'opacity=".7"'),
       front: lit(
         'M150 222Q140 150 160 124L176 132L184 98L206 112L226 80L246 104L274 82L284 108L312 100L314 130L332 138Q342 170 330 222L314 196Q240 172 166 196Z',
@@ -136,13 +136,13 @@ export const tier4 = {
   Thabo: () =>
     bust({
       skin: SKINS.deep,
-      f: 'oval',
+      faceShape: 'oval',
       nose: 'broad',
       bald: 1,
       lip: 224,
       pose: [0, 0, -2, 1],
       body:
-        torso('reg', G) +
+        torso('reg', GREEN) +
         shape('#e9e2d2', 'M196 414L240 560L286 414Z') +
         shape('#8d877a', 'M196 414L240 560V414Z') +
         line('#1d4408', 10, 'M192 416L240 566') +
@@ -167,34 +167,34 @@ export const tier4 = {
         shape('#2a0f0c', 'M214 336Q244 334 272 332L270 340Q244 344 216 344Z') +
         shape('#a8564a', 'M224 342Q246 344 266 339Q256 350 240 350Z') +
         lit('M240 304Q272 300 292 320Q262 326 240 318Q218 326 188 320Q208 300 240 304Z', ['#ffffff', '#dfe4e9', '#7e8893'], 240, 0) +
-        glasses('oval', ['#e6ffb0', '#5cb814', '#1d4408'], { w: 6, fr: '#c9d1d9', bw: 5 }) +
-        lit('M254 224Q280 208 312 226L308 232Q280 220 256 232Z', GR, null, 0) +
+        glasses('oval', ['#e6ffb0', '#5cb814', '#1d4408'], { w: 6, frame: '#c9d1d9', bridgeWidth: 5 }) +
+        lit('M254 224Q280 208 312 226L308 232Q280 220 256 232Z', GREY_HAIR, null, 0) +
         shape('#5c6570', 'M226 224Q200 208 168 226L172 232Q200 220 224 232Z'),
       front: shape('#5c6570', 'M152 236Q138 190 156 158Q166 190 164 240Z') + shape('#dfe4e9', 'M328 236Q342 190 324 158Q314 190 316 240Z'),
     }),
   Viggo: () =>
     bust({
       skin: SKINS.fair,
-      f: 'long',
+      faceShape: 'long',
       nose: 'hook',
       pose: [0, -8, 0, 1],
       lip: 224,
       chin: 396,
       back: lit(
         'M240 84Q120 80 118 220Q84 330 118 424Q150 410 160 440L240 400L322 440Q334 408 364 424Q398 330 362 220Q360 80 240 84Z',
-        W,
+        WHITE,
         'M40 40H240V500H40Z',
         20,
       ),
       body:
-        torso('wide', K) +
-        pair('M240 600L298 396L396 430L360 520L300 600Z', K, 12) +
-        lit('M262 560L304 404L334 416L300 540L276 600H250Z', G, null, 8) +
+        torso('wide', BLACK) +
+        pair('M240 600L298 396L396 430L360 520L300 600Z', BLACK, 12) +
+        lit('M262 560L304 404L334 416L300 540L276 600H250Z', GREEN, null, 8) +
         mirrored(shape('#1d4408', 'M262 560L304 404L334 416L300 540L276 600H250Z')) +
         shape('#d8dde2', 'M204 420L240 480L278 420Z') +
         shape('#0f1115', 'M218 440l22 16 24-16 4 26-28-8-26 8z') +
         lit('M228 520H254V620H228Z', ['#c98a4a', '#7a4a1c', '#3a2008'], null, 6) +
-        lit('M206 506Q240 470 276 506L270 524H212Z', gold, 236, 8) +
+        lit('M206 506Q240 470 276 506L270 524H212Z', GOLD, 236, 8) +
         fist(
           206,
           548,
@@ -211,33 +211,38 @@ export const tier4 = {
         `<circle cx="282" cy="258" r="28" fill="#0e1014" stroke="#ffc12e" stroke-width="6"/>` +
         clip(ring(282, 258, 25), shape('#1d4408', ring(282, 258, 25)) + shape('#a5e04a', 'M292 220H310L276 300H258Z')) +
         line('#ffc12e', 4, 'M306 272Q330 330 314 400') +
-        lit('M250 226Q280 202 318 216L314 226Q284 218 254 236Z', W, null, 0) +
+        lit('M250 226Q280 202 318 216L314 226Q284 218 254 236Z', WHITE, null, 0) +
         shape('#7e8893', 'M230 226Q200 202 162 216L166 226Q196 218 226 236Z') +
         line('#c4754c', 4, 'M290 308Q302 330 296 352') +
         line('#6b3226', 4, 'M188 308Q178 330 184 352'),
-      front: lit('M166 236Q140 130 240 88Q340 130 314 236Q316 170 280 150L240 172L206 148Q164 170 166 236Z', W, 'M40 40H240V500H40Z', 14),
+      front: lit(
+        'M166 236Q140 130 240 88Q340 130 314 236Q316 170 280 150L240 172L206 148Q164 170 166 236Z',
+        WHITE,
+        'M40 40H240V500H40Z',
+        14,
+      ),
     }),
 };
 export const tier5 = {
   Elias: () =>
     bust({
       skin: SKINS.pale,
-      f: 'thin',
+      faceShape: 'thin',
       nose: 's',
       bald: 1,
       pose: [0, -4, -3, 1],
       body:
-        torso('slim', K) +
+        torso('slim', BLACK) +
         shape('#ffffff', 'M200 424L240 580L284 424L292 600H190Z') +
         shape('#98a0aa', 'M200 424L240 580V600H190Z') +
-        pair('M250 600L292 418L338 448L312 494L326 506L282 600Z', K, 10) +
-        lit('M240 462L290 436V496L240 470L192 496V436Z', C, 240, 8) +
+        pair('M250 600L292 418L338 448L312 494L326 506L282 600Z', BLACK, 10) +
+        lit('M240 462L290 436V496L240 470L192 496V436Z', CYAN, 240, 8) +
         shape('#064d47', 'M228 452h26v28h-26z') +
         shape('#6ff0dc', 'M330 508l12-20 10 14 14-10 4 20z') +
         shape('#0aa896', 'M328 508l44 4-1 8-44-4z') +
-        lit('M96 600Q92 540 110 520L160 530Q176 560 170 600Z', W, 134, 10) +
+        lit('M96 600Q92 540 110 520L160 530Q176 560 170 600Z', WHITE, 134, 10) +
         fist(134, 500, ['#ffffff', '#e4e8ec', '#a4adb7', '#a4adb7'], 8, 0.95) +
-        lit('M120 440Q160 420 170 458L196 516Q170 512 152 524Q140 500 118 508Z', C, 150, 8),
+        lit('M120 440Q160 420 170 458L196 516Q170 512 152 524Q140 500 118 508Z', CYAN, 150, 8),
       face:
         MOUTHS.line() +
         glasses('square', ['#ffffff', '#7fd8cc', '#1e5c58'], { w: 7, two: 1, noarm: 1 }) +
@@ -254,31 +259,31 @@ export const tier5 = {
   Noor: () =>
     bust({
       skin: SKINS.olive,
-      f: 'heart',
+      faceShape: 'heart',
       nose: 's',
       ears: false,
       pose: [0, 0, 4, 1],
-      back: shape(C[3], 'M140 200L120 330L170 420H310L360 330L340 200Z'),
+      back: shape(CYAN[3], 'M140 200L120 330L170 420H310L360 330L340 200Z'),
       body:
-        torso('slim', K) +
-        pair('M240 600L262 452L330 396L350 452L300 600Z', K, 12) +
+        torso('slim', BLACK) +
+        pair('M240 600L262 452L330 396L350 452L300 600Z', BLACK, 12) +
         shape('#06110f', 'M170 416L240 560L310 416Z') +
-        shape(C[2], 'M162 390L240 380V548L196 470Z') +
-        shape(C[1], 'M318 390L240 380V548L290 470Z') +
-        shape(C[0], 'M318 390L290 470L262 506L276 420Z') +
+        shape(CYAN[2], 'M162 390L240 380V548L196 470Z') +
+        shape(CYAN[1], 'M318 390L240 380V548L290 470Z') +
+        shape(CYAN[0], 'M318 390L290 470L262 506L276 420Z') +
         line('#6ff0dc', 4, 'M350 456L304 596') +
         [0, 1, 2, 3, 4]
           .map((i) => shape(i < 2 ? '#0aa896' : '#6ff0dc', `M${336 + i * 11} ${522 - [0, 14, 26, 14, 0][i]}h7V548h-7z`))
           .join(''),
       face:
         MOUTHS.pout('#7a2030', '#c24a58') +
-        glasses('oval', ['#d6fff8', '#3c4a52', '#14191d'], { w: 7, fr: '#0e1014', y: -2 }) +
+        glasses('oval', ['#d6fff8', '#3c4a52', '#14191d'], { w: 7, frame: '#0e1014', y: -2 }) +
         line('#2a1a14', 6, 'M256 226Q284 212 310 222M224 226Q196 212 170 222'),
       front:
-        shape(C[2], 'M240 76L150 120L122 250L150 380L240 420L176 330L160 240L178 186L240 170Z') +
-        shape(C[1], 'M240 76L330 120L358 250L330 380L240 420L304 330L320 240L302 186L240 170Z') +
-        shape(C[0], 'M330 120L358 250L330 380L318 350L336 250Z') +
-        shape(C[3], 'M150 120L122 250L160 240L178 186Z') +
+        shape(CYAN[2], 'M240 76L150 120L122 250L150 380L240 420L176 330L160 240L178 186L240 170Z') +
+        shape(CYAN[1], 'M240 76L330 120L358 250L330 380L240 420L304 330L320 240L302 186L240 170Z') +
+        shape(CYAN[0], 'M330 120L358 250L330 380L318 350L336 250Z') +
+        shape(CYAN[3], 'M150 120L122 250L160 240L178 186Z') +
         shape('#3fd4c0', 'M240 76L330 120L302 186L272 128Z') +
         shape('#0c7f73', 'M240 76L272 128L302 186L240 170Z') +
         shape('#0a6a60', 'M240 76L196 150L178 186L240 170Z'),
@@ -286,12 +291,12 @@ export const tier5 = {
   Rafael: () =>
     bust({
       skin: SKINS.tan,
-      f: 'oval',
+      faceShape: 'oval',
       nose: 'm',
       pose: [0, 0, -4, 1],
       back: lit(
         'M190 420Q120 380 60 410Q30 440 -2 420Q10 470 50 480Q20 500 10 540Q70 540 110 500Q160 500 200 470Z',
-        W,
+        WHITE,
         'M-20 440Q100 470 200 440V560H-20Z',
         8,
       ),
@@ -300,12 +305,12 @@ export const tier5 = {
         pair('M240 600L290 404L346 428L318 500L286 600Z', ['#ffe9c4', '#d4b384', '#6f5a3c'], 12) +
         lit(
           'M166 410Q240 470 314 404L330 450Q290 494 240 494Q180 490 152 452Z',
-          W,
+          WHITE,
           240,
           12,
           line('#9aa5b0', 4, 'M200 440Q240 476 300 436'),
         ) +
-        at(372, 520, lit('M-34 -6L-8 -4L0 -16L8 -4L34 -6L12 10H-12Z', gold, null, 4), 1, 8),
+        at(372, 520, lit('M-34 -6L-8 -4L0 -16L8 -4L34 -6L12 10H-12Z', GOLD, null, 4), 1, 8),
       face: MOUTHS.smile() + shape('#ffe2c8', 'M272 306l7-2 8 44-7 2z') + line('#1d1410', 7, 'M250 214Q280 200 312 212'),
       front:
         lit(
@@ -315,13 +320,13 @@ export const tier5 = {
           16,
         ) +
         line('#3a1f0c', 4, 'M240 92V188') +
-        glasses('gog', ['#d6fff8', '#14b8a4', '#065a52'], { w: 13, fr: '#c9a04a', strap: ['#3a2a1c', '#1a120a'], two: 1 }) +
+        glasses('gog', ['#d6fff8', '#14b8a4', '#065a52'], { w: 13, frame: '#c9a04a', strap: ['#3a2a1c', '#1a120a'], two: 1 }) +
         circle('#ffc12e', 324, 320, 7),
     }),
   Birdie: () =>
     bust({
       skin: SKINS.pale,
-      f: 'round',
+      faceShape: 'round',
       nose: 'up',
       ears: false,
       pose: [0, 60, 0, 0.92],
@@ -329,11 +334,11 @@ export const tier5 = {
       back: lit(cloud(240, 196, 132, 122, 15), ['#ffffff', '#cdb8ea', '#6c5a8c'], 'M60 20H240V500H60Z', 14),
       body:
         torso('slim', ['#ffffff', '#e6dcec', '#847a90']) +
-        pair('M240 520L280 446L330 470L300 516Z', C, 8) +
+        pair('M240 520L280 446L330 470L300 516Z', CYAN, 8) +
         [-54, -38, -20, 0, 20, 38, 54].map((x) => circle(x < 0 ? '#a39c94' : '#fffaf0', 240 + x, 484 + 24 * Math.cos(x / 40), 10)).join(''),
       face:
         MOUTHS.lipsmile('#9a2a44', '#e0607a') +
-        glasses('fly', ['#e2fffa', '#14b8a4', '#065a52'], { w: 9, fr: '#f2ead8', two: 1, noarm: 1 }) +
+        glasses('fly', ['#e2fffa', '#14b8a4', '#065a52'], { w: 9, frame: '#f2ead8', two: 1, noarm: 1 }) +
         [0, 1, 2].map((i) => circle('#ffffff', 330 - i * 4, 222 + i * 16, 3)).join('') +
         shape('#f59a9a', 'M290 318q20-4 24 8-10 12-26 6z', 'opacity=".7"'),
       front:
@@ -352,7 +357,7 @@ export const tier5 = {
   Regina: () =>
     bust({
       skin: SKINS.pale,
-      f: 'heart',
+      faceShape: 'heart',
       nose: 'hook',
       ears: false,
       pose: [0, 8, -5, 1],
@@ -361,12 +366,12 @@ export const tier5 = {
         torso('reg', ['#ffffff', '#e6ebef', '#7e8893']) +
         shape('#0f1115', 'M196 414L240 560L286 414Z') +
         pair('M246 600L282 430L300 356L352 396L366 470L330 520L304 600Z', ['#ffffff', '#eef2f5', '#8a94a0'], 14) +
-        lit('M224 486l16-14 18 14-18 26z', C, 240, 4) +
+        lit('M224 486l16-14 18 14-18 26z', CYAN, 240, 4) +
         line('#c9d1d9', 4, 'M204 430L240 478L278 430'),
       face:
         MOUTHS.smirkL().replace('#2a0f0c', '#7a1a34') +
         shape('#c93a5c', 'M216 336Q232 326 241 332Q256 328 270 338Q256 350 242 350Q226 350 216 336Z') +
-        glasses('cat', ['#d6fff8', '#0aa896', '#064d47'], { w: 8, fr: '#e9edf0', two: 1 }) +
+        glasses('cat', ['#d6fff8', '#0aa896', '#064d47'], { w: 8, frame: '#e9edf0', two: 1 }) +
         line('#5c6570', 6, 'M260 216Q290 198 324 204') +
         line('#3b424b', 6, 'M220 216Q190 198 156 204') +
         [
