@@ -1,20 +1,27 @@
 """blender -b -P build.py -- NAME[,NAME...]|all [near] [draft]      writes content/trucks/models; near: only the near version; draft: without baked light"""
 import sys, os, traceback
 
-sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+HERE = os.path.dirname(os.path.abspath(__file__))
+sys.path.insert(0, HERE)
 import fleet, finish
 
-OUT = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "content", "trucks", "models")
-a = sys.argv[sys.argv.index("--") + 1 :]
-names = list(fleet.FLEET) if a[0] == "all" else a[0].split(",")
-for n in names:
+OUT = os.path.join(HERE, "..", "..", "content", "trucks", "models")
+
+
+def build(name, options):
+    """Writes the near version of a truck and, unless it is left out, the race version. Both share one paint layout."""
+    near = fleet.build(name, True)
+    race = None if "near" in options else fleet.build(name, False)
+    finish.layout(near, race)
+    finish.export(near, os.path.join(OUT, name + ".glb"), "draft" in options)
+    if race:
+        finish.export(race, os.path.join(OUT, name + "_race.glb"), "draft" in options)
+
+
+wanted, *options = sys.argv[sys.argv.index("--") + 1 :]
+for name in fleet.FLEET if wanted == "all" else wanted.split(","):
     try:
-        T = fleet.build(n, True)
-        R = None if "near" in a else fleet.build(n, False)
-        finish.layout(T, R)
-        finish.export(T, os.path.join(OUT, n + ".glb"), "draft" in a)
-        if R:
-            finish.export(R, os.path.join(OUT, n + "_race.glb"), "draft" in a)
+        build(name, options)
     except Exception:
-        print("Error in", n)
+        print("Error in", name)
         traceback.print_exc(file=sys.stdout)

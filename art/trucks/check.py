@@ -1,159 +1,185 @@
-"""check.py [MODELS [LIVERIES]]: proves every truck file. Needs python3-numpy (and python3-pil for the liveries). Ends with 1 if anything is wrong."""
-import json, os, re, sys
+"""check.py [MODELS [LIVERIES]]: proves every truck file. Needs python3-numpy and python3-pil. Ends with 1 if anything is wrong."""
+import os, re, sys
 import numpy as np
+from PIL import Image
 import glb
 
 HERE = os.path.dirname(os.path.abspath(__file__))
-M = sys.argv[1] if len(sys.argv) > 1 else os.path.join(HERE, "../../content/trucks/models")
-L = sys.argv[2] if len(sys.argv) > 2 else os.path.join(HERE, "../../content/trucks/liveries")
+CONTENT = os.path.join(HERE, "..", "..", "content", "trucks")
+MODELS = sys.argv[1] if len(sys.argv) > 1 else os.path.join(CONTENT, "models")
+LIVERIES = sys.argv[2] if len(sys.argv) > 2 else os.path.join(CONTENT, "liveries")
 NAMES = re.findall(r'^FLEET\["([^"]+)"\]', open(os.path.join(HERE, "fleet.py")).read(), re.M)
-GROUPS = ("Bumper", "Lights", "Pipes", "Mirrors", "Cabin")
-NEAR, RACE = 25000, 8000
-bad = 0
-rows = []
-size = 0
+PART_GROUPS = ("Bumper", "Lights", "Pipes", "Mirrors", "Cabin")
+MAX_TRIANGLES = {False: 25000, True: 8000}  # near version, race version
+MAX_MB = 90
+SHEET = 2048
 
 
-def mat(n):
-    m = np.eye(4)
-    m[:3, 3] = n.get("translation", (0, 0, 0))
-    x, y, z, w = n.get("rotation", (0, 0, 0, 1))
-    m[:3, :3] = [
+def transform(node):
+    """The node's matrix."""
+    matrix = np.eye(4)
+    matrix[:3, 3] = node.get("translation", (0, 0, 0))
+    x, y, z, w = node.get("rotation", (0, 0, 0, 1))
+    matrix[:3, :3] = [
         [1 - 2 * (y * y + z * z), 2 * (x * y - z * w), 2 * (x * z + y * w)],
         [2 * (x * y + z * w), 1 - 2 * (x * x + z * z), 2 * (y * z - x * w)],
         [2 * (x * z - y * w), 2 * (y * z + x * w), 1 - 2 * (x * x + y * y)],
     ]
-    return m
+    return matrix
 
 
-def overlap(tris, n=2048):
-    """share of the used texels that two triangles claim with more than half a texel of depth"""
-    cnt = np.zeros((n, n), np.uint8)
-    for u in tris:
-        d = (u[1, 0] - u[0, 0]) * (u[2, 1] - u[0, 1]) - (u[2, 0] - u[0, 0]) * (u[1, 1] - u[0, 1])
-        if abs(d) < 0.5:
+def overlap(triangles):
+    """The share of the used texels, in percent, that two triangles claim with more than half a texel of depth."""
+    claims = np.zeros((SHEET, SHEET), np.uint8)
+    for a, b, c in triangles:
+        double_area = (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])
+        if abs(double_area) < 0.5:
             continue
-        lo = np.floor(u.min(0)).astype(int)
-        hi = np.ceil(u.max(0)).astype(int) + 1
-        x, y = np.meshgrid(np.arange(lo[0], hi[0]) + 0.5, np.arange(lo[1], hi[1]) + 0.5)
-        a = ((x - u[0, 0]) * (u[2, 1] - u[0, 1]) - (u[2, 0] - u[0, 0]) * (y - u[0, 1])) / d
-        b = ((u[1, 0] - u[0, 0]) * (y - u[0, 1]) - (x - u[0, 0]) * (u[1, 1] - u[0, 1])) / d
-        m = (a > 0) & (b > 0) & (a + b < 1)
-        h = min(hi[1], n) - lo[1]
-        w = min(hi[0], n) - lo[0]
-        cnt[lo[1] : lo[1] + h, lo[0] : lo[0] + w] += m[:h, :w]
-    return 100 * (cnt > 1).sum() / max(1, (cnt > 0).sum())
+        low = np.floor(np.min((a, b, c), 0)).astype(int)
+        high = np.ceil(np.max((a, b, c), 0)).astype(int) + 1
+        x, y = np.meshgrid(np.arange(low[0], high[0]) + 0.5, np.arange(low[1], high[1]) + 0.5)
+        u = ((x - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (y - a[1])) / double_area
+        v = ((b[0] - a[0]) * (y - a[1]) - (x - a[0]) * (b[1] - a[1])) / double_area
+        inside = (u > 0) & (v > 0) & (u + v < 1)
+        height = min(high[1], SHEET) - low[1]
+        width = min(high[0], SHEET) - low[0]
+        claims[low[1] : low[1] + height, low[0] : low[0] + width] += inside[:height, :width]
+    return 100 * (claims > 1).sum() / max(1, (claims > 0).sum())
 
 
-for name in NAMES:
-    for race in (False, True):
-        f = os.path.join(M, name + ("_race" if race else "") + ".glb")
-        err = []
-        if not os.path.exists(f):
-            print("MISSING", f)
+class Model:
+    """What is measured on one file: its nodes, and its size with the standard parts."""
+
+    def __init__(self, path):
+        self.header, self.blob = glb.read(path)
+        self.nodes = self.header["nodes"]
+        self.by_name = {node["name"]: node for node in self.nodes}
+        self.truck = self.nodes[0]["extras"]
+        self.is_trailer = self.truck["kind"] == "trailer"
+        self.parents = {child: i for i, node in enumerate(self.nodes) for child in node.get("children", [])}
+        self.triangles = self.empty_normals = self.broken_places = 0
+        self.low, self.high, self.ground = np.full(3, 99.0), np.full(3, -99.0), 99.0
+        self.painted = []
+        self.index_faults = []
+        for i, node in enumerate(self.nodes):
+            if "mesh" in node:
+                self.measure(i, node)
+        self.overlap = overlap(self.painted)
+
+    def place(self, i):
+        """The matrix from the node to the truck."""
+        matrix = transform(self.nodes[i])
+        while i in self.parents:
+            i = self.parents[i]
+            matrix = transform(self.nodes[i]) @ matrix
+        return matrix
+
+    def measure(self, i, node):
+        matrix, name = self.place(i), node["name"]
+        for primitive in self.header["meshes"][node["mesh"]]["primitives"]:
+            attributes = primitive["attributes"]
+            fetch = lambda accessor: glb.fetch(self.header, self.blob, accessor)
+            points = fetch(attributes["POSITION"])
+            corners = fetch(primitive["indices"]).ravel().astype(int)
+            self.broken_places += int(np.isnan(points).any())
+            self.empty_normals += int((np.linalg.norm(fetch(attributes["NORMAL"]), axis=1) < 0.5).sum())
+            if corners.max() >= len(points):
+                self.index_faults.append("index past the end")
+            if name.startswith("Variant_") and name.split("_")[2] != "0":
+                continue  # only one variant of each part is shown
+            self.triangles += len(corners) // 3
+            placed = points @ matrix[:3, :3].T + matrix[:3, 3]
+            if not name.startswith("Variant_Mirrors"):
+                self.low, self.high = np.minimum(self.low, placed.min(0)), np.maximum(self.high, placed.max(0))
+            if name.startswith("Variant_Wheels"):
+                self.ground = min(self.ground, placed[:, 1].min())
+            if self.header["materials"][primitive["material"]]["name"] == "Paint" and "Wheel" not in name:
+                self.painted += list(fetch(attributes["TEXCOORD_1"])[corners].reshape(-1, 3, 2) * SHEET)
+
+    def node_faults(self):
+        """Nodes that the game asks for and does not find."""
+        rear_axles = range(1, self.truck["rearAxles"] + 1)
+        needed = {"Truck", "Body", "Point_Hitch", "Point_Taillight_L", "Point_Taillight_R"}
+        needed |= {f"Axle_R{k}" for k in rear_axles} | {f"Wheel_R{k}{side}" for k in rear_axles for side in "LR"}
+        if not self.is_trailer:
+            needed |= {"Glass", "Axle_F", "Wheel_FL", "Wheel_FR", "Point_Headlight_L", "Point_Headlight_R", "Point_Driver"}
+        names = set(self.by_name)
+        if needed - names:
+            yield f"nodes missing: {sorted(needed - names)}"
+        if len(names) != len(self.nodes):
+            yield "a node name stands twice"
+        wheels = {name[6:] for name in names if name.startswith("Wheel_")}
+        variants = {wheel: sum(name.startswith("Variant_Wheels_") and name.endswith("_" + wheel) for name in names) for wheel in wheels}
+        if set(variants.values()) != {3}:
+            yield f"wheel variants {variants}"
+        for group in () if self.is_trailer else PART_GROUPS:
+            choices = [name for name in names if name.startswith(f"Variant_{group}_")]
+            may_be_empty = group in ("Cabin", "Pipes")
+            if len(choices) < 3 or not may_be_empty and any("mesh" not in self.by_name[name] for name in choices):
+                yield f"{group}: {len(choices)} variants"
+            for name in choices if group == "Pipes" else ():
+                if not any(point.startswith("Point_Exhaust_") and point.endswith("_" + name[-1]) for point in names):
+                    yield f"no exhaust point for {name}"
+
+    def faults(self, is_race):
+        """Everything that is wrong, in words."""
+        yield from self.node_faults()
+        yield from self.index_faults
+        width, height, length = self.high - self.low
+        if self.triangles > MAX_TRIANGLES[is_race]:
+            yield f"{self.triangles} triangles"
+        if self.empty_normals or self.broken_places:
+            yield f"{self.empty_normals} empty normals, {self.broken_places} broken places"
+        if abs(self.ground) > 0.015 or self.low[1] < -0.02:
+            yield f"wheels {self.ground:.3f} m above ground, lowest point {self.low[1]:.3f}"
+        if not 2.2 <= width <= 2.8:
+            yield f"{width:.2f} m wide"
+        if not (1.9 <= height <= 4.7 and 3.5 <= length <= 10.2):
+            yield f"{length:.2f} m long, {height:.2f} m high"
+        if self.overlap > 0.5:
+            yield f"paint layout overlaps by {self.overlap:.2f} %"
+
+
+def check_model(path, is_race):
+    """Prints a line about a model and returns whether it is sound."""
+    model = Model(path)
+    faults = list(model.faults(is_race))
+    width, height, length = model.high - model.low
+    print(
+        f"{'BAD ' if faults else 'ok  '}{os.path.basename(path):44}{model.triangles:6} triangles  "
+        f"{length:5.2f} x {width:4.2f} x {height:4.2f} m  overlap {model.overlap:4.2f} %  {os.path.getsize(path)//1024:4} KB",
+        *faults,
+        sep="  ",
+        flush=True,
+    )
+    return not faults
+
+
+def main():
+    bad = models = model_bytes = livery_bytes = 0
+    for path, is_race in ((os.path.join(MODELS, name + end), end != ".glb") for name in NAMES for end in (".glb", "_race.glb")):
+        if not os.path.exists(path):
+            print("MISSING", path)
             bad += 1
             continue
-        size += os.path.getsize(f)
-        g, blob = glb.read(f)
-        N = g["nodes"]
-        by = {n["name"]: n for n in N}
-        names = set(by)
-        up = {c: i for i, q in enumerate(N) for c in q.get("children", [])}
-        x = N[0]["extras"]
-        tr = x["kind"] == "trailer"
-        need = (
-            {"Truck", "Body", "Point_Hitch", "Point_Taillight_L", "Point_Taillight_R"}
-            | {f"Axle_R{k + 1}" for k in range(x["rearAxles"])}
-            | {f"Wheel_R{k + 1}{s}" for k in range(x["rearAxles"]) for s in "LR"}
-        )
-        if not tr:
-            need |= {"Glass", "Axle_F", "Wheel_FL", "Wheel_FR", "Point_Headlight_L", "Point_Headlight_R", "Point_Driver"}
-        if need - names:
-            err.append(f"nodes missing: {sorted(need - names)}")
-        if len(by) != len(N):
-            err.append("a node name stands twice")
-        wheels = [n for n in names if n.startswith("Wheel_")]
-        nv = {w: sum(1 for v in names if v.startswith("Variant_Wheels_") and v.endswith("_" + w[6:])) for w in wheels}
-        if set(nv.values()) != {3}:
-            err.append(f"wheel variants {nv}")
-        for grp in () if tr else GROUPS:
-            k = [n for n in names if n.startswith(f"Variant_{grp}_")]
-            if len(k) < 3 or any("mesh" not in by[n] and not (grp in ("Cabin", "Pipes")) for n in k):
-                err.append(f"{grp}: {len(k)} variants")
-            if grp == "Pipes":
-                for n in k:
-                    if not any(p.startswith("Point_Exhaust_") and p.endswith("_" + n[-1]) for p in names):
-                        err.append(f"no exhaust point for {n}")
-        tris = 0
-        uv = []
-        lo, hi = np.full(3, 99.0), np.full(3, -99.0)
-        ground = 99.0
-        zero = nan = 0
-        for i, n in enumerate(N):
-            if "mesh" not in n:
-                continue
-            m = mat(n)
-            j = i
-            while j in up:
-                j = up[j]
-                m = mat(N[j]) @ m
-            std = not n["name"].startswith("Variant_") or n["name"].split("_")[2] == "0"
-            for p in g["meshes"][n["mesh"]]["primitives"]:
-                a = p["attributes"]
-                P = glb.fetch(g, blob, a["POSITION"])
-                I = glb.fetch(g, blob, p["indices"]).ravel().astype(int)
-                nan += int(np.isnan(P).any())
-                zero += int((np.linalg.norm(glb.fetch(g, blob, a["NORMAL"]), axis=1) < 0.5).sum())
-                if I.max() >= len(P):
-                    err.append("index past the end")
-                if std:
-                    tris += len(I) // 3
-                    Q = P @ m[:3, :3].T + m[:3, 3]
-                    if n["name"][:15] != "Variant_Mirrors":
-                        lo = np.minimum(lo, Q.min(0))
-                        hi = np.maximum(hi, Q.max(0))
-                    if n["name"].startswith("Variant_Wheels"):
-                        ground = min(ground, Q[:, 1].min())
-                if g["materials"][p["material"]]["name"] == "Paint" and "Wheel" not in n["name"]:
-                    uv += list(glb.fetch(g, blob, a["TEXCOORD_1"])[I].reshape(-1, 3, 2) * 2048)
-        w, h, l = hi - lo
-        ov = overlap(uv)
-        if tris > (RACE if race else NEAR):
-            err.append(f"{tris} triangles")
-        if zero or nan:
-            err.append(f"{zero} empty normals, {nan} broken places")
-        if abs(ground) > 0.015 or lo[1] < -0.02:
-            err.append(f"wheels {ground:.3f} m above ground, lowest point {lo[1]:.3f}")
-        if not 2.2 <= w <= 2.8:
-            err.append(f"{w:.2f} m wide")
-        if not (1.9 <= h <= 4.7 and 3.5 <= l <= 10.2):
-            err.append(f"{l:.2f} m long, {h:.2f} m high")
-        if ov > 0.5:
-            err.append(f"paint layout overlaps by {ov:.2f} %")
-        rows.append((name, race, tris, w, h, l, ov))
-        bad += bool(err)
-        print(
-            f"{'BAD ' if err else 'ok  '}{os.path.basename(f):44}{tris:6} triangles  {l:5.2f} x {w:4.2f} x {h:4.2f} m  overlap {ov:4.2f} %  {os.path.getsize(f)//1024:4} KB",
-            *err,
-            sep="  ",
-            flush=True,
-        )
-pics = 0
-for n in NAMES:
-    f = os.path.join(L, n + ".png")
-    if not os.path.exists(f):
-        print("MISSING", f)
-        bad += 1
-        continue
-    pics += os.path.getsize(f)
-    try:
-        from PIL import Image
-
-        if max(Image.open(f).size) > 1024:
-            print("TOO LARGE", f)
+        models += 1
+        model_bytes += os.path.getsize(path)
+        bad += not check_model(path, is_race)
+    for path in (os.path.join(LIVERIES, name + ".png") for name in NAMES):
+        if not os.path.exists(path):
+            print("MISSING", path)
             bad += 1
-    except ImportError:
-        pass
-total = (size + pics) / 2**20
-print(f"{len(NAMES)} trucks and trailers, {len(rows)} models {size/2**20:.1f} MB, liveries {pics/2**20:.1f} MB, {bad} with faults")
-sys.exit(1 if bad or total > 90 else 0)
+            continue
+        livery_bytes += os.path.getsize(path)
+        if max(Image.open(path).size) > 1024:
+            print("TOO LARGE", path)
+            bad += 1
+    print(
+        f"{len(NAMES)} trucks and trailers, {models} models {model_bytes/2**20:.1f} MB, "
+        f"liveries {livery_bytes/2**20:.1f} MB, {bad} with faults"
+    )
+    return 1 if bad or (model_bytes + livery_bytes) / 2**20 > MAX_MB else 0
+
+
+if __name__ == "__main__":
+    sys.exit(main())

@@ -1,6 +1,6 @@
 """Paints a truck's sheet from its .glb: every texel knows its place on the truck, so art is drawn in metres on the side, top, front or back
 and runs on over every edge. Needs python3-numpy and python3-pil; pngquant makes the files smaller if it is there."""
-import json, math, os, subprocess, sys
+import json, os, subprocess
 import numpy as np
 from PIL import Image, ImageDraw, ImageFont, ImageFilter
 import glb
@@ -39,9 +39,9 @@ def noise(shape, cell, seed, octaves=4):
     weight = 1.0
     weights = 0
     for _ in range(octaves):
-        h, k = max(2, int(shape[0] / cell) + 2), max(2, int(shape[1] / cell) + 2)
-        im = Image.fromarray(dice.rand(h, k).astype(np.float32)).resize((int(k * cell), int(h * cell)), Image.BICUBIC)
-        total += weight * np.asarray(im)[: shape[0], : shape[1]]
+        height, width = max(2, int(shape[0] / cell) + 2), max(2, int(shape[1] / cell) + 2)
+        image = Image.fromarray(dice.rand(height, width).astype(np.float32)).resize((int(width * cell), int(height * cell)), Image.BICUBIC)
+        total += weight * np.asarray(image)[: shape[0], : shape[1]]
         weights += weight
         weight *= 0.5
         cell = max(2, cell / 2)
@@ -57,8 +57,8 @@ class Canvas:
         self.image = Image.new("RGBA", self.size, (0, 0, 0, 0))
         self.pen = ImageDraw.Draw(self.image)
 
-    def P(self, pts):
-        return [((float(u) - self.u0) * self.scale, (self.v1 - float(v)) * self.scale) for u, v in pts]
+    def P(self, points):
+        return [((float(u) - self.u0) * self.scale, (self.v1 - float(v)) * self.scale) for u, v in points]
 
     def poly(self, points, colour, alpha=255, smooth=0):
         """A filled polygon."""
@@ -68,30 +68,30 @@ class Canvas:
 
     def ribbon(self, top, low, colour, alpha=255, steps=14):
         """Fills the space between two curves."""
-        t, l = spline(top, steps), spline(low, steps)
-        self.pen.polygon(self.P(list(t) + list(l[::-1])), fill=(*rgb(colour), alpha))
+        upper, lower = spline(top, steps), spline(low, steps)
+        self.pen.polygon(self.P(list(upper) + list(lower[::-1])), fill=(*rgb(colour), alpha))
 
     def line(self, points, width, colour, alpha=255, smooth=14, taper=False):
         """A stroke; taper is True for both ends, "start" or "end"."""
-        p = spline(points, smooth) if smooth and len(points) > 2 else np.array(points, float)
-        t = np.gradient(p, axis=0)
-        t /= np.maximum(np.hypot(*t.T)[:, None], 1e-9)
-        n = np.c_[-t[:, 1], t[:, 0]]
-        L = np.linspace(0, 1, len(p))[:, None]
-        h = (
+        path = spline(points, smooth) if smooth and len(points) > 2 else np.array(points, float)
+        tangents = np.gradient(path, axis=0)
+        tangents /= np.maximum(np.hypot(*tangents.T)[:, None], 1e-9)
+        normals = np.c_[-tangents[:, 1], tangents[:, 0]]
+        along = np.linspace(0, 1, len(path))[:, None]
+        half_width = (
             width
             / 2
             * (
-                np.sin(np.pi * np.clip(L * 0.96 + 0.02, 0, 1)) ** 0.7
+                np.sin(np.pi * np.clip(along * 0.96 + 0.02, 0, 1)) ** 0.7
                 if taper is True
-                else (1 - L) ** 0.8
+                else (1 - along) ** 0.8
                 if taper == "end"
-                else L**0.8
+                else along**0.8
                 if taper == "start"
-                else np.ones_like(L)
+                else np.ones_like(along)
             )
         )
-        self.pen.polygon(self.P(list(p + n * h) + list((p - n * h)[::-1])), fill=(*rgb(colour), alpha))
+        self.pen.polygon(self.P(list(path + normals * half_width) + list((path - normals * half_width)[::-1])), fill=(*rgb(colour), alpha))
 
     def dot(self, u, v, radius, colour, alpha=255, ry=None):
         """A disc, or with ry an ellipse."""
@@ -101,11 +101,17 @@ class Canvas:
             (x - radius * self.scale, y - ry * self.scale, x + radius * self.scale, y + ry * self.scale), fill=(*rgb(colour), alpha)
         )
 
-    def ring(self, u, v, radius, width, colour, alpha=255, a0=0, a1=360):
+    def ring(self, u, v, radius, width, colour, alpha=255, first_angle=0, last_angle=360):
         """A circle's line, from a0 to a1 degrees."""
         ((x, y),) = self.P([(u, v)])
-        R = radius * self.scale
-        self.pen.arc((x - R, y - R, x + R, y + R), a0, a1, fill=(*rgb(colour), alpha), width=max(1, int(width * self.scale)))
+        pixels = radius * self.scale
+        self.pen.arc(
+            (x - pixels, y - pixels, x + pixels, y + pixels),
+            first_angle,
+            last_angle,
+            fill=(*rgb(colour), alpha),
+            width=max(1, int(width * self.scale)),
+        )
 
     def box(self, u0, v0, u1, v1, colour, alpha=255):
         self.poly([(u0, v0), (u1, v0), (u1, v1), (u0, v1)], colour, alpha)
@@ -113,22 +119,22 @@ class Canvas:
     def text(self, words, u, v, height, colour, edge=None, edge_width=0.0, alpha=255, slant=0, turn=0, wide=1.0):
         """Lettering with its middle at (u, v), readable on either side of the truck."""
         font = ImageFont.truetype(FONT, int(height * 1.38 * self.scale))
-        w = int(edge_width * self.scale)
-        b = font.getbbox(words, stroke_width=w)
-        image = Image.new("RGBA", (b[2] - b[0] + 8, b[3] - b[1] + 8), (0, 0, 0, 0))
+        stroke = int(edge_width * self.scale)
+        bounds = font.getbbox(words, stroke_width=stroke)
+        image = Image.new("RGBA", (bounds[2] - bounds[0] + 8, bounds[3] - bounds[1] + 8), (0, 0, 0, 0))
         ImageDraw.Draw(image).text(
-            (4 - b[0], 4 - b[1]),
+            (4 - bounds[0], 4 - bounds[1]),
             words,
             font=font,
             fill=(*rgb(colour), alpha),
-            stroke_width=w,
+            stroke_width=stroke,
             stroke_fill=(*rgb(edge), alpha) if edge is not None else None,
         )
         if wide != 1:
             image = image.resize((int(image.width * wide), image.height), Image.BICUBIC)
         if slant:
-            k = int(abs(slant) * image.height)
-            big = Image.new("RGBA", (image.width + k, image.height), (0, 0, 0, 0))
+            overhang = int(abs(slant) * image.height)
+            big = Image.new("RGBA", (image.width + overhang, image.height), (0, 0, 0, 0))
             big.paste(image, (0, 0))
             image = big.transform(big.size, Image.AFFINE, (1, slant, -slant * image.height if slant > 0 else 0, 0, 1, 0), Image.BICUBIC)
         if turn:
@@ -146,23 +152,23 @@ class Canvas:
 
     def field(self, shade):
         """shade(u, v) gives colour and alpha arrays, which are laid over what is there."""
-        w, h = self.size[0] // self.oversampling // 2, self.size[1] // self.oversampling // 2
+        width, height = self.size[0] // self.oversampling // 2, self.size[1] // self.oversampling // 2
         u, v = np.meshgrid(
-            self.u0 + (np.arange(w) + 0.5) * 2 * self.oversampling / self.scale,
-            self.v1 - (np.arange(h) + 0.5) * 2 * self.oversampling / self.scale,
+            self.u0 + (np.arange(width) + 0.5) * 2 * self.oversampling / self.scale,
+            self.v1 - (np.arange(height) + 0.5) * 2 * self.oversampling / self.scale,
         )
-        c, a = shade(u, v)
-        im = Image.fromarray(np.dstack([np.clip(c, 0, 255), np.clip(a, 0, 1) * 255]).astype(np.uint8), "RGBA").resize(
+        colour, alpha = shade(u, v)
+        image = Image.fromarray(np.dstack([np.clip(colour, 0, 255), np.clip(alpha, 0, 1) * 255]).astype(np.uint8), "RGBA").resize(
             self.size, Image.BICUBIC
         )
-        self.image.alpha_composite(im)
+        self.image.alpha_composite(image)
 
     def done(self):
         """The pixels in 0..1, the upper left corner in metres, and the pixels to a metre."""
-        im = self.image.resize(
+        image = self.image.resize(
             (self.size[0] // self.oversampling, self.size[1] // self.oversampling), Image.BOX if self.oversampling == 2 else Image.LANCZOS
         )
-        return np.asarray(im).astype(np.float32) / 255, self.u0, self.v1, self.scale / self.oversampling
+        return np.asarray(image).astype(np.float32) / 255, self.u0, self.v1, self.scale / self.oversampling
 
 
 class Sheet:
@@ -181,10 +187,10 @@ class Sheet:
         self.mask = views >= 0
         for _ in range(7):  # carry on a little past every edge
             for dy, dx in ((0, 1), (0, -1), (1, 0), (-1, 0)):
-                Q, W = np.roll(places, (dy, dx), (0, 1)), np.roll(views, (dy, dx), (0, 1))
-                e = (views < 0) & (W >= 0)
-                places[e] = Q[e]
-                views[e] = W[e]
+                near_places, near_views = np.roll(places, (dy, dx), (0, 1)), np.roll(views, (dy, dx), (0, 1))
+                fresh = (views < 0) & (near_views >= 0)
+                places[fresh] = near_places[fresh]
+                views[fresh] = near_views[fresh]
         self.live = np.nonzero(views >= 0)
         self.places = places[self.live]
         self.views = views[self.live]
@@ -194,43 +200,43 @@ class Sheet:
     def put(self, places, views, path):
         """Enters the painted triangles of a model and returns its extras."""
         header, blob = glb.read(path)
-        paint = [i for i, m in enumerate(header["materials"]) if m["name"] == "Paint"]
-        up = {c: i for i, q in enumerate(header["nodes"]) for c in q.get("children", [])}
+        paint = [i for i, material in enumerate(header["materials"]) if material["name"] == "Paint"]
+        up = {c: i for i, node in enumerate(header["nodes"]) for c in node.get("children", [])}
         n = self.size
-        for i, q in enumerate(header["nodes"]):
-            if "mesh" not in q or not (q["name"] == "Body" or header["nodes"][up[i]]["name"] == "Body"):
+        for i, node in enumerate(header["nodes"]):
+            if "mesh" not in node or not (node["name"] == "Body" or header["nodes"][up[i]]["name"] == "Body"):
                 continue
-            for p in header["meshes"][q["mesh"]]["primitives"]:
-                if p["material"] not in paint:
+            for primitive in header["meshes"][node["mesh"]]["primitives"]:
+                if primitive["material"] not in paint:
                     continue
-                a = p["attributes"]
-                pos = glb.fetch(header, blob, a["POSITION"])[:, [0, 2, 1]] * [1, -1, 1]
-                uv = glb.fetch(header, blob, a["TEXCOORD_1"]) * n
-                idx = glb.fetch(header, blob, p["indices"]).ravel().astype(int).reshape(-1, 3)
-                for t in idx:
-                    self.tri(places, views, pos[t], uv[t])
+                attributes = primitive["attributes"]
+                positions = glb.fetch(header, blob, attributes["POSITION"])[:, [0, 2, 1]] * [1, -1, 1]
+                uv = glb.fetch(header, blob, attributes["TEXCOORD_1"]) * n
+                corners = glb.fetch(header, blob, primitive["indices"]).ravel().astype(int).reshape(-1, 3)
+                for triangle in corners:
+                    self.tri(places, views, positions[triangle], uv[triangle])
         return header["nodes"][0]["extras"]
 
     @staticmethod
     def tri(places, views, corners, uv):
         """Enters the texels of one triangle."""
-        d = (uv[1, 0] - uv[0, 0]) * (uv[2, 1] - uv[0, 1]) - (uv[2, 0] - uv[0, 0]) * (uv[1, 1] - uv[0, 1])
-        if abs(d) < 1e-3:
+        double_area = (uv[1, 0] - uv[0, 0]) * (uv[2, 1] - uv[0, 1]) - (uv[2, 0] - uv[0, 0]) * (uv[1, 1] - uv[0, 1])
+        if abs(double_area) < 1e-3:
             return
         x0, y0 = np.floor(uv.min(0)).astype(int)
         x1, y1 = np.ceil(uv.max(0)).astype(int) + 1
         x0, y0 = max(x0, 0), max(y0, 0)
         x, y = np.meshgrid(np.arange(x0, min(x1, places.shape[1])) + 0.5, np.arange(y0, min(y1, places.shape[0])) + 0.5)
-        a = ((x - uv[0, 0]) * (uv[2, 1] - uv[0, 1]) - (uv[2, 0] - uv[0, 0]) * (y - uv[0, 1])) / d
-        b = ((uv[1, 0] - uv[0, 0]) * (y - uv[0, 1]) - (x - uv[0, 0]) * (uv[1, 1] - uv[0, 1])) / d
-        m = (a > -0.01) & (b > -0.01) & (a + b < 1.01)
-        if not m.any():
+        a = ((x - uv[0, 0]) * (uv[2, 1] - uv[0, 1]) - (uv[2, 0] - uv[0, 0]) * (y - uv[0, 1])) / double_area
+        b = ((uv[1, 0] - uv[0, 0]) * (y - uv[0, 1]) - (x - uv[0, 0]) * (uv[1, 1] - uv[0, 1])) / double_area
+        inside = (a > -0.01) & (b > -0.01) & (a + b < 1.01)
+        if not inside.any():
             return
-        q = corners[0] + a[m][:, None] * (corners[1] - corners[0]) + b[m][:, None] * (corners[2] - corners[0])
-        n = np.cross(corners[1] - corners[0], corners[2] - corners[0])
-        yy, xx = np.nonzero(m)
-        places[yy + y0, xx + x0] = q
-        views[yy + y0, xx + x0] = int(np.argmax(VIEWS @ n))
+        on_triangle = corners[0] + a[inside][:, None] * (corners[1] - corners[0]) + b[inside][:, None] * (corners[2] - corners[0])
+        normal = np.cross(corners[1] - corners[0], corners[2] - corners[0])
+        rows, columns = np.nonzero(inside)
+        places[rows + y0, columns + x0] = on_triangle
+        views[rows + y0, columns + x0] = int(np.argmax(VIEWS @ normal))
 
     # colours premultiplied
     def over(self, texels, colour, alpha):
@@ -240,33 +246,35 @@ class Sheet:
 
     def lay(self, canvas, on, uv):
         """a finished canvas onto all texels that look one of these ways; uv = which two coordinates"""
-        im, u0, v1, k = canvas.done()
-        m = np.nonzero(np.isin(self.views, on))[0]
-        q = self.places[m]
-        x = np.clip((q[:, uv[0]] - u0) * k - 0.5, 0, im.shape[1] - 1.01)
-        y = np.clip((v1 - q[:, uv[1]]) * k - 0.5, 0, im.shape[0] - 1.01)
+        image, u0, v1, scale = canvas.done()
+        texels = np.nonzero(np.isin(self.views, on))[0]
+        places = self.places[texels]
+        x = np.clip((places[:, uv[0]] - u0) * scale - 0.5, 0, image.shape[1] - 1.01)
+        y = np.clip((v1 - places[:, uv[1]]) * scale - 0.5, 0, image.shape[0] - 1.01)
         i, j = x.astype(int), y.astype(int)
-        fx, fy = (x - i)[:, None], (y - j)[:, None]
-        pm = im.copy()
-        pm[..., :3] *= im[..., 3:]
-        t = (pm[j, i] * (1 - fx) + pm[j, i + 1] * fx) * (1 - fy) + (pm[j + 1, i] * (1 - fx) + pm[j + 1, i + 1] * fx) * fy
-        a = t[:, 3]
-        self.colour[m] = self.colour[m] * (1 - a[:, None]) + t[:, :3]
-        self.alpha[m] = self.alpha[m] * (1 - a) + a
+        part_x, part_y = (x - i)[:, None], (y - j)[:, None]
+        premultiplied = image.copy()
+        premultiplied[..., :3] *= image[..., 3:]
+        colours = (premultiplied[j, i] * (1 - part_x) + premultiplied[j, i + 1] * part_x) * (1 - part_y) + (
+            premultiplied[j + 1, i] * (1 - part_x) + premultiplied[j + 1, i + 1] * part_x
+        ) * part_y
+        alpha = colours[:, 3]
+        self.colour[texels] = self.colour[texels] * (1 - alpha[:, None]) + colours[:, :3]
+        self.alpha[texels] = self.alpha[texels] * (1 - alpha) + alpha
 
     def side(self, draw, all_round=False):
         """draw(canvas) for both sides; all_round: top, front and back take the colour of their height and length too."""
-        for v, flip in ((0, False), (1, True)):
+        for view, flip in ((0, False), (1, True)):
             canvas = Canvas(-2.2, max(7.5, self.dims.tail + 0.6), 0, 4.4, flip)
             draw(canvas)
             if all_round:
-                mid = self.places[:, 0] * (1 if v == 0 else -1) >= 0
-                keep = self.views.copy()
-                self.views = np.where(mid, 9, self.views)
+                half = self.places[:, 0] * (1 if view == 0 else -1) >= 0
+                all_views = self.views.copy()
+                self.views = np.where(half, 9, self.views)
                 self.lay(canvas, (9,), (1, 2))
-                self.views = keep
+                self.views = all_views
             else:
-                self.lay(canvas, (v,), (1, 2))
+                self.lay(canvas, (view,), (1, 2))
 
     def top(self, draw):
         canvas = Canvas(-1.5, 1.5, -2.2, max(7.5, self.dims.tail + 0.6))
@@ -291,23 +299,23 @@ class Sheet:
 
     def save(self, path, size=1024):
         """Writes the PNG and returns its size in bytes."""
-        n, k = self.size, self.size // size
-        o = np.zeros((n, n, 4), np.float32)
-        o[self.live] = np.c_[self.colour, self.alpha]
+        n, factor = self.size, self.size // size
+        pixels = np.zeros((n, n, 4), np.float32)
+        pixels[self.live] = np.c_[self.colour, self.alpha]
         # a little softer than one texel, or slanted lines show steps from near
-        for ax in (0, 1):
-            o = (np.roll(o, 1, ax) + 2 * o + np.roll(o, -1, ax)) / 4
-        o = o.reshape(size, k, size, k, 4).mean((1, 3))
-        a = o[..., 3:]
-        c = np.where(a > 1e-3, o[..., :3] / np.maximum(a, 1e-3), 0)
-        w = a[..., 0] > 0.02  # colour runs on under clear texels, or edges would turn dark
+        for axis in (0, 1):
+            pixels = (np.roll(pixels, 1, axis) + 2 * pixels + np.roll(pixels, -1, axis)) / 4
+        pixels = pixels.reshape(size, factor, size, factor, 4).mean((1, 3))
+        alpha = pixels[..., 3:]
+        colour = np.where(alpha > 1e-3, pixels[..., :3] / np.maximum(alpha, 1e-3), 0)
+        known = alpha[..., 0] > 0.02  # colour runs on under clear texels, or edges would turn dark
         for _ in range(10):
             for dy, dx in ((0, 1), (0, -1), (1, 0), (-1, 0)):
-                q, v = np.roll(c, (dy, dx), (0, 1)), np.roll(w, (dy, dx), (0, 1))
-                e = ~w & v
-                c[e] = q[e]
-                w = w | e
-        Image.fromarray((np.clip(np.dstack([c, a[..., 0]]), 0, 1) * 255 + 0.5).astype(np.uint8), "RGBA").save(path, optimize=True)
+                near_colour, near_known = np.roll(colour, (dy, dx), (0, 1)), np.roll(known, (dy, dx), (0, 1))
+                fresh = ~known & near_known
+                colour[fresh] = near_colour[fresh]
+                known = known | fresh
+        Image.fromarray((np.clip(np.dstack([colour, alpha[..., 0]]), 0, 1) * 255 + 0.5).astype(np.uint8), "RGBA").save(path, optimize=True)
         try:
             subprocess.run(
                 ["pngquant", "--force", "--skip-if-larger", "--speed", "2", "--quality", "40-92", "--output", path, path],

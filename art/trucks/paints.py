@@ -14,20 +14,20 @@ y, x = np.mgrid[0:N, 0:N] / N
 def clouds(seed, slope, stretch=(1, 1), low=1):
     """endless noise, 0 to 1; a steeper slope gives larger shapes"""
     rng = np.random.default_rng(seed)
-    f = np.fft.fft2(rng.standard_normal((N, N)))
-    k = np.hypot(np.fft.fftfreq(N)[:, None] * N * stretch[1], np.fft.fftfreq(N)[None, :] * N * stretch[0])
-    n = np.real(np.fft.ifft2(f / np.maximum(k, low) ** slope))
-    rank = n.ravel().argsort().argsort().reshape(N, N)
+    spectrum = np.fft.fft2(rng.standard_normal((N, N)))
+    frequency = np.hypot(np.fft.fftfreq(N)[:, None] * N * stretch[1], np.fft.fftfreq(N)[None, :] * N * stretch[0])
+    cloud = np.real(np.fft.ifft2(spectrum / np.maximum(frequency, low) ** slope))
+    rank = cloud.ravel().argsort().argsort().reshape(N, N)
     return rank / (N * N - 1)
 
 
 def save(name, grey, levels=None):
     """grey around 1 leaves the paint as it is"""
-    g = np.clip(np.asarray(grey, float) * 127.5, 0, 255)
+    pixels = np.clip(np.asarray(grey, float) * 127.5, 0, 255)
     if levels:
-        g = np.round(g / levels) * levels
-    im = Image.fromarray(np.broadcast_to(g, (N, N)).astype(np.uint8), "L")
-    im.save(os.path.join(OUT, f"paint_{name}.png"), optimize=True)
+        pixels = np.round(pixels / levels) * levels
+    image = Image.fromarray(np.broadcast_to(pixels, (N, N)).astype(np.uint8), "L")
+    image.save(os.path.join(OUT, f"paint_{name}.png"), optimize=True)
 
 
 def weave(tows, dark, light):
