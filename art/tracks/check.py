@@ -1,6 +1,6 @@
 """Proves that every scene is whole:  python3 check.py     (numpy is not needed; ends with code 1 if something is wrong)
 Nodes the game asks for, budgets, textures, lanes straight along +x and 4 m apart, road for 1609 m and the run-out, size of the folder."""
-import json, os, struct, sys, math
+import json, os, struct, sys
 
 ROOT = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "content", "tracks")
 SC = os.path.join(ROOT, "scenes")

@@ -2,7 +2,7 @@
    blender -b -P impostors.py        -> textures/cutout.png + cutout.json; wrecks.png for the sign sheet (run paint.py signs after it)"""
 import bpy, bmesh, math, os, random, json, sys, tempfile
 import numpy as np
-from mathutils import Vector, Matrix
+from mathutils import Vector
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 OUT = os.path.join(HERE, "..", "..", "content", "tracks", "textures")
@@ -13,88 +13,94 @@ os.makedirs(TMP, exist_ok=True)
 
 def reset():
     bpy.ops.wm.read_factory_settings(use_empty=True)
-    s = bpy.context.scene
-    s.render.engine = "CYCLES"
-    s.cycles.samples = 48
-    s.cycles.use_denoising = False
-    s.render.film_transparent = True
-    s.view_settings.view_transform = "Standard"
-    w = bpy.data.worlds.new("w")
-    s.world = w
-    w.use_nodes = True
-    w.node_tree.nodes["Background"].inputs[0].default_value = (0.86, 0.93, 1, 1)
-    w.node_tree.nodes["Background"].inputs[1].default_value = 0.75
-    l = bpy.data.objects.new("sun", bpy.data.lights.new("sun", "SUN"))
-    l.data.energy = 2.6
-    l.data.angle = 0.05
-    l.data.color = (1, 0.93, 0.82)
-    l.rotation_euler = Vector((0.45, 0.75, -0.75)).to_track_quat("-Z", "Y").to_euler()
-    s.collection.objects.link(l)
-    return s
+    stage = bpy.context.scene
+    stage.render.engine = "CYCLES"
+    stage.cycles.samples = 48
+    stage.cycles.use_denoising = False
+    stage.render.film_transparent = True
+    stage.view_settings.view_transform = "Standard"
+    world = bpy.data.worlds.new("w")
+    stage.world = world
+    world.use_nodes = True
+    world.node_tree.nodes["Background"].inputs[0].default_value = (0.86, 0.93, 1, 1)
+    world.node_tree.nodes["Background"].inputs[1].default_value = 0.75
+    sun_lamp = bpy.data.objects.new("sun", bpy.data.lights.new("sun", "SUN"))
+    sun_lamp.data.energy = 2.6
+    sun_lamp.data.angle = 0.05
+    sun_lamp.data.color = (1, 0.93, 0.82)
+    sun_lamp.rotation_euler = Vector((0.45, 0.75, -0.75)).to_track_quat("-Z", "Y").to_euler()
+    stage.collection.objects.link(sun_lamp)
+    return stage
 
 
 MATS = {}
 
 
-def mat(c, rough=0.8):
-    k = tuple(round(x, 3) for x in c)
-    m = MATS.get(k)
+def mat(colour, rough=0.8):
+    key = tuple(round(x, 3) for x in colour)
+    material = MATS.get(key)
     try:
-        if m and m.name:
-            return m
+        if material and material.name:
+            return material
     except ReferenceError:
         pass
-    m = bpy.data.materials.new("m")
-    m.use_nodes = True
-    b = m.node_tree.nodes["Principled BSDF"]
-    b.inputs["Base Color"].default_value = (*c, 1)
-    b.inputs["Roughness"].default_value = rough
-    b.inputs["Specular"].default_value = 0.15
-    MATS[k] = m
-    return m
+    material = bpy.data.materials.new("m")
+    material.use_nodes = True
+    surface = material.node_tree.nodes["Principled BSDF"]
+    surface.inputs["Base Color"].default_value = (*colour, 1)
+    surface.inputs["Roughness"].default_value = rough
+    surface.inputs["Specular"].default_value = 0.15
+    MATS[key] = material
+    return material
 
 
-def mesh(name, v, f, m, smooth=True):
-    me = bpy.data.meshes.new(name)
-    me.from_pydata([tuple(p) for p in v], [], f)
-    me.materials.append(m)
+def mesh(name, vertices, faces, material, smooth=True):
+    data = bpy.data.meshes.new(name)
+    data.from_pydata([tuple(point) for point in vertices], [], faces)
+    data.materials.append(material)
     if smooth:
-        me.polygons.foreach_set("use_smooth", [True] * len(f))
-    o = bpy.data.objects.new(name, me)
-    bpy.context.scene.collection.objects.link(o)
-    return o
+        data.polygons.foreach_set("use_smooth", [True] * len(faces))
+    thing = bpy.data.objects.new(name, data)
+    bpy.context.scene.collection.objects.link(thing)
+    return thing
 
 
-def loft(path, m, n=14, rib=None, name="l"):
+def loft(path, material, segments=14, rib=None, name="l"):
     """path: (point, rx, ry) rings, closed at both ends"""
-    V = []
-    Fc = []
-    P = [Vector(p[0]) for p in path]
-    for i, (p, rx, ry) in enumerate(path):
-        t = (P[min(i + 1, len(P) - 1)] - P[max(i - 1, 0)]).normalized()
-        a = Vector((1, 0, 0))
-        a = a - t * a.dot(t)
-        a = a.normalized() if a.length > 0.2 else (Vector((0, 0, 1)) - t * t.z).normalized()
-        b = t.cross(a)
-        for k in range(n):
-            th = 2 * math.pi * k / n
-            r = 1 if rib is None else 1 + rib[1] * math.cos(rib[0] * th)
-            V.append(P[i] + a * (rx * r * math.cos(th)) + b * (ry * r * math.sin(th)))
-    for i in range(len(P) - 1):
-        for k in range(n):
-            Fc.append((i * n + k, i * n + (k + 1) % n, (i + 1) * n + (k + 1) % n, (i + 1) * n + k))
-    Fc.append(tuple(range(n))[::-1])
-    Fc.append(tuple(range((len(P) - 1) * n, len(P) * n)))
-    return mesh(name, V, Fc, m)
+    vertices = []
+    faces = []
+    centres = [Vector(centre[0]) for centre in path]
+    for i, (centre, radius_x, radius_y) in enumerate(path):
+        t = (centres[min(i + 1, len(centres) - 1)] - centres[max(i - 1, 0)]).normalized()
+        right = Vector((1, 0, 0))
+        right = right - t * right.dot(t)
+        right = right.normalized() if right.length > 0.2 else (Vector((0, 0, 1)) - t * t.z).normalized()
+        up = t.cross(right)
+        for k in range(segments):
+            angle = 2 * math.pi * k / segments
+            r = 1 if rib is None else 1 + rib[1] * math.cos(rib[0] * angle)
+            vertices.append(centres[i] + right * (radius_x * r * math.cos(angle)) + up * (radius_y * r * math.sin(angle)))
+    for i in range(len(centres) - 1):
+        for k in range(segments):
+            faces.append(
+                (i * segments + k, i * segments + (k + 1) % segments, (i + 1) * segments + (k + 1) % segments, (i + 1) * segments + k)
+            )
+    faces.append(tuple(range(segments))[::-1])
+    faces.append(tuple(range((len(centres) - 1) * segments, len(centres) * segments)))
+    return mesh(name, vertices, faces, material)
 
 
-def ball(c, r, m, name="b"):
+def ball(centre, radius, material, name="b"):
     return loft(
         [
-            (Vector(c) + Vector((0, 0, r[2] * math.sin(a))), max(0.002, r[0] * math.cos(a)), max(0.002, r[1] * math.cos(a)))
-            for a in np.linspace(-1.5, 1.5, 9)
+            (
+                Vector(centre) + Vector((0, 0, radius[2] * math.sin(latitude))),
+                max(0.002, radius[0] * math.cos(latitude)),
+                max(0.002, radius[1] * math.cos(latitude)),
+            )
+            for latitude in np.linspace(-1.5, 1.5, 9)
         ],
-        m,
+        material,
         14,
     )
 
@@ -127,100 +133,100 @@ PARTY = CLOTH[:4] + [
 ]
 
 
-def cloth(o, amt=0.020):  # folds
-    m = o.modifiers.new("s", "SUBSURF")
-    m.levels = m.render_levels = 2
+def cloth(garment, amount=0.020):  # folds
+    smoothing = garment.modifiers.new("s", "SUBSURF")
+    smoothing.levels = smoothing.render_levels = 2
     t = bpy.data.textures.new("f", "CLOUDS")
     t.noise_scale = 0.085
     t.noise_depth = 1
-    d = o.modifiers.new("d", "DISPLACE")
-    d.texture = t
-    d.texture_coords = "GLOBAL"
-    d.strength = amt
-    d.mid_level = 0.55
-    return o
+    folds = garment.modifiers.new("d", "DISPLACE")
+    folds.texture = t
+    folds.texture_coords = "GLOBAL"
+    folds.strength = amount
+    folds.mid_level = 0.55
+    return garment
 
 
-def pattern(c, rnd):
+def pattern(colour, dice):
     """plain, striped or checked cloth"""
-    k = rnd.random()
-    if k < 0.74:
-        return mat(c)
-    m = bpy.data.materials.new("p")
-    m.use_nodes = True
-    nt = m.node_tree
-    b = nt.nodes["Principled BSDF"]
-    b.inputs["Roughness"].default_value = 0.85
-    b.inputs["Specular"].default_value = 0.1
-    g = nt.nodes.new("ShaderNodeNewGeometry")
-    x = nt.nodes.new("ShaderNodeMixRGB")
-    c2 = rnd.choice([(0.55, 0.54, 0.50), (0.02, 0.02, 0.025), tuple(v * 0.35 for v in c)])
-    x.inputs[1].default_value = (*c, 1)
-    x.inputs[2].default_value = (*c2, 1)
-    if k < 0.90:
-        t = nt.nodes.new("ShaderNodeTexWave")
-        t.bands_direction = "Z"
-        t.inputs["Scale"].default_value = rnd.choice([5.5, 8.5])
-        o = t.outputs["Fac"]
-        r = nt.nodes.new("ShaderNodeMath")
-        r.operation = "GREATER_THAN"
-        r.inputs[1].default_value = 0.62
-        nt.links.new(o, r.inputs[0])
-        o = r.outputs[0]
+    luck = dice.random()
+    if luck < 0.74:
+        return mat(colour)
+    material = bpy.data.materials.new("p")
+    material.use_nodes = True
+    node_tree = material.node_tree
+    surface = node_tree.nodes["Principled BSDF"]
+    surface.inputs["Roughness"].default_value = 0.85
+    surface.inputs["Specular"].default_value = 0.1
+    geometry = node_tree.nodes.new("ShaderNodeNewGeometry")
+    mix = node_tree.nodes.new("ShaderNodeMixRGB")
+    second_colour = dice.choice([(0.55, 0.54, 0.50), (0.02, 0.02, 0.025), tuple(v * 0.35 for v in colour)])
+    mix.inputs[1].default_value = (*colour, 1)
+    mix.inputs[2].default_value = (*second_colour, 1)
+    if luck < 0.90:
+        texture = node_tree.nodes.new("ShaderNodeTexWave")
+        texture.bands_direction = "Z"
+        texture.inputs["Scale"].default_value = dice.choice([5.5, 8.5])
+        mask = texture.outputs["Fac"]
+        threshold = node_tree.nodes.new("ShaderNodeMath")
+        threshold.operation = "GREATER_THAN"
+        threshold.inputs[1].default_value = 0.62
+        node_tree.links.new(mask, threshold.inputs[0])
+        mask = threshold.outputs[0]
     else:
-        t = nt.nodes.new("ShaderNodeTexChecker")
-        t.inputs["Scale"].default_value = 15
-        o = t.outputs["Fac"]
-    nt.links.new(g.outputs["Position"], t.inputs["Vector"])
-    nt.links.new(o, x.inputs[0])
-    nt.links.new(x.outputs[0], b.inputs["Base Color"])
-    return m
+        texture = node_tree.nodes.new("ShaderNodeTexChecker")
+        texture.inputs["Scale"].default_value = 15
+        mask = texture.outputs["Fac"]
+    node_tree.links.new(geometry.outputs["Position"], texture.inputs["Vector"])
+    node_tree.links.new(mask, mix.inputs[0])
+    node_tree.links.new(mix.outputs[0], surface.inputs["Base Color"])
+    return material
 
 
-def person(x, rnd, pose, party=False, child=None):
+def person(x, dice, pose, party=False, child=None):
     """one visitor: build, clothes, face, hair, hat and what the hands hold"""
     skin = mat(
-        rnd.choice(
+        dice.choice(
             [(0.42, 0.22, 0.14), (0.34, 0.17, 0.10), (0.17, 0.08, 0.048), (0.48, 0.27, 0.18), (0.09, 0.042, 0.027), (0.28, 0.14, 0.085)]
         )
     )
-    top = rnd.choice(PARTY if party else CLOTH)
-    shirt = pattern(top, rnd)
-    fem = rnd.random() < 0.45
+    top = dice.choice(PARTY if party else CLOTH)
+    shirt = pattern(top, dice)
+    is_woman = dice.random() < 0.45
     trou = mat(
-        rnd.choice(
+        dice.choice(
             [(0.022, 0.035, 0.075), (0.015, 0.015, 0.018), (0.17, 0.135, 0.09), (0.05, 0.07, 0.115), (0.07, 0.07, 0.07), (0.08, 0.11, 0.17)]
         )
     )
     hair = mat(
-        rnd.choice(
+        dice.choice(
             [(0.03, 0.02, 0.015), (0.10, 0.05, 0.025), (0.35, 0.22, 0.09), (0.02, 0.02, 0.02), (0.25, 0.25, 0.25), (0.18, 0.07, 0.03)]
         )
     )
     dark = mat((0.02, 0.015, 0.015))
-    s = child[0] if child else rnd.uniform(0.86, 1.0 if fem else 1.06)
+    size = child[0] if child else dice.uniform(0.86, 1.0 if is_woman else 1.06)
     z0 = child[1] if child else 0
-    fat = rnd.uniform(0.88, 1.05 if fem else 1.28)
-    dy = rnd.uniform(-0.12, 0.12)
-    lean = rnd.uniform(-0.05, 0.05)
-    hip = rnd.uniform(-0.035, 0.035)
-    shorts = rnd.random() < (0.5 if party else 0.28)
+    fat = dice.uniform(0.88, 1.05 if is_woman else 1.28)
+    lean_back = dice.uniform(-0.12, 0.12)
+    lean = dice.uniform(-0.05, 0.05)
+    hip = dice.uniform(-0.035, 0.035)
+    shorts = dice.random() < (0.5 if party else 0.28)
 
-    def P(a, b, c):
-        return (x + (a + lean * c + hip * math.exp(-(((c - 0.95) / 0.25) ** 2))) * s, b + dy, z0 + c * s)
+    def P(aside, back, up):
+        return (x + (aside + lean * up + hip * math.exp(-(((up - 0.95) / 0.25) ** 2))) * size, back + lean_back, z0 + up * size)
 
-    for sd in (-1, 1):
-        st = rnd.uniform(0.09, 0.19) * sd
-        kn = -0.03 - rnd.random() * 0.05
+    for side in (-1, 1):
+        stance = dice.uniform(0.09, 0.19) * side
+        knee = -0.03 - dice.random() * 0.05
         cloth(
             loft(
                 [
-                    (P(0.06 * sd, 0, 1.0), 0.085 * fat, 0.10 * fat),
-                    (P(0.080 * sd, 0, 0.90), 0.092 * fat, 0.102 * fat),
-                    (P(0.10 * sd, -0.01, 0.70), 0.076 * fat, 0.08 * fat),
-                    (P((0.095 * sd + st) / 2, kn, 0.50), 0.064 if shorts else 0.058, 0.066),
+                    (P(0.06 * side, 0, 1.0), 0.085 * fat, 0.10 * fat),
+                    (P(0.080 * side, 0, 0.90), 0.092 * fat, 0.102 * fat),
+                    (P(0.10 * side, -0.01, 0.70), 0.076 * fat, 0.08 * fat),
+                    (P((0.095 * side + stance) / 2, knee, 0.50), 0.064 if shorts else 0.058, 0.066),
                 ]
-                + ([] if shorts else [(P(st, 0.0, 0.28), 0.053, 0.056), (P(st, 0.01, 0.07), 0.050, 0.055)]),
+                + ([] if shorts else [(P(stance, 0.0, 0.28), 0.053, 0.056), (P(stance, 0.01, 0.07), 0.050, 0.055)]),
                 trou,
             ),
             0.014,
@@ -228,27 +234,27 @@ def person(x, rnd, pose, party=False, child=None):
         if shorts:
             loft(
                 [
-                    (P((0.095 * sd + st) / 2, kn, 0.52), 0.050, 0.052),
-                    (P(st, 0.015, 0.32), 0.052, 0.056),
-                    (P(st, 0.01, 0.14), 0.035, 0.038),
-                    (P(st, 0.01, 0.07), 0.035, 0.040),
+                    (P((0.095 * side + stance) / 2, knee, 0.52), 0.050, 0.052),
+                    (P(stance, 0.015, 0.32), 0.052, 0.056),
+                    (P(stance, 0.01, 0.14), 0.035, 0.038),
+                    (P(stance, 0.01, 0.07), 0.035, 0.040),
                 ],
                 skin,
             )
         ball(
-            P(st, -0.05, 0.04),
-            (0.047 * s, 0.125 * s, 0.042 * s),
-            mat(rnd.choice([(0.08, 0.07, 0.07), (0.55, 0.54, 0.5), (0.03, 0.03, 0.035)])),
+            P(stance, -0.05, 0.04),
+            (0.047 * size, 0.125 * size, 0.042 * size),
+            mat(dice.choice([(0.08, 0.07, 0.07), (0.55, 0.54, 0.5), (0.03, 0.03, 0.035)])),
         )
-    w = (0.128, 0.112, 0.150) if fem else (0.150, 0.138, 0.180)
+    girth = (0.128, 0.112, 0.150) if is_woman else (0.150, 0.138, 0.180)
     cloth(
         loft(
             [
                 (P(0, 0, 0.93), 0.150 * fat, 0.112 * fat),
                 (P(0, 0, 1.0), 0.150 * fat, 0.114 * fat),
-                (P(0, -0.005, 1.12), w[1] * fat, 0.104 * fat),
-                (P(0, -0.015 if fem else 0, 1.28), (w[0] + 0.02) * fat, 0.122 if fem else 0.118),
-                (P(0, 0, 1.40), w[2], 0.10),
+                (P(0, -0.005, 1.12), girth[1] * fat, 0.104 * fat),
+                (P(0, -0.015 if is_woman else 0, 1.28), (girth[0] + 0.02) * fat, 0.122 if is_woman else 0.118),
+                (P(0, 0, 1.40), girth[2], 0.10),
                 (P(0, 0, 1.47), 0.12, 0.075),
                 (P(0, 0, 1.50), 0.06, 0.055),
             ],
@@ -256,7 +262,7 @@ def person(x, rnd, pose, party=False, child=None):
             18,
         )
     )
-    if not party and rnd.random() < 0.35:  # open jacket: the shirt shows in front
+    if not party and dice.random() < 0.35:  # open jacket: the shirt shows in front
         loft(
             [
                 (P(0, -0.078, 0.98), 0.060, 0.045),
@@ -264,46 +270,48 @@ def person(x, rnd, pose, party=False, child=None):
                 (P(0, -0.068, 1.40), 0.070, 0.04),
                 (P(0, -0.05, 1.47), 0.05, 0.03),
             ],
-            mat(rnd.choice([(0.5, 0.5, 0.48), (0.03, 0.03, 0.03), (0.4, 0.06, 0.05)])),
+            mat(dice.choice([(0.5, 0.5, 0.48), (0.03, 0.03, 0.03), (0.4, 0.06, 0.05)])),
             10,
         )
-    elif rnd.random() < 0.35:
+    elif dice.random() < 0.35:
         ball(
             P(0, -0.108, 1.27),
             (0.058, 0.022, 0.05),
-            mat(rnd.choice([(0.6, 0.58, 0.5), (0.6, 0.12, 0.05), (0.05, 0.3, 0.34), (0.62, 0.4, 0.05)])),
+            mat(dice.choice([(0.6, 0.58, 0.5), (0.6, 0.12, 0.05), (0.05, 0.3, 0.34), (0.62, 0.4, 0.05)])),
         )  # print
     loft([(P(0, 0, 1.46), 0.052, 0.052), (P(0, -0.01, 1.56), 0.048, 0.05)], skin, 12)
-    ball(P(0, -0.015, 1.655), (0.074 * s, 0.092 * s, 0.116 * s), skin)
-    ball(P(0, -0.108, 1.645), (0.013 * s, 0.018 * s, 0.020 * s), skin)
+    ball(P(0, -0.015, 1.655), (0.074 * size, 0.092 * size, 0.116 * size), skin)
+    ball(P(0, -0.108, 1.645), (0.013 * size, 0.018 * size, 0.020 * size), skin)
     loft(
         [(P(-0.028, -0.097, 1.602), 0.003, 0.004), (P(0, -0.103, 1.598), 0.004, 0.007), (P(0.028, -0.097, 1.602), 0.003, 0.004)],
         mat((0.20, 0.05, 0.04)),
         6,
     )
-    if rnd.random() < 0.45:
+    if dice.random() < 0.45:
         loft(
             [(P(-0.068, -0.094, 1.672), 0.004, 0.016), (P(0, -0.112, 1.672), 0.02, 0.018), (P(0.068, -0.094, 1.672), 0.004, 0.016)],
             mat((0.01, 0.01, 0.012)),
             8,
         )
     else:
-        for sd in (-1, 1):
-            ball(P(0.030 * sd, -0.098, 1.668), (0.013, 0.008, 0.008), dark)
-            ball(P(0.030 * sd, -0.098, 1.690), (0.018, 0.008, 0.004), hair)
+        for side in (-1, 1):
+            ball(P(0.030 * side, -0.098, 1.668), (0.013, 0.008, 0.008), dark)
+            ball(P(0.030 * side, -0.098, 1.690), (0.018, 0.008, 0.004), hair)
     cloth(loft([(P(0, 0, 0.985), 0.152 * fat, 0.114 * fat), (P(0, 0, 1.02), 0.152 * fat, 0.114 * fat)], mat((0.03, 0.022, 0.016)), 18), 0)
-    k = rnd.random()
+    k = dice.random()
     if k < 0.40:
-        c = mat(rnd.choice([(0.62, 0.05, 0.04), (0.05, 0.05, 0.06), (0.75, 0.73, 0.68), (0.03, 0.16, 0.36), (0.70, 0.40, 0.05)]))
-        ball(P(0, 0.0, 1.712), (0.082 * s, 0.100 * s, 0.072 * s), c)
-        loft([(P(0, -0.10, 1.705), 0.070, 0.070), (P(0, -0.10, 1.713), 0.070, 0.070)], c, 14)
+        clothes_colour = mat(
+            dice.choice([(0.62, 0.05, 0.04), (0.05, 0.05, 0.06), (0.75, 0.73, 0.68), (0.03, 0.16, 0.36), (0.70, 0.40, 0.05)])
+        )
+        ball(P(0, 0.0, 1.712), (0.082 * size, 0.100 * size, 0.072 * size), clothes_colour)
+        loft([(P(0, -0.10, 1.705), 0.070, 0.070), (P(0, -0.10, 1.713), 0.070, 0.070)], clothes_colour, 14)
     elif k < 0.52:
-        c = mat(rnd.choice([(0.55, 0.40, 0.22), (0.62, 0.56, 0.42)]))
-        loft([(P(0, 0, 1.70), 0.19, 0.20), (P(0, 0, 1.715), 0.19, 0.20)], c, 18)
-        ball(P(0, 0, 1.74), (0.092, 0.10, 0.085), c)
+        clothes_colour = mat(dice.choice([(0.55, 0.40, 0.22), (0.62, 0.56, 0.42)]))
+        loft([(P(0, 0, 1.70), 0.19, 0.20), (P(0, 0, 1.715), 0.19, 0.20)], clothes_colour, 18)
+        ball(P(0, 0, 1.74), (0.092, 0.10, 0.085), clothes_colour)
     else:
-        ball(P(0, 0.022, 1.688), (0.084 * s, 0.096 * s, 0.104 * s), hair)
-    if fem and rnd.random() < 0.8:
+        ball(P(0, 0.022, 1.688), (0.084 * size, 0.096 * size, 0.104 * size), hair)
+    if is_woman and dice.random() < 0.8:
         loft(
             [
                 (P(0, 0.05, 1.72), 0.08, 0.05),
@@ -313,98 +321,112 @@ def person(x, rnd, pose, party=False, child=None):
             ],
             hair,
         )
-        for sd in (-1, 1):
+        for side in (-1, 1):
             loft(
                 [
-                    (P(0.070 * sd, -0.01, 1.70), 0.022, 0.03),
-                    (P(0.082 * sd, -0.02, 1.56), 0.022, 0.03),
-                    (P(0.080 * sd, -0.035, 1.42), 0.012, 0.02),
+                    (P(0.070 * side, -0.01, 1.70), 0.022, 0.03),
+                    (P(0.082 * side, -0.02, 1.56), 0.022, 0.03),
+                    (P(0.080 * side, -0.035, 1.42), 0.012, 0.02),
                 ],
                 hair,
                 8,
             )
-    elif not fem and rnd.random() < 0.3:
-        ball(P(0, -0.055, 1.588), (0.055 * s, 0.05 * s, 0.045 * s), hair)  # beard
-    for sd in (-1, 1):
-        sh = (w[2] * 1.02 * sd, 0, 1.40)
-        pz = pose if isinstance(pose, str) else pose[0 if sd < 0 else 1]
-        u = rnd.uniform(-0.05, 0.05)
-        if pz == "down":
-            el, ha = (0.235 * sd, 0.0, 1.13), (0.235 * sd, -0.07, 0.89)
-        elif pz == "up":
-            el, ha = (0.30 * sd, -0.03, 1.60 + u), (0.27 * sd + rnd.uniform(-0.08, 0.08), -0.05, 1.88 + u)
-        elif pz == "clap":
-            el, ha = (0.25 * sd, -0.08, 1.16 + u), (0.05 * sd, -0.28, 1.30 + u)
-        elif pz == "phone":
-            el, ha = (0.25 * sd, -0.12, 1.25 + u), (0.10 * sd, -0.20, 1.50 + u)
-        elif pz == "hip":
-            el, ha = (0.34 * sd, 0.04, 1.18), (0.17 * sd, -0.02, 1.02)
-        elif pz == "cross":
-            el, ha = (0.24 * sd, -0.06, 1.14), (-0.08 * sd, -0.17, 1.22)
+    elif not is_woman and dice.random() < 0.3:
+        ball(P(0, -0.055, 1.588), (0.055 * size, 0.05 * size, 0.045 * size), hair)  # beard
+    for side in (-1, 1):
+        shoulder = (girth[2] * 1.02 * side, 0, 1.40)
+        arm_pose = pose if isinstance(pose, str) else pose[0 if side < 0 else 1]
+        u = dice.uniform(-0.05, 0.05)
+        if arm_pose == "down":
+            elbow, hand = (0.235 * side, 0.0, 1.13), (0.235 * side, -0.07, 0.89)
+        elif arm_pose == "up":
+            elbow, hand = (0.30 * side, -0.03, 1.60 + u), (0.27 * side + dice.uniform(-0.08, 0.08), -0.05, 1.88 + u)
+        elif arm_pose == "clap":
+            elbow, hand = (0.25 * side, -0.08, 1.16 + u), (0.05 * side, -0.28, 1.30 + u)
+        elif arm_pose == "phone":
+            elbow, hand = (0.25 * side, -0.12, 1.25 + u), (0.10 * side, -0.20, 1.50 + u)
+        elif arm_pose == "hip":
+            elbow, hand = (0.34 * side, 0.04, 1.18), (0.17 * side, -0.02, 1.02)
+        elif arm_pose == "cross":
+            elbow, hand = (0.24 * side, -0.06, 1.14), (-0.08 * side, -0.17, 1.22)
         else:
-            el, ha = (0.36 * sd, -0.04, 1.42), (0.48 * sd, -0.08, 1.66)
-        mid = [(a + b) / 2 for a, b in zip(sh, el)]
-        bare = rnd.random() < 0.75
+            elbow, hand = (0.36 * side, -0.04, 1.42), (0.48 * side, -0.08, 1.66)
+        mid = [(a + b) / 2 for a, b in zip(shoulder, elbow)]
+        bare = dice.random() < 0.75
         cloth(
             loft(
                 [
-                    (P(*sh), 0.050, 0.052),
+                    (P(*shoulder), 0.050, 0.052),
                     (P(*mid), 0.050, 0.050),
-                    (P(*[(a + 2 * b) / 3 for a, b in zip(mid, el)]) if bare else P(*el), 0.050, 0.050),
+                    (P(*[(a + 2 * b) / 3 for a, b in zip(mid, elbow)]) if bare else P(*elbow), 0.050, 0.050),
                 ],
                 shirt,
                 10,
             ),
             0.012,
         )
-        loft([(P(*mid), 0.040, 0.040), (P(*el), 0.037, 0.037), (P(*ha), 0.028, 0.028)], skin if bare else shirt, 10)
-        ball(P(*ha), (0.034, 0.034, 0.048), skin)
-        h = P(*ha)
-        if pz == "phone" and rnd.random() < 0.6:
-            loft([((h[0], h[1] - 0.03, h[2] - 0.02), 0.035, 0.008), ((h[0], h[1] - 0.03, h[2] + 0.13), 0.035, 0.008)], dark, 4)
-        elif pz in ("up", "wave") and rnd.random() < (0.34 if party else 0.16):  # little flag
-            c = mat(rnd.choice([(0.62, 0.05, 0.04), (0.75, 0.73, 0.68), (0.03, 0.22, 0.26), (0.80, 0.45, 0.03)]))
-            loft([(h, 0.008, 0.008), ((h[0] + 0.03, h[1], min(h[2] + 0.22, 1.99)), 0.008, 0.008)], dark, 5)
-            t = min(h[2] + 0.22, 1.99)
+        loft([(P(*mid), 0.040, 0.040), (P(*elbow), 0.037, 0.037), (P(*hand), 0.028, 0.028)], skin if bare else shirt, 10)
+        ball(P(*hand), (0.034, 0.034, 0.048), skin)
+        hand_place = P(*hand)
+        if arm_pose == "phone" and dice.random() < 0.6:
+            loft(
+                [
+                    ((hand_place[0], hand_place[1] - 0.03, hand_place[2] - 0.02), 0.035, 0.008),
+                    ((hand_place[0], hand_place[1] - 0.03, hand_place[2] + 0.13), 0.035, 0.008),
+                ],
+                dark,
+                4,
+            )
+        elif arm_pose in ("up", "wave") and dice.random() < (0.34 if party else 0.16):  # little flag
+            clothes_colour = mat(dice.choice([(0.62, 0.05, 0.04), (0.75, 0.73, 0.68), (0.03, 0.22, 0.26), (0.80, 0.45, 0.03)]))
+            loft(
+                [(hand_place, 0.008, 0.008), ((hand_place[0] + 0.03, hand_place[1], min(hand_place[2] + 0.22, 1.99)), 0.008, 0.008)],
+                dark,
+                5,
+            )
+            t = min(hand_place[2] + 0.22, 1.99)
             mesh(
                 "fl",
                 [
-                    (h[0] + 0.03, h[1], t),
-                    (h[0] + 0.25 * sd, h[1], t - 0.02),
-                    (h[0] + 0.24 * sd, h[1], t - 0.16),
-                    (h[0] + 0.02, h[1], t - 0.15),
+                    (hand_place[0] + 0.03, hand_place[1], t),
+                    (hand_place[0] + 0.25 * side, hand_place[1], t - 0.02),
+                    (hand_place[0] + 0.24 * side, hand_place[1], t - 0.16),
+                    (hand_place[0] + 0.02, hand_place[1], t - 0.15),
                 ],
                 [(0, 1, 2, 3)],
-                c,
+                clothes_colour,
                 False,
             )
-        elif pz == "down" and rnd.random() < 0.3:
+        elif arm_pose == "down" and dice.random() < 0.3:
             loft(
-                [((h[0], h[1] - 0.05, h[2] + 0.0), 0.034, 0.034), ((h[0], h[1] - 0.05, h[2] + 0.11), 0.040, 0.040)],
-                mat(rnd.choice([(0.6, 0.58, 0.54), (0.6, 0.06, 0.05)])),
+                [
+                    ((hand_place[0], hand_place[1] - 0.05, hand_place[2] + 0.0), 0.034, 0.034),
+                    ((hand_place[0], hand_place[1] - 0.05, hand_place[2] + 0.11), 0.040, 0.040),
+                ],
+                mat(dice.choice([(0.6, 0.58, 0.54), (0.6, 0.06, 0.05)])),
                 9,
             )
 
 
-def cam(s, cx, cz, w, h, px, py, path):
-    c = bpy.data.objects.new("cam", bpy.data.cameras.new("cam"))
-    s.collection.objects.link(c)
-    c.data.type = "ORTHO"
-    c.data.ortho_scale = max(w, h)
-    c.location = (cx, -20, cz)
-    c.rotation_euler = (math.pi / 2, 0, 0)
-    s.camera = c
-    c.data.clip_end = 100
-    s.render.resolution_x = px
-    s.render.resolution_y = py
-    s.render.filepath = path
+def cam(stage, centre_x, centre_z, width, height, pixels_x, pixels_y, path):
+    camera = bpy.data.objects.new("cam", bpy.data.cameras.new("cam"))
+    stage.collection.objects.link(camera)
+    camera.data.type = "ORTHO"
+    camera.data.ortho_scale = max(width, height)
+    camera.location = (centre_x, -20, centre_z)
+    camera.rotation_euler = (math.pi / 2, 0, 0)
+    stage.camera = camera
+    camera.data.clip_end = 100
+    stage.render.resolution_x = pixels_x
+    stage.render.resolution_y = pixels_y
+    stage.render.filepath = path
     bpy.ops.render.render(write_still=True)
 
 
 def crowd(seed, path, party=False):
-    s = reset()
+    stage = reset()
     MATS.clear()
-    rnd = random.Random(seed)
+    dice = random.Random(seed)
     poses = [
         "down",
         "up",
@@ -424,176 +446,191 @@ def crowd(seed, path, party=False):
     if party:
         poses = ["up", "up", ("up", "wave"), ("wave", "up"), "wave", ("up", "phone"), "clap", ("down", "up"), ("up", "down")]
     for i in range(16):
-        person(-3.75 + i * 0.5 + rnd.uniform(-0.06, 0.06), rnd, rnd.choice(poses), party)
-    cam(s, 0, 1.0, 8, 2, 2048, 512, path)
+        person(-3.75 + i * 0.5 + dice.uniform(-0.06, 0.06), dice, dice.choice(poses), party)
+    cam(stage, 0, 1.0, 8, 2, 2048, 512, path)
 
 
-def leaves(c, n, R, size, cols, rnd, flat=0.75, up=0.3):
+def leaves(centre, count, radius, size, colours, dice, flat=0.75, up=0.3):
     """a shrub: twigs with small leaf blades"""
     groups = {}
-    for i in range(n):
-        d = Vector((rnd.gauss(0, 1), rnd.gauss(0, 1), abs(rnd.gauss(0, 0.9)))).normalized()
-        r = R * (0.35 + 0.65 * rnd.random() ** 0.5) * (1 + 0.22 * math.sin(5 * d.x + 3 * d.z + c[0] * 9))
-        p = Vector(c) + Vector((d.x * r, d.y * r, d.z * r * flat + 0.02))
-        t = (d + Vector((rnd.uniform(-0.6, 0.6), rnd.uniform(-0.6, 0.6), up + rnd.uniform(-0.3, 0.6)))).normalized()
-        q = t.cross(Vector((rnd.uniform(-1, 1), rnd.uniform(-1, 1), 0.2))).normalized()
-        L = size * rnd.uniform(0.7, 1.5)
-        wd = size * 0.22
-        k = rnd.randrange(len(cols))
-        V, Fc = groups.setdefault(k, ([], []))
-        b = len(V)
-        V += [p - q * wd, p + q * wd, p + t * L * 0.6 + q * wd * 0.8, p + t * L, p + t * L * 0.6 - q * wd * 0.8]
-        Fc.append((b, b + 1, b + 2, b + 3, b + 4))
-    for k, (V, Fc) in groups.items():
-        mesh("lv", V, Fc, mat(cols[k]), False)
+    for i in range(count):
+        direction = Vector((dice.gauss(0, 1), dice.gauss(0, 1), abs(dice.gauss(0, 0.9)))).normalized()
+        r = radius * (0.35 + 0.65 * dice.random() ** 0.5) * (1 + 0.22 * math.sin(5 * direction.x + 3 * direction.z + centre[0] * 9))
+        leaf_foot = Vector(centre) + Vector((direction.x * r, direction.y * r, direction.z * r * flat + 0.02))
+        t = (direction + Vector((dice.uniform(-0.6, 0.6), dice.uniform(-0.6, 0.6), up + dice.uniform(-0.3, 0.6)))).normalized()
+        across = t.cross(Vector((dice.uniform(-1, 1), dice.uniform(-1, 1), 0.2))).normalized()
+        length = size * dice.uniform(0.7, 1.5)
+        width = size * 0.22
+        colour = dice.randrange(len(colours))
+        vertices, faces = groups.setdefault(colour, ([], []))
+        first = len(vertices)
+        vertices += [
+            leaf_foot - across * width,
+            leaf_foot + across * width,
+            leaf_foot + t * length * 0.6 + across * width * 0.8,
+            leaf_foot + t * length,
+            leaf_foot + t * length * 0.6 - across * width * 0.8,
+        ]
+        faces.append((first, first + 1, first + 2, first + 3, first + 4))
+    for colour, (vertices, faces) in groups.items():
+        mesh("lv", vertices, faces, mat(colours[colour]), False)
     for i in range(26):
-        d = Vector((rnd.gauss(0, 1), rnd.gauss(0, 1), abs(rnd.gauss(0, 0.8)) + 0.25)).normalized()
-        e = Vector(c) + Vector((d.x, d.y, d.z * flat)) * R * 0.9
+        direction = Vector((dice.gauss(0, 1), dice.gauss(0, 1), abs(dice.gauss(0, 0.8)) + 0.25)).normalized()
+        tip = Vector(centre) + Vector((direction.x, direction.y, direction.z * flat)) * radius * 0.9
         loft(
-            [(Vector(c), 0.014, 0.014), ((Vector(c) + e) / 2 + Vector((0, 0, 0.03)), 0.009, 0.009), (e, 0.004, 0.004)],
+            [(Vector(centre), 0.014, 0.014), ((Vector(centre) + tip) / 2 + Vector((0, 0, 0.03)), 0.009, 0.009), (tip, 0.004, 0.004)],
             mat((0.18, 0.12, 0.08)),
             5,
         )
 
 
-def saguaro(x, h, arms, rnd):
-    g = mat((0.13, 0.20, 0.08))
+def saguaro(x, height, arms, dice):
+    green = mat((0.13, 0.20, 0.08))
     r = 0.23
     loft(
         [
-            ((x, 0, z * h), r * w, r * w)
-            for z, w in ((0, 0.80), (0.1, 0.92), (0.4, 1.06), (0.75, 1.0), (0.90, 0.86), (0.96, 0.62), (0.99, 0.34), (1, 0.08))
+            ((x, 0, z * height), r * waist, r * waist)
+            for z, waist in ((0, 0.80), (0.1, 0.92), (0.4, 1.06), (0.75, 1.0), (0.90, 0.86), (0.96, 0.62), (0.99, 0.34), (1, 0.08))
         ],
-        g,
+        green,
         120,
         (15, 0.085),
     )
-    for sd, z0, up in arms:
-        e = 0.62 * abs(sd)
-        s = 1 if sd > 0 else -1
-        q = 0.62
-        pts = [
-            (x + s * 0.12, 0, z0),
-            (x + s * e * 0.6, 0, z0 + 0.02),
-            (x + s * e * 0.92, 0, z0 + 0.16),
-            (x + s * e, 0, z0 + 0.42),
-            (x + s * e, 0, z0 + up * 0.8),
-            (x + s * e, 0, z0 + up * 0.95),
-            (x + s * e, 0, z0 + up),
+    for side, arm_foot, arm_rise in arms:
+        elbow_radius = 0.62 * abs(side)
+        sign = 1 if side > 0 else -1
+        thinner = 0.62
+        points = [
+            (x + sign * 0.12, 0, arm_foot),
+            (x + sign * elbow_radius * 0.6, 0, arm_foot + 0.02),
+            (x + sign * elbow_radius * 0.92, 0, arm_foot + 0.16),
+            (x + sign * elbow_radius, 0, arm_foot + 0.42),
+            (x + sign * elbow_radius, 0, arm_foot + arm_rise * 0.8),
+            (x + sign * elbow_radius, 0, arm_foot + arm_rise * 0.95),
+            (x + sign * elbow_radius, 0, arm_foot + arm_rise),
         ]
-        loft([(p, r * q * w, r * q * w) for p, w in zip(pts, (0.8, 0.9, 1.0, 1.02, 1.0, 0.72, 0.1))], g, 84, (12, 0.09))
+        loft(
+            [(p, r * thinner * waist, r * thinner * waist) for p, waist in zip(points, (0.8, 0.9, 1.0, 1.02, 1.0, 0.72, 0.1))],
+            green,
+            84,
+            (12, 0.09),
+        )
 
 
-def grass(c, n, H, rnd, cols):
-    for k in range(len(cols)):
-        V = []
-        Fc = []
-        for i in range(n // len(cols)):
-            a = rnd.uniform(0, 6.28)
-            p = Vector(c) + Vector((rnd.gauss(0, 0.09), rnd.gauss(0, 0.09), 0))
-            d = Vector((math.cos(a), math.sin(a), 0))
-            l = H * rnd.uniform(0.5, 1.1)
-            bend = rnd.uniform(0.15, 0.7) * l
-            q = Vector((-d.y, d.x, 0)) * 0.007
-            b = len(V)
-            m = p + Vector((0, 0, l * 0.55)) + d * bend * 0.3
-            t = p + Vector((0, 0, l)) + d * bend
-            V += [p - q, p + q, m + q, t, m - q]
-            Fc.append((b, b + 1, b + 2, b + 3, b + 4))
-        mesh("g", V, Fc, mat(cols[k]), False)
+def grass(centre, count, height, dice, colours):
+    for k in range(len(colours)):
+        vertices = []
+        faces = []
+        for i in range(count // len(colours)):
+            angle = dice.uniform(0, 6.28)
+            foot = Vector(centre) + Vector((dice.gauss(0, 0.09), dice.gauss(0, 0.09), 0))
+            direction = Vector((math.cos(angle), math.sin(angle), 0))
+            length = height * dice.uniform(0.5, 1.1)
+            bend = dice.uniform(0.15, 0.7) * length
+            across = Vector((-direction.y, direction.x, 0)) * 0.007
+            first = len(vertices)
+            middle = foot + Vector((0, 0, length * 0.55)) + direction * bend * 0.3
+            t = foot + Vector((0, 0, length)) + direction * bend
+            vertices += [foot - across, foot + across, middle + across, t, middle - across]
+            faces.append((first, first + 1, first + 2, first + 3, first + 4))
+        mesh("g", vertices, faces, mat(colours[k]), False)
 
 
 def plants(path):
     # canvas: 8 m x 4 m on 2048x1024 -> 128 px/m after halving (saguaros are drawn at half size)
-    s = reset()
+    stage = reset()
     MATS.clear()
-    rnd = random.Random(5)
-    saguaro(-3.35, 3.5, [(-1, 1.35, 1.25), (0.9, 1.05, 1.55)], rnd)
-    saguaro(-2.0, 3.2, [(0.9, 1.3, 1.0)], rnd)
+    dice = random.Random(5)
+    saguaro(-3.35, 3.5, [(-1, 1.35, 1.25), (0.9, 1.05, 1.55)], dice)
+    saguaro(-2.0, 3.2, [(0.9, 1.3, 1.0)], dice)
     sage = [(0.26, 0.30, 0.20), (0.34, 0.36, 0.25), (0.20, 0.24, 0.15), (0.40, 0.38, 0.26)]
     creo = [(0.18, 0.24, 0.07), (0.27, 0.30, 0.10), (0.12, 0.17, 0.05)]
     dry = [(0.50, 0.38, 0.19), (0.60, 0.48, 0.27), (0.40, 0.29, 0.14)]
-    leaves((-0.55, 0, 0.0), 5200, 0.72, 0.085, sage, rnd, 0.95)
-    leaves((1.15, 0, 0.0), 4200, 0.68, 0.10, creo, rnd, 1.35, 0.8)
-    leaves((2.75, 0, 0.0), 3800, 0.62, 0.075, dry, rnd, 0.85)
-    grass((3.65, 0, 0), 420, 0.72, rnd, dry)
+    leaves((-0.55, 0, 0.0), 5200, 0.72, 0.085, sage, dice, 0.95)
+    leaves((1.15, 0, 0.0), 4200, 0.68, 0.10, creo, dice, 1.35, 0.8)
+    leaves((2.75, 0, 0.0), 3800, 0.62, 0.075, dry, dice, 0.85)
+    grass((3.65, 0, 0), 420, 0.72, dice, dry)
     for i in range(260):  # a yucca above the shrubs
-        a = rnd.uniform(0, 6.28)
-        el = rnd.uniform(-0.2, 1.45)
-        d = Vector((math.cos(a) * math.cos(el), math.sin(a) * math.cos(el), math.sin(el)))
-        p = Vector((-0.5, 0, 2.35))
-        q = d.cross(Vector((0, 0, 1))).normalized() * 0.016
+        angle = dice.uniform(0, 6.28)
+        elevation = dice.uniform(-0.2, 1.45)
+        direction = Vector((math.cos(angle) * math.cos(elevation), math.sin(angle) * math.cos(elevation), math.sin(elevation)))
+        heart = Vector((-0.5, 0, 2.35))
+        across = direction.cross(Vector((0, 0, 1))).normalized() * 0.016
         mesh(
             "y",
-            [p + d * 0.06 - q, p + d * 0.06 + q, p + d * 0.62],
+            [heart + direction * 0.06 - across, heart + direction * 0.06 + across, heart + direction * 0.62],
             [(0, 1, 2)],
-            mat(rnd.choice([(0.22, 0.27, 0.12), (0.32, 0.34, 0.17), (0.16, 0.2, 0.09)])),
+            mat(dice.choice([(0.22, 0.27, 0.12), (0.32, 0.34, 0.17), (0.16, 0.2, 0.09)])),
             False,
         )
     loft([((-0.5, 0, 1.75), 0.085, 0.085), ((-0.5, 0, 2.35), 0.07, 0.07)], mat((0.26, 0.18, 0.11)), 9)
-    for cx, cz, sc in ((1.2, 2.25, 0.62), (2.9, 2.25, 0.48)):  # two boulders
-        bm = bmesh.new()
-        bmesh.ops.create_icosphere(bm, subdivisions=5, radius=1)
+    for boulder_x, boulder_z, scale in ((1.2, 2.25, 0.62), (2.9, 2.25, 0.48)):  # two boulders
+        boulder = bmesh.new()
+        bmesh.ops.create_icosphere(boulder, subdivisions=5, radius=1)
         from mathutils import noise as N
 
-        for v in bm.verts:
-            p = v.co.copy()
-            f = 1 + 0.32 * N.noise(p * 1.1 + Vector((cx, 0, 0))) + 0.12 * N.noise(p * 3.1)
-            c = N.cell_vector(p * 1.3 + Vector((cx * 7, 1, 2)))
-            v.co = Vector((p.x * 1.25, p.y, p.z * 0.72)) * f * sc * (1 + 0.06 * (c.x - 0.5)) + Vector((cx, 0, cz))
-        me = bpy.data.meshes.new("r")
-        bm.to_mesh(me)
-        me.materials.append(mat((0.42, 0.25, 0.16)))
-        o = bpy.data.objects.new("r", me)
-        s.collection.objects.link(o)
-    cam(s, 0, 2, 8, 4, 2048, 1024, path)
+        for v in boulder.verts:
+            place = v.co.copy()
+            bulge = 1 + 0.32 * N.noise(place * 1.1 + Vector((boulder_x, 0, 0))) + 0.12 * N.noise(place * 3.1)
+            shade = N.cell_vector(place * 1.3 + Vector((boulder_x * 7, 1, 2)))
+            v.co = Vector((place.x * 1.25, place.y, place.z * 0.72)) * bulge * scale * (1 + 0.06 * (shade.x - 0.5)) + Vector(
+                (boulder_x, 0, boulder_z)
+            )
+        data = bpy.data.meshes.new("r")
+        boulder.to_mesh(data)
+        data.materials.append(mat((0.42, 0.25, 0.16)))
+        thing = bpy.data.objects.new("r", data)
+        stage.collection.objects.link(thing)
+    cam(stage, 0, 2, 8, 4, 2048, 1024, path)
 
 
-def blades(V, name, cols, rnd):
+def blades(blade_list, name, colours, dice):
     """a heap of leaf polygons, one mesh a colour"""
-    G = {}
-    for P in V:
-        k = rnd.randrange(len(cols))
-        v, f = G.setdefault(k, ([], []))
-        f.append(tuple(range(len(v), len(v) + len(P))))
-        v.extend(P)
-    for k, (v, f) in G.items():
-        mesh(name, v, f, mat(cols[k]), False)
+    groups = {}
+    for blade in blade_list:
+        k = dice.randrange(len(colours))
+        vertices, faces = groups.setdefault(k, ([], []))
+        faces.append(tuple(range(len(vertices), len(vertices) + len(blade))))
+        vertices.extend(blade)
+    for k, (vertices, faces) in groups.items():
+        mesh(name, vertices, faces, mat(colours[k]), False)
 
 
-def crown(blobs, n, size, cols, rnd):
+def crown(blobs, n, size, cols, dice):
     """leaves on the shells of a few ellipsoids; a dark core keeps the sky out"""
-    L = []
-    tot = sum(b[1] * b[2] for b in blobs)
-    for c, rx, rz in blobs:
-        c = Vector(c)
-        ball(c, (rx * 0.80, rx * 0.80, rz * 0.80), mat(tuple(v * 0.30 for v in cols[0])))
-        for i in range(int(n * rx * rz / tot)):
-            d = Vector((rnd.gauss(0, 1), rnd.gauss(0, 1), rnd.gauss(0, 1))).normalized()
-            q = rnd.uniform(0.80, 1.10) * (1 + 0.12 * math.sin(d.x * 9 + c.x * 5) * math.sin(d.z * 8 + c.z * 3))
-            p = c + Vector((d.x * rx * q, d.y * rx * q, d.z * rz * q))
-            u = d.cross(Vector((rnd.uniform(-1, 1), rnd.uniform(-1, 1), rnd.uniform(-1, 1)))).normalized()
-            t = (d * rnd.uniform(-0.2, 0.9) + u + Vector((0, 0, -0.2))).normalized()
-            w = t.cross(d + Vector((0.01, 0, 0.3))).normalized()
-            z = size * rnd.uniform(0.6, 1.4)
-            L.append([p, p + t * z * 0.5 + w * z * 0.32, p + t * z, p + t * z * 0.5 - w * z * 0.32])
-    blades(L, "cr", cols, rnd)
+    leaf_quads = []
+    total = sum(blob[1] * blob[2] for blob in blobs)
+    for centre, radius_x, radius_z in blobs:
+        centre = Vector(centre)
+        ball(centre, (radius_x * 0.80, radius_x * 0.80, radius_z * 0.80), mat(tuple(v * 0.30 for v in cols[0])))
+        for i in range(int(n * radius_x * radius_z / total)):
+            direction = Vector((dice.gauss(0, 1), dice.gauss(0, 1), dice.gauss(0, 1))).normalized()
+            out = dice.uniform(0.80, 1.10) * (
+                1 + 0.12 * math.sin(direction.x * 9 + centre.x * 5) * math.sin(direction.z * 8 + centre.z * 3)
+            )
+            place = centre + Vector((direction.x * radius_x * out, direction.y * radius_x * out, direction.z * radius_z * out))
+            u = direction.cross(Vector((dice.uniform(-1, 1), dice.uniform(-1, 1), dice.uniform(-1, 1)))).normalized()
+            t = (direction * dice.uniform(-0.2, 0.9) + u + Vector((0, 0, -0.2))).normalized()
+            across = t.cross(direction + Vector((0.01, 0, 0.3))).normalized()
+            z = size * dice.uniform(0.6, 1.4)
+            leaf_quads.append([place, place + t * z * 0.5 + across * z * 0.32, place + t * z, place + t * z * 0.5 - across * z * 0.32])
+    blades(leaf_quads, "cr", cols, dice)
 
 
 def trees(path):
     """canvas 34 m x 11 m: oak, poplar, lime, pine, dead tree"""
-    s = reset()
+    stage = reset()
     MATS.clear()
-    rnd = random.Random(12)
+    dice = random.Random(12)
     bark = mat((0.17, 0.12, 0.08))
-    gr = [(0.10, 0.17, 0.035), (0.15, 0.23, 0.05), (0.075, 0.13, 0.03), (0.21, 0.27, 0.07)]
+    greens = [(0.10, 0.17, 0.035), (0.15, 0.23, 0.05), (0.075, 0.13, 0.03), (0.21, 0.27, 0.07)]
     loft([((-12, 0, 0), 0.42, 0.42), ((-12, 0, 1.2), 0.30, 0.30), ((-11.9, 0, 3.6), 0.26, 0.26)], bark, 10)
-    for dx, z in ((-2.2, 5.5), (2.2, 5.8), (0.3, 7.0)):
-        loft([((-11.95, 0, 3.0), 0.2, 0.2), ((-12 + dx * 0.5, 0, 4.3), 0.14, 0.14), ((-12 + dx, 0, z), 0.07, 0.07)], bark, 7)
+    for side_x, z in ((-2.2, 5.5), (2.2, 5.8), (0.3, 7.0)):
+        loft([((-11.95, 0, 3.0), 0.2, 0.2), ((-12 + side_x * 0.5, 0, 4.3), 0.14, 0.14), ((-12 + side_x, 0, z), 0.07, 0.07)], bark, 7)
     crown(
         [
-            ((-12 + a, b, z), r, r * 0.74)
-            for a, b, z, r in (
+            ((-12 + blob_x, blob_y, z), r, r * 0.74)
+            for blob_x, blob_y, z, r in (
                 (-3.0, 0, 5.3, 1.75),
                 (-1.4, -0.5, 7.1, 1.9),
                 (0.6, 0.2, 8.3, 1.8),
@@ -606,8 +643,8 @@ def trees(path):
         ],
         26000,
         0.24,
-        gr,
-        rnd,
+        greens,
+        dice,
     )
     loft([((-5, 0, 0), 0.24, 0.24), ((-5, 0, 3), 0.16, 0.16), ((-5, 0, 9), 0.06, 0.06)], bark, 8)
     crown(
@@ -615,13 +652,13 @@ def trees(path):
         11000,
         0.20,
         [(0.12, 0.20, 0.04), (0.17, 0.26, 0.06), (0.09, 0.15, 0.035)],
-        rnd,
+        dice,
     )
     loft([((1, 0, 0), 0.27, 0.27), ((1, 0, 3.5), 0.2, 0.2)], bark, 9)
     crown(
         [
-            ((1 + a, b, z), r, r * 0.95)
-            for a, b, z, r in (
+            ((1 + blob_x, blob_y, z), r, r * 0.95)
+            for blob_x, blob_y, z, r in (
                 (-1.2, 0, 4.1, 1.5),
                 (1.2, 0, 4.2, 1.5),
                 (0, -0.6, 5.4, 1.9),
@@ -633,51 +670,55 @@ def trees(path):
         16000,
         0.21,
         [(0.17, 0.23, 0.04), (0.23, 0.29, 0.06), (0.12, 0.18, 0.035), (0.30, 0.32, 0.08)],
-        rnd,
+        dice,
     )
     loft([((6.6, 0, 0), 0.22, 0.22), ((6.6, 0, 9.8), 0.04, 0.04)], bark, 8)
-    L = []
+    needles = []
     for i in range(21000):
-        z = 1.3 + 8.9 * rnd.random() ** 1.25
-        r = (10.3 - z) * 0.26 * (0.55 + 0.45 * abs(math.sin(z * 3.3))) * rnd.random() ** 0.4
-        a = rnd.uniform(0, 6.28)
-        p = Vector((6.6 + r * math.cos(a), r * math.sin(a), z - 0.22 * r))
-        t = Vector((math.cos(a), math.sin(a), -0.35)).normalized()
-        w = Vector((-t.y, t.x, 0)) * 0.045
-        L.append([p - w, p + t * 0.30, p + w])
-    blades(L, "pi", [(0.035, 0.085, 0.035), (0.05, 0.11, 0.045), (0.025, 0.06, 0.028)], rnd)
+        z = 1.3 + 8.9 * dice.random() ** 1.25
+        r = (10.3 - z) * 0.26 * (0.55 + 0.45 * abs(math.sin(z * 3.3))) * dice.random() ** 0.4
+        angle = dice.uniform(0, 6.28)
+        place = Vector((6.6 + r * math.cos(angle), r * math.sin(angle), z - 0.22 * r))
+        t = Vector((math.cos(angle), math.sin(angle), -0.35)).normalized()
+        across = Vector((-t.y, t.x, 0)) * 0.045
+        needles.append([place - across, place + t * 0.30, place + across])
+    blades(needles, "pi", [(0.035, 0.085, 0.035), (0.05, 0.11, 0.045), (0.025, 0.06, 0.028)], dice)
 
-    def branch(p, d, l, r, k):
-        e = p + d * l
+    def branch(start, direction, length, radius, level):
+        end = start + direction * length
         loft(
-            [(p, r, r), (p.lerp(e, 0.5) + Vector((rnd.uniform(-0.06, 0.06) * l, 0, 0)), r * 0.8, r * 0.8), (e, r * 0.55, r * 0.55)],
+            [
+                (start, radius, radius),
+                (start.lerp(end, 0.5) + Vector((dice.uniform(-0.06, 0.06) * length, 0, 0)), radius * 0.8, radius * 0.8),
+                (end, radius * 0.55, radius * 0.55),
+            ],
             mat((0.20, 0.165, 0.13)),
             7,
         )
-        if k:
+        if level:
             [
                 branch(
-                    e if q else p.lerp(e, 0.7),
-                    (d + Vector((rnd.uniform(-0.8, 0.8), rnd.uniform(-0.5, 0.5), rnd.uniform(-0.1, 0.5)))).normalized(),
-                    l * rnd.uniform(0.55, 0.8),
-                    r * 0.55,
-                    k - 1,
+                    end if twig else start.lerp(end, 0.7),
+                    (direction + Vector((dice.uniform(-0.8, 0.8), dice.uniform(-0.5, 0.5), dice.uniform(-0.1, 0.5)))).normalized(),
+                    length * dice.uniform(0.55, 0.8),
+                    radius * 0.55,
+                    level - 1,
                 )
-                for q in (0, 1, 1)
+                for twig in (0, 1, 1)
             ]
 
     branch(Vector((13, 0, 0)), Vector((0.05, 0, 1)), 3.1, 0.26, 5)
-    cam(s, 0, 5.5, 34, 11, 2176, 704, path)
+    cam(stage, 0, 5.5, 34, 11, 2176, 704, path)
 
 
-def field(kind, W, H, px, py, path):
+def field(kind, width, height, pixels_x, pixels_y, path):
     """a tiling row of crops, W metres long"""
-    s = reset()
+    stage = reset()
     MATS.clear()
-    rnd = random.Random(len(kind))
-    L = []
-    G = []
-    E = []
+    dice = random.Random(len(kind))
+    leaf_list = []
+    grain_list = []
+    extra_list = []
     cols = dict(
         corn=[(0.10, 0.19, 0.03), (0.16, 0.26, 0.05), (0.22, 0.30, 0.08), (0.30, 0.30, 0.11)],
         sunflower=[(0.08, 0.16, 0.03), (0.12, 0.21, 0.045), (0.17, 0.25, 0.07)],
@@ -685,92 +726,125 @@ def field(kind, W, H, px, py, path):
         weeds=[(0.13, 0.19, 0.04), (0.20, 0.25, 0.07), (0.36, 0.32, 0.12), (0.10, 0.15, 0.04)],
     )[kind]
 
-    def put(A, P):
-        for dx in (0, -W, W):
-            A.append([Vector((p[0] + dx, p[1], p[2])) for p in P]) if abs(P[0][0] + dx) < W / 2 + 1 else None
+    def put(pieces, corners):
+        for wrap in (0, -width, width):
+            pieces.append([Vector((corner[0] + wrap, corner[1], corner[2])) for corner in corners]) if abs(
+                corners[0][0] + wrap
+            ) < width / 2 + 1 else None
 
-    def leaf(p, a, l, w, up, droop, A=L):  # arching blade in 3 pieces
-        d = Vector((math.cos(a), math.sin(a), 0))
-        q = Vector((-d.y, d.x, 0.5)).normalized() * w
-        c = [
-            p,
-            p + d * l * 0.35 + Vector((0, 0, up)),
-            p + d * l * 0.75 + Vector((0, 0, up * 0.8)),
-            p + d * l + Vector((0, 0, up * 0.8 - droop)),
+    def leaf(foot, angle, length, half_width, rise, droop, pieces=leaf_list):  # arching blade in 3 pieces
+        direction = Vector((math.cos(angle), math.sin(angle), 0))
+        across = Vector((-direction.y, direction.x, 0.5)).normalized() * half_width
+        spine = [
+            foot,
+            foot + direction * length * 0.35 + Vector((0, 0, rise)),
+            foot + direction * length * 0.75 + Vector((0, 0, rise * 0.8)),
+            foot + direction * length + Vector((0, 0, rise * 0.8 - droop)),
         ]
-        ww = (0.6, 1, 0.75, 0.05)
+        widths = (0.6, 1, 0.75, 0.05)
         for i in range(3):
-            put(A, [c[i] - q * ww[i], c[i] + q * ww[i], c[i + 1] + q * ww[i + 1], c[i + 1] - q * ww[i + 1]])
+            put(
+                pieces,
+                [
+                    spine[i] - across * widths[i],
+                    spine[i] + across * widths[i],
+                    spine[i + 1] + across * widths[i + 1],
+                    spine[i + 1] - across * widths[i + 1],
+                ],
+            )
 
     if kind in ("corn", "sunflower"):
-        n = int(W / (0.17 if kind == "corn" else 0.30))
+        n = int(width / (0.17 if kind == "corn" else 0.30))
         for row in range(3 if kind == "corn" else 2):
             for i in range(n):
-                x = -W / 2 + W * (i + rnd.uniform(0.2, 0.8)) / n
+                x = -width / 2 + width * (i + dice.uniform(0.2, 0.8)) / n
                 y = row * 0.35
-                h = H * (rnd.uniform(0.74, 0.88) if kind == "corn" else rnd.uniform(0.62, 0.82))
-                w = 0.016
-                put(L, [(x - w, y, 0), (x + w, y, 0), (x + w * 0.6, y, h), (x - w * 0.6, y, h)])
+                plant_height = height * (dice.uniform(0.74, 0.88) if kind == "corn" else dice.uniform(0.62, 0.82))
+                stem_half = 0.016
+                put(
+                    leaf_list,
+                    [
+                        (x - stem_half, y, 0),
+                        (x + stem_half, y, 0),
+                        (x + stem_half * 0.6, y, plant_height),
+                        (x - stem_half * 0.6, y, plant_height),
+                    ],
+                )
                 for k in range(10 if kind == "corn" else 7):
-                    z = h * (0.10 + 0.80 * k / 9)
+                    z = plant_height * (0.10 + 0.80 * k / 9)
                     leaf(
                         Vector((x, y, z)),
-                        rnd.uniform(0, 6.28),
-                        rnd.uniform(0.34, 0.62) if kind == "corn" else rnd.uniform(0.16, 0.27),
+                        dice.uniform(0, 6.28),
+                        dice.uniform(0.34, 0.62) if kind == "corn" else dice.uniform(0.16, 0.27),
                         0.038 if kind == "corn" else 0.085,
-                        rnd.uniform(0.08, 0.24),
-                        rnd.uniform(0.05, 0.32),
+                        dice.uniform(0.08, 0.24),
+                        dice.uniform(0.05, 0.32),
                     )
                 if kind == "corn":
-                    [leaf(Vector((x, y, h)), rnd.uniform(0, 6.28), 0.13, 0.012, 0.17, 0.05, G) for _ in range(6)]
+                    [leaf(Vector((x, y, plant_height)), dice.uniform(0, 6.28), 0.13, 0.012, 0.17, 0.05, grain_list) for _ in range(6)]
                 else:
-                    r = rnd.uniform(0.13, 0.19)
-                    c = Vector((x, y - 0.08, h))
-                    T = rnd.uniform(-0.5, 0.5)
-                    u = Vector((math.cos(T), math.sin(T), 0))
+                    r = dice.uniform(0.13, 0.19)
+                    flower = Vector((x, y - 0.08, plant_height))
+                    flower_turn = dice.uniform(-0.5, 0.5)
+                    u = Vector((math.cos(flower_turn), math.sin(flower_turn), 0))
                     v = Vector((0, -0.25, 1)).normalized()
                     put(
-                        E,
-                        [c + (u * math.cos(t) + v * math.sin(t)) * r * 0.52 + Vector((0, -0.02, 0)) for t in np.linspace(0, 6.28, 10)[:-1]],
+                        extra_list,
+                        [
+                            flower + (u * math.cos(t) + v * math.sin(t)) * r * 0.52 + Vector((0, -0.02, 0))
+                            for t in np.linspace(0, 6.28, 10)[:-1]
+                        ],
                     )
                     for t in np.linspace(0, 6.28, 17)[:-1]:
                         put(
-                            G,
+                            grain_list,
                             [
-                                c + (u * math.cos(t + a) + v * math.sin(t + a)) * r * q
-                                for a, q in ((-0.17, 0.45), (0.17, 0.45), (0.10, 0.85), (0, 1.06), (-0.10, 0.85))
+                                flower + (u * math.cos(t + ear_angle) + v * math.sin(t + ear_angle)) * r * ear_length
+                                for ear_angle, ear_length in ((-0.17, 0.45), (0.17, 0.45), (0.10, 0.85), (0, 1.06), (-0.10, 0.85))
                             ],
                         )
     else:
-        n = int(W * (95 if kind == "wheat" else 70))
+        n = int(width * (95 if kind == "wheat" else 70))
         for i in range(n):
-            x = rnd.uniform(-W / 2, W / 2)
-            y = rnd.uniform(0, 0.8)
-            h = H * (
-                rnd.uniform(0.66, 0.92)
+            x = dice.uniform(-width / 2, width / 2)
+            y = dice.uniform(0, 0.8)
+            plant_height = height * (
+                dice.uniform(0.66, 0.92)
                 if kind == "wheat"
-                else rnd.uniform(0.25, 0.85) * (0.65 + 0.35 * math.sin(x * 2 * math.pi / W * 5 + 1))
+                else dice.uniform(0.25, 0.85) * (0.65 + 0.35 * math.sin(x * 2 * math.pi / width * 5 + 1))
             )
-            b = rnd.gauss(0, 0.10 if kind == "wheat" else 0.14)
-            w = 0.007 if kind == "wheat" else 0.010
-            put(L, [(x - w, y, 0), (x + w, y, 0), (x + b * 0.5 + w, y, h * 0.6), (x + b, y, h), (x + b * 0.5 - w, y, h * 0.6)])
+            bend = dice.gauss(0, 0.10 if kind == "wheat" else 0.14)
+            stem_half = 0.007 if kind == "wheat" else 0.010
+            put(
+                leaf_list,
+                [
+                    (x - stem_half, y, 0),
+                    (x + stem_half, y, 0),
+                    (x + bend * 0.5 + stem_half, y, plant_height * 0.6),
+                    (x + bend, y, plant_height),
+                    (x + bend * 0.5 - stem_half, y, plant_height * 0.6),
+                ],
+            )
             if kind == "wheat":
                 put(
-                    G,
+                    grain_list,
                     [
-                        (x + b - 0.004, y, h - 0.02),
-                        (x + b + 0.016, y, h),
-                        (x + b * 1.5 + 0.012, y, h + 0.085),
-                        (x + b * 1.5, y, h + 0.11),
-                        (x + b * 1.5 - 0.016, y, h + 0.07),
+                        (x + bend - 0.004, y, plant_height - 0.02),
+                        (x + bend + 0.016, y, plant_height),
+                        (x + bend * 1.5 + 0.012, y, plant_height + 0.085),
+                        (x + bend * 1.5, y, plant_height + 0.11),
+                        (x + bend * 1.5 - 0.016, y, plant_height + 0.07),
                     ],
                 )
-            elif rnd.random() < 0.05:
-                r = rnd.uniform(0.02, 0.035)
-                put(rnd.choice([G, E]), [(x + b + r * math.cos(t), y - 0.02, h + r * math.sin(t)) for t in np.linspace(0, 6.28, 8)[:-1]])
-    blades(L, "l", cols, rnd)
+            elif dice.random() < 0.05:
+                r = dice.uniform(0.02, 0.035)
+                put(
+                    dice.choice([grain_list, extra_list]),
+                    [(x + bend + r * math.cos(t), y - 0.02, plant_height + r * math.sin(t)) for t in np.linspace(0, 6.28, 8)[:-1]],
+                )
+    blades(leaf_list, "l", cols, dice)
     blades(
-        G,
+        grain_list,
         "g",
         dict(
             corn=[(0.52, 0.40, 0.18), (0.42, 0.30, 0.12)],
@@ -778,67 +852,67 @@ def field(kind, W, H, px, py, path):
             wheat=[(0.72, 0.52, 0.20), (0.60, 0.42, 0.15)],
             weeds=[(0.75, 0.72, 0.66), (0.75, 0.55, 0.06)],
         )[kind],
-        rnd,
+        dice,
     )
-    if E:
+    if extra_list:
         blades(
-            E,
+            extra_list,
             "e",
             dict(sunflower=[(0.075, 0.035, 0.014)], weeds=[(0.50, 0.07, 0.05), (0.25, 0.14, 0.45)]).get(kind, [(0.1, 0.1, 0.1)]),
-            rnd,
+            dice,
         )
     if kind != "weeds":
         mesh(
             "bk",
             [
-                (-W, 0.95, 0),
-                (W, 0.95, 0),
-                (W, 0.95, H * (0.52 if kind != "wheat" else 0.66)),
-                (-W, 0.95, H * (0.52 if kind != "wheat" else 0.66)),
+                (-width, 0.95, 0),
+                (width, 0.95, 0),
+                (width, 0.95, height * (0.52 if kind != "wheat" else 0.66)),
+                (-width, 0.95, height * (0.52 if kind != "wheat" else 0.66)),
             ],
             [(0, 1, 2, 3)],
             mat(tuple(v * 0.42 for v in cols[0])),
             False,
         )
-    cam(s, 0, H / 2, W, H, px, py, path)
+    cam(stage, 0, height / 2, width, height, pixels_x, pixels_y, path)
 
 
-def rusty(c, rnd):
-    m = bpy.data.materials.new("r")
-    m.use_nodes = True
-    nt = m.node_tree
-    b = nt.nodes["Principled BSDF"]
-    b.inputs["Roughness"].default_value = 0.62
-    N = nt.nodes.new
-    g = N("ShaderNodeNewGeometry")
-    t = N("ShaderNodeTexNoise")
-    t.inputs["Scale"].default_value = rnd.uniform(2.2, 4.5)
+def rusty(colour, dice):
+    material = bpy.data.materials.new("r")
+    material.use_nodes = True
+    node_tree = material.node_tree
+    surface = node_tree.nodes["Principled BSDF"]
+    surface.inputs["Roughness"].default_value = 0.62
+    add_node = node_tree.nodes.new
+    geometry = add_node("ShaderNodeNewGeometry")
+    t = add_node("ShaderNodeTexNoise")
+    t.inputs["Scale"].default_value = dice.uniform(2.2, 4.5)
     t.inputs["Detail"].default_value = 9
-    r = N("ShaderNodeValToRGB")
-    k = rnd.uniform(0.36, 0.52)
+    r = add_node("ShaderNodeValToRGB")
+    k = dice.uniform(0.36, 0.52)
     r.color_ramp.elements[0].position = k
     r.color_ramp.elements[1].position = k + 0.24
-    x = N("ShaderNodeMixRGB")
-    x.inputs[1].default_value = (*c, 1)
-    n2 = N("ShaderNodeTexNoise")
-    n2.inputs["Scale"].default_value = 14
-    r2 = N("ShaderNodeValToRGB")
-    r2.color_ramp.elements[0].color = (0.10, 0.035, 0.016, 1)
-    r2.color_ramp.elements[1].color = (0.36, 0.15, 0.055, 1)
-    for a, q in (
-        (g.outputs["Position"], t.inputs["Vector"]),
-        (g.outputs["Position"], n2.inputs["Vector"]),
+    x = add_node("ShaderNodeMixRGB")
+    x.inputs[1].default_value = (*colour, 1)
+    fine_noise = add_node("ShaderNodeTexNoise")
+    fine_noise.inputs["Scale"].default_value = 14
+    fine_ramp = add_node("ShaderNodeValToRGB")
+    fine_ramp.color_ramp.elements[0].color = (0.10, 0.035, 0.016, 1)
+    fine_ramp.color_ramp.elements[1].color = (0.36, 0.15, 0.055, 1)
+    for source, target in (
+        (geometry.outputs["Position"], t.inputs["Vector"]),
+        (geometry.outputs["Position"], fine_noise.inputs["Vector"]),
         (t.outputs["Fac"], r.inputs[0]),
-        (n2.outputs["Fac"], r2.inputs[0]),
-        (r2.outputs[0], x.inputs[2]),
+        (fine_noise.outputs["Fac"], fine_ramp.inputs[0]),
+        (fine_ramp.outputs[0], x.inputs[2]),
         (r.outputs[0], x.inputs[0]),
-        (x.outputs[0], b.inputs["Base Color"]),
+        (x.outputs[0], surface.inputs["Base Color"]),
     ):
-        nt.links.new(a, q)
-    return m
+        node_tree.links.new(source, target)
+    return material
 
 
-def crushed(x, z, L, H, front, rnd):
+def crushed(x, z, length, height, front, dice):
     """a flattened car seen from the side or from an end"""
     from mathutils import noise as N
 
@@ -859,8 +933,8 @@ def crushed(x, z, L, H, front, rnd):
         if not front
         else [(-0.5, 0.12), (-0.5, 0.55), (-0.47, 0.64), (-0.38, 0.98), (0.38, 0.98), (0.47, 0.64), (0.5, 0.55), (0.5, 0.12)]
     )
-    fl = rnd.random() < 0.5
-    c = rnd.choice(
+    flipped = dice.random() < 0.5
+    colour = dice.choice(
         [
             (0.24, 0.05, 0.035),
             (0.07, 0.12, 0.17),
@@ -874,120 +948,130 @@ def crushed(x, z, L, H, front, rnd):
             (0.16, 0.17, 0.18),
         ]
     )
-    W = 1.7
-    o = Vector((rnd.uniform(0, 99), 0, 0))
-    bm = bmesh.new()
-    vs = [bm.verts.new(((-a if fl else a) * L, 0, b * H)) for a, b in sil]
-    f = bm.faces.new(vs)
-    e = bmesh.ops.extrude_face_region(bm, geom=[f])
-    bmesh.ops.translate(bm, vec=(0, W, 0), verts=[v for v in e["geom"] if isinstance(v, bmesh.types.BMVert)])
-    bmesh.ops.recalc_face_normals(bm, faces=bm.faces)
-    bmesh.ops.triangulate(bm, faces=bm.faces)
-    bmesh.ops.subdivide_edges(bm, edges=bm.edges, cuts=8, use_grid_fill=True)
-    for v in bm.verts:
-        q = v.co * 1.6 + o
+    depth = 1.7
+    offset = Vector((dice.uniform(0, 99), 0, 0))
+    wreck = bmesh.new()
+    outline = [wreck.verts.new(((-share_x if flipped else share_x) * length, 0, share_z * height)) for share_x, share_z in sil]
+    face = wreck.faces.new(outline)
+    extruded = bmesh.ops.extrude_face_region(wreck, geom=[face])
+    bmesh.ops.translate(wreck, vec=(0, depth, 0), verts=[v for v in extruded["geom"] if isinstance(v, bmesh.types.BMVert)])
+    bmesh.ops.recalc_face_normals(wreck, faces=wreck.faces)
+    bmesh.ops.triangulate(wreck, faces=wreck.faces)
+    bmesh.ops.subdivide_edges(wreck, edges=wreck.edges, cuts=8, use_grid_fill=True)
+    for v in wreck.verts:
+        noise_place = v.co * 1.6 + offset
         v.co += Vector(
             (
-                N.noise(q) * 0.16,
-                N.noise(q * 1.3 + Vector((7, 0, 0))) * 0.30 + N.noise(q * 4.1) * 0.085 + N.noise(q * 9) * 0.03,
-                (N.noise(q * 1.1 + Vector((0, 9, 0))) * 0.16 + N.noise(q * 3.7 + Vector((0, 9, 0))) * 0.06) * min(1, v.co.z / H + 0.2),
+                N.noise(noise_place) * 0.16,
+                N.noise(noise_place * 1.3 + Vector((7, 0, 0))) * 0.30
+                + N.noise(noise_place * 4.1) * 0.085
+                + N.noise(noise_place * 9) * 0.03,
+                (N.noise(noise_place * 1.1 + Vector((0, 9, 0))) * 0.16 + N.noise(noise_place * 3.7 + Vector((0, 9, 0))) * 0.06)
+                * min(1, v.co.z / height + 0.2),
             )
         )
         v.co += Vector((x, 0, z))
-    me = bpy.data.meshes.new("c")
-    bm.to_mesh(me)
-    bm.free()
-    me.materials.append(rusty(c, rnd))
-    me.polygons.foreach_set("use_smooth", [True] * len(me.polygons))
-    me.use_auto_smooth = True
-    me.auto_smooth_angle = 0.6
-    bpy.context.scene.collection.objects.link(bpy.data.objects.new("c", me))
-    dk = mat((0.012, 0.012, 0.014))
-    ch = mat((0.42, 0.42, 0.43), 0.35)
-    m = -1 if fl else 1
+    data = bpy.data.meshes.new("c")
+    wreck.to_mesh(data)
+    wreck.free()
+    data.materials.append(rusty(colour, dice))
+    data.polygons.foreach_set("use_smooth", [True] * len(data.polygons))
+    data.use_auto_smooth = True
+    data.auto_smooth_angle = 0.6
+    bpy.context.scene.collection.objects.link(bpy.data.objects.new("c", data))
+    dark = mat((0.012, 0.012, 0.014))
+    chrome = mat((0.42, 0.42, 0.43), 0.35)
+    mirror = -1 if flipped else 1
 
-    def slab(a0, a1, b0, b1, mt, y=-0.16):
+    def slab(from_x, to_x, from_z, to_z, material, y=-0.16):
         mesh(
             "w",
             [
-                (x + m * a0 * L, y, z + b0 * H),
-                (x + m * a1 * L, y - 0.02, z + b0 * H),
-                (x + m * a1 * L * 0.94, y + 0.02, z + b1 * H),
-                (x + m * a0 * L * 0.94, y, z + b1 * H),
+                (x + mirror * from_x * length, y, z + from_z * height),
+                (x + mirror * to_x * length, y - 0.02, z + from_z * height),
+                (x + mirror * to_x * length * 0.94, y + 0.02, z + to_z * height),
+                (x + mirror * from_x * length * 0.94, y, z + to_z * height),
             ],
             [(0, 1, 2, 3)],
-            mt,
+            material,
             False,
         )
 
     if front:
-        slab(-0.36, 0.36, 0.66, 0.92, dk)
-        slab(-0.46, 0.46, 0.20, 0.30, ch)
-        slab(-0.26, 0.26, 0.34, 0.50, dk)
-        for q in (-0.38, 0.38):
-            ball((x + q * L, -0.12, z + 0.43 * H), (0.10, 0.06, 0.10 * H), mat((0.5, 0.48, 0.42), 0.3) if rnd.random() < 0.6 else dk)
+        slab(-0.36, 0.36, 0.66, 0.92, dark)
+        slab(-0.46, 0.46, 0.20, 0.30, chrome)
+        slab(-0.26, 0.26, 0.34, 0.50, dark)
+        for noise_place in (-0.38, 0.38):
+            ball(
+                (x + noise_place * length, -0.12, z + 0.43 * height),
+                (0.10, 0.06, 0.10 * height),
+                mat((0.5, 0.48, 0.42), 0.3) if dice.random() < 0.6 else dark,
+            )
     else:
-        slab(-0.10, 0.03, 0.68, 0.90, dk)
-        slab(0.06, 0.22, 0.68, 0.90, dk)
-        slab(-0.5, -0.46, 0.2, 0.3, ch)
-        slab(0.03, 0.04, 0.2, 0.9, dk, -0.17)
-        for q in (-0.31, 0.31):
-            w = Vector((x + m * q * L, 0, z + 0.17 * H))
-            g = rnd.random()
+        slab(-0.10, 0.03, 0.68, 0.90, dark)
+        slab(0.06, 0.22, 0.68, 0.90, dark)
+        slab(-0.5, -0.46, 0.2, 0.3, chrome)
+        slab(0.03, 0.04, 0.2, 0.9, dark, -0.17)
+        for noise_place in (-0.31, 0.31):
+            wheel_centre = Vector((x + mirror * noise_place * length, 0, z + 0.17 * height))
+            luck = dice.random()
             loft(
-                [(w + Vector((0, -0.13, 0)), 0.27, 0.17 * H + 0.06), (w + Vector((0, 0.2, 0)), 0.27, 0.17 * H + 0.06)],
+                [
+                    (wheel_centre + Vector((0, -0.13, 0)), 0.27, 0.17 * height + 0.06),
+                    (wheel_centre + Vector((0, 0.2, 0)), 0.27, 0.17 * height + 0.06),
+                ],
                 mat((0.012, 0.011, 0.011)),
                 16,
             )
-            g < 0.45 and loft(
-                [(w + Vector((0, -0.17, 0)), 0.14, 0.08 * H + 0.04), (w, 0.14, 0.08 * H + 0.04)],
-                mat((0.16, 0.13, 0.11)) if g < 0.3 else ch,
+            luck < 0.45 and loft(
+                [(wheel_centre + Vector((0, -0.17, 0)), 0.14, 0.08 * height + 0.04), (wheel_centre, 0.14, 0.08 * height + 0.04)],
+                mat((0.16, 0.13, 0.11)) if luck < 0.3 else chrome,
                 12,
             )
 
 
 def wrecks(path):
     """a wall of flattened cars, 12 m x 4.5 m, tiling sideways"""
-    s = reset()
+    stage = reset()
     MATS.clear()
-    rnd = random.Random(4)
+    dice = random.Random(4)
     z = -0.1
     while z < 4.6:
-        H = rnd.uniform(0.62, 0.86)
-        x = -6 + rnd.uniform(0, 1.5)
-        x0 = x
-        while x < x0 + 12 - 0.9:
-            fr = rnd.random() < 0.3
-            L = min(rnd.uniform(1.7, 1.9) if fr else rnd.uniform(3.7, 4.6), x0 + 12 - x)
-            st = rnd.getstate()
-            for dx in (0, -12, 12):
-                rnd.setstate(st)
-                -8.6 < x + L / 2 + dx < 8.6 and crushed(x + L / 2 + dx, z, L, H, fr, rnd)
-            rnd.setstate(st)
-            [rnd.random() for _ in range(23)]
-            x += L * 0.96
-        z += H * 0.74
+        height = dice.uniform(0.62, 0.86)
+        x = -6 + dice.uniform(0, 1.5)
+        row_start = x
+        while x < row_start + 12 - 0.9:
+            is_front = dice.random() < 0.3
+            length = min(dice.uniform(1.7, 1.9) if is_front else dice.uniform(3.7, 4.6), row_start + 12 - x)
+            dice_state = dice.getstate()
+            for wrap in (0, -12, 12):
+                dice.setstate(dice_state)
+                -8.6 < x + length / 2 + wrap < 8.6 and crushed(x + length / 2 + wrap, z, length, height, is_front, dice)
+            dice.setstate(dice_state)
+            [dice.random() for _ in range(23)]
+            x += length * 0.96
+        z += height * 0.74
     mesh("bk", [(-9, 1.9, -1), (9, 1.9, -1), (9, 1.9, 6), (-9, 1.9, 6)], [(0, 1, 2, 3)], mat((0.02, 0.014, 0.01)), False)
-    cam(s, 0, 2.25, 12, 4.5, 1024, 384, path)
+    cam(stage, 0, 2.25, 12, 4.5, 1024, 384, path)
 
 
 def pack():
     from PIL import Image, ImageDraw
 
-    A = np.zeros((2048, 1024, 4), np.uint8)
-    R = {}
+    sheet = np.zeros((2048, 1024, 4), np.uint8)
+    regions = {}
 
-    def put(n, im, x, y):
-        A[y : y + im.height, x : x + im.width] = np.array(im)
-        R[n] = (x, y, x + im.width, y + im.height)
+    def put(name, image, x, y):
+        sheet[y : y + image.height, x : x + image.width] = np.array(image)
+        regions[name] = (x, y, x + image.width, y + image.height)
 
     for i in (0, 1):
         put("crowd%d" % i, Image.open(TMP + "crowd%d.png" % i).convert("RGBA").resize((1024, 256), Image.LANCZOS), 0, i * 256)
-    P = Image.open(TMP + "plants.png").convert("RGBA")
+    plant_picture = Image.open(TMP + "plants.png").convert("RGBA")
 
-    def crop(n, x0, x1, z0, z1, w, h, x, y):
-        b = (int((x0 + 4) * 256), int((4 - z1) * 256), int((x1 + 4) * 256), int((4 - z0) * 256))
-        put(n, P.crop(b).resize((w, h), Image.LANCZOS), x, y)
+    def crop(name, x0, x1, z0, z1, width, height, x, y):
+        box = (int((x0 + 4) * 256), int((4 - z1) * 256), int((x1 + 4) * 256), int((4 - z0) * 256))
+        put(name, plant_picture.crop(box).resize((width, height), Image.LANCZOS), x, y)
 
     crop("saguaro0", -4, -2.65, 0, 3.6, 96, 256, 0, 512)
     crop("saguaro1", -2.5, -1.25, 0, 3.6, 88, 256, 96, 512)
@@ -1000,121 +1084,127 @@ def pack():
     crop("rock1", 2.2, 3.6, 1.85, 2.7, 211, 128, 520, 640)
 
     # truss face 8 m x 0.5 m (64 px), chain-link fence 8 m x 2 m at half scale (128 px), pennants, railing
-    def canvas(h):
-        im = Image.new("RGBA", (4096, h * 4), (0, 0, 0, 0))
-        return im, ImageDraw.Draw(im)
+    def canvas(height):
+        canvas_image = Image.new("RGBA", (4096, height * 4), (0, 0, 0, 0))
+        return canvas_image, ImageDraw.Draw(canvas_image)
 
-    im, d = canvas(64)
-    c = (196, 200, 204, 255)
-    dk = (120, 124, 130, 255)
+    image, pen = canvas(64)
+    steel = (196, 200, 204, 255)
+    dark_steel = (120, 124, 130, 255)
     for x in range(0, 4096, 256):
-        d.line((x, 18, x + 128, 238), fill=dk, width=20)
-        d.line((x + 128, 238, x + 256, 18), fill=dk, width=20)
-        d.line((x + 4, 18, x + 132, 238), fill=c, width=9)
-        d.line((x + 124, 238, x + 252, 18), fill=c, width=9)
+        pen.line((x, 18, x + 128, 238), fill=dark_steel, width=20)
+        pen.line((x + 128, 238, x + 256, 18), fill=dark_steel, width=20)
+        pen.line((x + 4, 18, x + 132, 238), fill=steel, width=9)
+        pen.line((x + 124, 238, x + 252, 18), fill=steel, width=9)
     for y in (18, 238):
-        d.rectangle((0, y - 17, 4096, y + 17), fill=dk)
-        d.rectangle((0, y - 13, 4096, y + 3), fill=(226, 229, 232, 255))
-    put("truss", im.resize((1024, 64), Image.LANCZOS), 0, 768)
-    im, d = canvas(128)
-    g = (150, 154, 156, 235)
+        pen.rectangle((0, y - 17, 4096, y + 17), fill=dark_steel)
+        pen.rectangle((0, y - 13, 4096, y + 3), fill=(226, 229, 232, 255))
+    put("truss", image.resize((1024, 64), Image.LANCZOS), 0, 768)
+    image, pen = canvas(128)
+    wire = (150, 154, 156, 235)
     for x in range(-512, 4096 + 512, 44):
-        d.line((x, 0, x + 512, 512), fill=g, width=5)
-        d.line((x + 512, 0, x, 512), fill=g, width=5)
+        pen.line((x, 0, x + 512, 512), fill=wire, width=5)
+        pen.line((x + 512, 0, x, 512), fill=wire, width=5)
     for x in range(0, 4096, 1024):
-        d.rectangle((x + 2, 0, x + 26, 512), fill=(120, 124, 128, 255))
-        d.rectangle((x + 6, 0, x + 12, 512), fill=(205, 208, 210, 255))
-    d.rectangle((0, 0, 4096, 18), fill=(170, 174, 178, 255))
-    d.rectangle((0, 494, 4096, 512), fill=(120, 120, 120, 255))
-    put("fence", im.resize((1024, 128), Image.LANCZOS), 0, 832)
-    im, d = canvas(32)
+        pen.rectangle((x + 2, 0, x + 26, 512), fill=(120, 124, 128, 255))
+        pen.rectangle((x + 6, 0, x + 12, 512), fill=(205, 208, 210, 255))
+    pen.rectangle((0, 0, 4096, 18), fill=(170, 174, 178, 255))
+    pen.rectangle((0, 494, 4096, 512), fill=(120, 120, 120, 255))
+    put("fence", image.resize((1024, 128), Image.LANCZOS), 0, 832)
+    image, pen = canvas(32)
     cols = [(200, 40, 30, 255), (242, 239, 228, 255), (14, 61, 77, 255), (242, 178, 27, 255)]
-    d.line((0, 5, 4096, 5), fill=(235, 235, 235, 255), width=9)
+    pen.line((0, 5, 4096, 5), fill=(235, 235, 235, 255), width=9)
     for i, x in enumerate(range(0, 4096, 128)):
-        d.polygon([(x + 12, 8), (x + 108, 8), (x + 60, 126)], fill=cols[i % 4])
-    put("pennant", im.resize((1024, 32), Image.LANCZOS), 0, 960)
-    im, d = canvas(32)
-    g = (205, 208, 212, 255)
+        pen.polygon([(x + 12, 8), (x + 108, 8), (x + 60, 126)], fill=cols[i % 4])
+    put("pennant", image.resize((1024, 32), Image.LANCZOS), 0, 960)
+    image, pen = canvas(32)
+    wire = (205, 208, 212, 255)
     for y in (4, 62, 120):
-        d.rectangle((0, y - 5, 4096, y + 5), fill=g)
+        pen.rectangle((0, y - 5, 4096, y + 5), fill=wire)
     for x in range(0, 4096, 512):
-        d.rectangle((x, 0, x + 14, 128), fill=g)
-    put("railing", im.resize((1024, 32), Image.LANCZOS), 0, 992)
+        pen.rectangle((x, 0, x + 14, 128), fill=wire)
+    put("railing", image.resize((1024, 32), Image.LANCZOS), 0, 992)
     put("crowd2", Image.open(TMP + "crowd2.png").convert("RGBA").resize((1024, 256), Image.LANCZOS), 0, 1024)
-    T = Image.open(TMP + "trees.png").convert("RGBA")
+    tree_picture = Image.open(TMP + "trees.png").convert("RGBA")
     x = 0
-    for n, c, w in (("oak", -12, 10.4), ("poplar", -5, 3.4), ("lime", 1, 6.6), ("pine", 6.6, 5.4), ("deadtree", 13, 7.0)):
-        m = T.crop((int((c - w / 2 + 17) * 64), 0, int((c + w / 2 + 17) * 64), 704))
-        k = int(w * 320 / 11)
-        put(n, m.resize((k, 320), Image.LANCZOS), x, 1280)
+    for name, middle, metres_wide in (("oak", -12, 10.4), ("poplar", -5, 3.4), ("lime", 1, 6.6), ("pine", 6.6, 5.4), ("deadtree", 13, 7.0)):
+        tree_image = tree_picture.crop((int((middle - metres_wide / 2 + 17) * 64), 0, int((middle + metres_wide / 2 + 17) * 64), 704))
+        k = int(metres_wide * 320 / 11)
+        put(name, tree_image.resize((k, 320), Image.LANCZOS), x, 1280)
         x += k + 8
-    for n, y, h in (("corn", 1600, 128), ("wheat", 1728, 64), ("sunflower", 1792, 128), ("weeds", 1920, 64)):
-        put(n, Image.open(TMP + n + ".png").convert("RGBA").resize((1024, h), Image.LANCZOS), 0, y)
-    im, d = canvas(64)
-    q = [(255, 214, 130, 255), (255, 96, 84, 255), (110, 226, 255, 255), (255, 230, 170, 255), (150, 255, 150, 255)]
+    for name, y, height in (("corn", 1600, 128), ("wheat", 1728, 64), ("sunflower", 1792, 128), ("weeds", 1920, 64)):
+        put(name, Image.open(TMP + name + ".png").convert("RGBA").resize((1024, height), Image.LANCZOS), 0, y)
+    image, pen = canvas(64)
+    bulb_colours = [(255, 214, 130, 255), (255, 96, 84, 255), (110, 226, 255, 255), (255, 230, 170, 255), (150, 255, 150, 255)]
     for i in range(32):
         x = i * 128
-        f = lambda t: 40 + 110 * 4 * (t % 1) * (1 - t % 1)
-        y = f(x / 1024)
-        d.line([(a, f(a / 1024)) for a in range(x, x + 129, 16)], fill=(30, 30, 34, 255), width=10)
-        d.rectangle((x + 54, f((x + 64) / 1024), x + 74, f((x + 64) / 1024) + 26), fill=(34, 34, 38, 255))
-        d.ellipse((x + 40, f((x + 64) / 1024) + 20, x + 88, f((x + 64) / 1024) + 72), fill=q[i % 5])
-    put("bulbs", im.resize((1024, 64), Image.LANCZOS), 0, 1984)
+        cable_y = lambda t: 40 + 110 * 4 * (t % 1) * (1 - t % 1)
+        y = cable_y(x / 1024)
+        pen.line([(column, cable_y(column / 1024)) for column in range(x, x + 129, 16)], fill=(30, 30, 34, 255), width=10)
+        pen.rectangle((x + 54, cable_y((x + 64) / 1024), x + 74, cable_y((x + 64) / 1024) + 26), fill=(34, 34, 38, 255))
+        pen.ellipse((x + 40, cable_y((x + 64) / 1024) + 20, x + 88, cable_y((x + 64) / 1024) + 72), fill=bulb_colours[i % 5])
+    put("bulbs", image.resize((1024, 64), Image.LANCZOS), 0, 1984)
     # heap of tyres, closed surface
-    r = random.Random(6)
-    im = Image.new("RGBA", (1024, 512), (14, 13, 13, 255))
-    d = ImageDraw.Draw(im)
+    dice = random.Random(6)
+    image = Image.new("RGBA", (1024, 512), (14, 13, 13, 255))
+    pen = ImageDraw.Draw(image)
     for i in range(330):
-        x, y = r.uniform(-40, 1064), r.uniform(-40, 552)
-        a = r.uniform(46, 60)
-        e = r.uniform(0.38, 1.0)
-        k = r.uniform(0.7, 1.25)
-        T = Image.new("RGBA", (150, 150), (0, 0, 0, 0))
-        q = ImageDraw.Draw(T)
-        E = lambda s, c, dy=0: q.ellipse(
-            (75 - a * s, 75 - a * s * e + dy, 75 + a * s, 75 + a * s * e + dy), fill=tuple(int(v * k) for v in c) + (255,)
+        x, y = dice.uniform(-40, 1064), dice.uniform(-40, 552)
+        radius = dice.uniform(46, 60)
+        flatness = dice.uniform(0.38, 1.0)
+        brightness = dice.uniform(0.7, 1.25)
+        tyre_picture = Image.new("RGBA", (150, 150), (0, 0, 0, 0))
+        tyre_pen = ImageDraw.Draw(tyre_picture)
+        ring = lambda size, colour, dy=0: tyre_pen.ellipse(
+            (75 - radius * size, 75 - radius * size * flatness + dy, 75 + radius * size, 75 + radius * size * flatness + dy),
+            fill=tuple(int(v * brightness) for v in colour) + (255,),
         )
-        E(1.0, (22, 21, 21), 9 * (1.4 - e))
-        E(1.0, (66, 63, 61))
-        E(0.93, (48, 46, 45))
-        E(0.80, (84, 80, 76))
-        E(0.76, (44, 42, 41))
-        E(0.56, (92, 88, 84))
-        E(0.52, (9, 9, 9))
-        T = T.rotate(r.uniform(0, 180), resample=Image.BICUBIC)
-        im.alpha_composite(T, (int(min(max(x - 75, 0), 873)), int(min(max(y - 75, 0), 361))))
-    put("tyrepile", im.crop((34, 30, 990, 482)).resize((256, 128), Image.LANCZOS), 740, 640)
+        ring(1.0, (22, 21, 21), 9 * (1.4 - flatness))
+        ring(1.0, (66, 63, 61))
+        ring(0.93, (48, 46, 45))
+        ring(0.80, (84, 80, 76))
+        ring(0.76, (44, 42, 41))
+        ring(0.56, (92, 88, 84))
+        ring(0.52, (9, 9, 9))
+        tyre_picture = tyre_picture.rotate(dice.uniform(0, 180), resample=Image.BICUBIC)
+        image.alpha_composite(tyre_picture, (int(min(max(x - 75, 0), 873)), int(min(max(y - 75, 0), 361))))
+    put("tyrepile", image.crop((34, 30, 990, 482)).resize((256, 128), Image.LANCZOS), 740, 640)
     # bleed colour into transparent pixels so that mip levels keep no dark rim
-    f = A.astype(float)
-    rgb = f[..., :3] * f[..., 3:] / 255
-    a = f[..., 3] / 255
-    cs, ws = rgb.copy(), a.copy()
+    pixels = sheet.astype(float)
+    rgb = pixels[..., :3] * pixels[..., 3:] / 255
+    alpha = pixels[..., 3] / 255
+    colour_sums, weight_sums = rgb.copy(), alpha.copy()
     for k in (1, 2, 4, 8, 16):
-        for ax in (0, 1):
-            cs = cs + np.roll(cs, k, ax) * 0.5 + np.roll(cs, -k, ax) * 0.5
-            ws = ws + np.roll(ws, k, ax) * 0.5 + np.roll(ws, -k, ax) * 0.5
-    fill = cs / np.maximum(ws, 1e-6)[..., None]
-    out = A.copy()
-    m = a < 0.02
-    out[..., :3][m] = np.clip(fill, 0, 255)[m].astype(np.uint8)
+        for axis in (0, 1):
+            colour_sums = colour_sums + np.roll(colour_sums, k, axis) * 0.5 + np.roll(colour_sums, -k, axis) * 0.5
+            weight_sums = weight_sums + np.roll(weight_sums, k, axis) * 0.5 + np.roll(weight_sums, -k, axis) * 0.5
+    fill = colour_sums / np.maximum(weight_sums, 1e-6)[..., None]
+    out = sheet.copy()
+    clear = alpha < 0.02
+    out[..., :3][clear] = np.clip(fill, 0, 255)[clear].astype(np.uint8)
     Image.fromarray(out).save(os.path.join(OUT, "cutout.png"), optimize=True)
-    json.dump(R, open(os.path.join(OUT, "cutout.json"), "w"))
+    json.dump(regions, open(os.path.join(OUT, "cutout.json"), "w"))
     print("cutout done")
 
 
 if __name__ == "__main__":
-    a = sys.argv[sys.argv.index("--") + 1 :] if "--" in sys.argv else ["crowd", "plants", "crops", "wrecks", "pack"]
-    if "crowd" in a:
+    wanted = sys.argv[sys.argv.index("--") + 1 :] if "--" in sys.argv else ["crowd", "plants", "crops", "wrecks", "pack"]
+    if "crowd" in wanted:
         crowd(3, TMP + "crowd0.png")
         crowd(8, TMP + "crowd1.png")
         crowd(15, TMP + "crowd2.png", True)
-    if "plants" in a:
+    if "plants" in wanted:
         plants(TMP + "plants.png")
-    if "crops" in a:
+    if "crops" in wanted:
         trees(TMP + "trees.png")
-        for k, W, H, h in (("corn", 19.2, 2.4, 256), ("wheat", 15.2, 0.95, 128), ("sunflower", 16.0, 2.0, 256), ("weeds", 8.0, 0.5, 128)):
-            field(k, W, H, 2048, h, TMP + k + ".png")
-    if "wrecks" in a:
+        for crop, field_width, field_height, pixels_high in (
+            ("corn", 19.2, 2.4, 256),
+            ("wheat", 15.2, 0.95, 128),
+            ("sunflower", 16.0, 2.0, 256),
+            ("weeds", 8.0, 0.5, 128),
+        ):
+            field(crop, field_width, field_height, 2048, pixels_high, TMP + crop + ".png")
+    if "wrecks" in wanted:
         wrecks(TMP + "wrecks.png")
-    if "pack" in a:
+    if "pack" in wanted:
         pack()

@@ -25,6 +25,14 @@ GREEN = (0.07, 0.28, 0.14)
 BROWN = (0.30, 0.17, 0.10)
 
 
+def upright_corners(x, y, z):
+    """Corners of an upright quad, the lower edge first; x and y are places or ranges."""
+    x0, x1 = x if isinstance(x, tuple) else (x, x)
+    y0, y1 = y if isinstance(y, tuple) else (y, y)
+    foot, top = z
+    return (x0, y0, foot), (x1, y1, foot), (x1, y1, top), (x0, y0, top)
+
+
 class Geo:
     """The faces, lamps, glows and named points of one cell, added under a stack of transforms."""
 
@@ -80,7 +88,7 @@ class Geo:
         """One polygon. emis: its own light; cast: how much shadow it throws; kind: 0 solid, 1 card, 2 truss."""
         transform = self.transforms[-1]
         rotation = transform.to_3x3()
-        corners = [transform @ Vector(p) for p in corners]
+        corners = [transform @ Vector(corner) for corner in corners]
         if not self.night and not self.signal and emis > 0.3:
             emis = min(emis, 0.9)  # lamps are off by day
         if N is None:
@@ -98,11 +106,24 @@ class Geo:
         """a-b is the lower edge; the strip lies upright on it, u in metres / 8"""
         a, b, c, d = map(Vector, (a, b, c, d))
         y0, y1 = STRIP[strip]
-        h = y1 - y0 - 2 * INSET
+        height = y1 - y0 - 2 * INSET
         length = ((b - a).length if u_length is None else u_length) / 8
-        lo = y1 - INSET - h * v[0]
-        hi = y1 - INSET - h * v[1]
-        self.face([a, b, c, d], [(u0, lo), (u0 + length, lo), (u0 + length, hi), (u0, hi)], "trim", tint, **options)
+        low = y1 - INSET - height * v[0]
+        high = y1 - INSET - height * v[1]
+        self.face([a, b, c, d], [(u0, low), (u0 + length, low), (u0 + length, high), (u0, high)], "trim", tint, **options)
+
+    def upright(self, x, y, z, strip="plain", tint=WHITE, **options):
+        """A quad that stands upright; x and y are places or ranges, z is the range from foot to top. It faces right of its way from start to end."""
+        self.quad(*upright_corners(x, y, z), strip, tint, **options)
+
+    def level(self, x, y, z, strip="plain", tint=WHITE, **options):
+        """A level quad over the ranges x and y. It faces up if both run the same way."""
+        (x0, x1), (y0, y1) = x, y
+        self.quad((x0, y0, z), (x1, y0, z), (x1, y1, z), (x0, y1, z), strip, tint, **options)
+
+    def picture(self, region, x, y, z, mat, tint=(1, 1, 1), **options):
+        """A region of a sheet on an upright quad."""
+        self.rect(region, *upright_corners(x, y, z), mat, tint, **options)
 
     def rect(self, region, a, b, c, d, mat, tint=(1, 1, 1), **options):
         """A quad that shows a region of a sheet; a-b is its lower edge."""
@@ -121,27 +142,9 @@ class Geo:
 
     def sign(self, name, width, height, z=0, back=True, tint=(0.92, 0.92, 0.92), emis=0, thickness=0.04, **options):
         """upright board facing -x, foot at z"""
-        self.rect(
-            SIGN[name],
-            (0, width / 2, z),
-            (0, -width / 2, z),
-            (0, -width / 2, z + height),
-            (0, width / 2, z + height),
-            "signs",
-            tint,
-            emis=emis,
-            **options,
-        )
+        self.picture(SIGN[name], 0, (width / 2, -width / 2), (z, z + height), "signs", tint, emis=emis, **options)
         if back:
-            self.quad(
-                (thickness, -width / 2, z),
-                (thickness, width / 2, z),
-                (thickness, width / 2, z + height),
-                (thickness, -width / 2, z + height),
-                "steel",
-                STEEL,
-                cast=0,
-            )
+            self.upright(thickness, (-width / 2, width / 2), (z, z + height), "steel", STEEL, cast=0)
 
     def box(
         self,
@@ -164,54 +167,67 @@ class Geo:
     ):
         """A box with the middle of its foot at x, y, z; `sides` names the walls to build, x for -x and X for +x."""
         x0, x1, y0, y1, z0, z1 = x - size_x / 2, x + size_x / 2, y - size_y / 2, y + size_y / 2, z, z + size_z
-        b = min(bevel, size_x / 3, size_y / 3, size_z / 2)
+        edge = min(bevel, size_x / 3, size_y / 3, size_z / 2)
         options = dict(emis=emis, cast=cast)
         top = top or strip
-        tt = top_tint or tint
-        side = lambda a, b_, c, d, st=strip, t=tint: self.quad(a, b_, c, d, st, t, **options)
+        lid_tint = top_tint or tint
+        side = lambda a, b, c, d, strip_name=strip, t=tint: self.quad(a, b, c, d, strip_name, t, **options)
         if "x" in sides:
-            side((x0, y1 - b, z0), (x0, y0 + b, z0), (x0, y0 + b, z1 - b), (x0, y1 - b, z1 - b))
+            side((x0, y1 - edge, z0), (x0, y0 + edge, z0), (x0, y0 + edge, z1 - edge), (x0, y1 - edge, z1 - edge))
         if "X" in sides:
-            side((x1, y0 + b, z0), (x1, y1 - b, z0), (x1, y1 - b, z1 - b), (x1, y0 + b, z1 - b))
+            side((x1, y0 + edge, z0), (x1, y1 - edge, z0), (x1, y1 - edge, z1 - edge), (x1, y0 + edge, z1 - edge))
         if "y" in sides:
-            side((x0 + b, y0, z0), (x1 - b, y0, z0), (x1 - b, y0, z1 - b), (x0 + b, y0, z1 - b))
+            side((x0 + edge, y0, z0), (x1 - edge, y0, z0), (x1 - edge, y0, z1 - edge), (x0 + edge, y0, z1 - edge))
         if "Y" in sides:
-            side((x1 - b, y1, z0), (x0 + b, y1, z0), (x0 + b, y1, z1 - b), (x1 - b, y1, z1 - b))
+            side((x1 - edge, y1, z0), (x0 + edge, y1, z0), (x0 + edge, y1, z1 - edge), (x1 - edge, y1, z1 - edge))
         if top != "none":
-            side((x0 + b, y0 + b, z1), (x1 - b, y0 + b, z1), (x1 - b, y1 - b, z1), (x0 + b, y1 - b, z1), top, tt)
+            side(
+                (x0 + edge, y0 + edge, z1),
+                (x1 - edge, y0 + edge, z1),
+                (x1 - edge, y1 - edge, z1),
+                (x0 + edge, y1 - edge, z1),
+                top,
+                lid_tint,
+            )
         if bottom:
             side((x0, y1, z0), (x1, y1, z0), (x1, y0, z0), (x0, y0, z0))
-        if b > 0:
-            e = tuple(min(1, c * 1.12 + 0.02) for c in tint)
+        if edge > 0:
+            edge_tint = tuple(min(1, part * 1.12 + 0.02) for part in tint)
             for (ax, ay), (bx, by) in (
-                ((x0, y0 + b), (x0 + b, y0)),
-                ((x1 - b, y0), (x1, y0 + b)),
-                ((x1, y1 - b), (x1 - b, y1)),
-                ((x0 + b, y1), (x0, y1 - b)),
+                ((x0, y0 + edge), (x0 + edge, y0)),
+                ((x1 - edge, y0), (x1, y0 + edge)),
+                ((x1, y1 - edge), (x1 - edge, y1)),
+                ((x0 + edge, y1), (x0, y1 - edge)),
             ):
-                self.quad((ax, ay, z0), (bx, by, z0), (bx, by, z1 - b), (ax, ay, z1 - b), "plain", e, **options)
-                mx = (x0 + b) if max(ax, bx) <= x0 + b + 1e-6 else x1 - b
-                my = (y0 + b) if max(ay, by) <= y0 + b + 1e-6 else y1 - b
-                self.face([(ax, ay, z1 - b), (bx, by, z1 - b), (mx, my, z1)], [(0, STRIP["plain"][0] + 0.01)] * 3, "trim", e, **options)
-            for a, c, d, f in (
-                ((x0, y1 - b, z1 - b), (x0, y0 + b, z1 - b), (x0 + b, y0 + b, z1), (x0 + b, y1 - b, z1)),
-                ((x1, y0 + b, z1 - b), (x1, y1 - b, z1 - b), (x1 - b, y1 - b, z1), (x1 - b, y0 + b, z1)),
-                ((x0 + b, y0, z1 - b), (x1 - b, y0, z1 - b), (x1 - b, y0 + b, z1), (x0 + b, y0 + b, z1)),
-                ((x1 - b, y1, z1 - b), (x0 + b, y1, z1 - b), (x0 + b, y1 - b, z1), (x1 - b, y1 - b, z1)),
+                self.upright((ax, bx), (ay, by), (z0, z1 - edge), "plain", edge_tint, **options)
+                mx = (x0 + edge) if max(ax, bx) <= x0 + edge + 1e-6 else x1 - edge
+                my = (y0 + edge) if max(ay, by) <= y0 + edge + 1e-6 else y1 - edge
+                self.face(
+                    [(ax, ay, z1 - edge), (bx, by, z1 - edge), (mx, my, z1)],
+                    [(0, STRIP["plain"][0] + 0.01)] * 3,
+                    "trim",
+                    edge_tint,
+                    **options,
+                )
+            for corner_a, corner_b, corner_c, corner_d in (
+                ((x0, y1 - edge, z1 - edge), (x0, y0 + edge, z1 - edge), (x0 + edge, y0 + edge, z1), (x0 + edge, y1 - edge, z1)),
+                ((x1, y0 + edge, z1 - edge), (x1, y1 - edge, z1 - edge), (x1 - edge, y1 - edge, z1), (x1 - edge, y0 + edge, z1)),
+                ((x0 + edge, y0, z1 - edge), (x1 - edge, y0, z1 - edge), (x1 - edge, y0 + edge, z1), (x0 + edge, y0 + edge, z1)),
+                ((x1 - edge, y1, z1 - edge), (x0 + edge, y1, z1 - edge), (x0 + edge, y1 - edge, z1), (x1 - edge, y1 - edge, z1)),
             ):
-                self.quad(a, c, d, f, "plain", e, **options)
+                self.quad(corner_a, corner_b, corner_c, corner_d, "plain", edge_tint, **options)
 
     def cylinder(self, start, end, start_radius, end_radius=None, segments=8, strip="plain", tint=STEEL, cap=True, emis=0, cast=1.0):
         """A cylinder or cone; cap closes its end."""
         start, end = Vector(start), Vector(end)
         end_radius = start_radius if end_radius is None else end_radius
-        t = (end - start).normalized()
-        q = Vector((1, 0, 0)) if abs(t.x) < 0.8 else Vector((0, 1, 0))
-        q = (q - t * q.dot(t)).normalized()
-        w = t.cross(q)
+        axis = (end - start).normalized()
+        right = Vector((1, 0, 0)) if abs(axis.x) < 0.8 else Vector((0, 1, 0))
+        right = (right - axis * right.dot(axis)).normalized()
+        up = axis.cross(right)
         y0, y1 = STRIP[strip]
         girth = 2 * math.pi * max(start_radius, end_radius) / 8
-        spokes = [q * math.cos(2 * math.pi * i / segments) + w * math.sin(2 * math.pi * i / segments) for i in range(segments + 1)]
+        spokes = [right * math.cos(2 * math.pi * i / segments) + up * math.sin(2 * math.pi * i / segments) for i in range(segments + 1)]
         for i in range(segments):
             self.face(
                 [
@@ -251,14 +267,14 @@ class Geo:
         lengths = [0]
         for (a, b), (c, d) in zip(profile, profile[1:]):
             lengths.append(lengths[-1] + math.hypot(c - a, d - b))
-        V = [y1 - INSET - (y1 - y0 - 2 * INSET) * l / lengths[-1] for l in lengths]
+        v_at = [y1 - INSET - (y1 - y0 - 2 * INSET) * length / lengths[-1] for length in lengths]
         for i in range(n):
-            a, b = x0 + (x1 - x0) * i / n, x0 + (x1 - x0) * (i + 1) / n
+            start, end = x0 + (x1 - x0) * i / n, x0 + (x1 - x0) * (i + 1) / n
             for j in range(len(profile) - 1):
-                p, q = profile[j], profile[j + 1]
+                lower, upper = profile[j], profile[j + 1]
                 self.face(
-                    [(a, *p), (b, *p), (b, *q), (a, *q)],
-                    [(a / 8, V[j]), (b / 8, V[j]), (b / 8, V[j + 1]), (a / 8, V[j + 1])],
+                    [(start, *lower), (end, *lower), (end, *upper), (start, *upper)],
+                    [(start / 8, v_at[j]), (end / 8, v_at[j]), (end / 8, v_at[j + 1]), (start / 8, v_at[j + 1])],
                     "trim",
                     tints[j] if tints else tint,
                     cast=cast,
@@ -267,17 +283,17 @@ class Geo:
     def truss(self, start, end, width=0.5, up=(0, 0, 1), tint=(0.78, 0.79, 0.8), sides=4):
         """see-through box truss: one textured quad a side"""
         start, end = Vector(start), Vector(end)
-        t = (end - start).normalized()
+        axis = (end - start).normalized()
         u = Vector(up)
-        u = (u - t * u.dot(t)).normalized()
-        v = t.cross(u)
-        h = width / 2
+        u = (u - axis * u.dot(axis)).normalized()
+        v = axis.cross(u)
+        half = width / 2
         region = CUTOUT["truss"]
         length = (end - start).length / 8 * (0.5 / width)
         for n1, n2 in ((u, v), (v, -u), (-u, -v), (-v, u))[:sides]:
-            o = n1 * h
+            out = n1 * half
             self.face(
-                [start + o - n2 * h, end + o - n2 * h, end + o + n2 * h, start + o + n2 * h],
+                [start + out - n2 * half, end + out - n2 * half, end + out + n2 * half, start + out + n2 * half],
                 [(0, region[3] - INSET), (length, region[3] - INSET), (length, region[1] + INSET), (0, region[1] + INSET)],
                 "cutout",
                 tint,
@@ -291,17 +307,17 @@ class Geo:
         """An upright cut-out picture; cross adds a second at right angles."""
         region = CUTOUT[name]
         region = (region[2], region[1], region[0], region[3]) if flip else region
-        e = INSET if not flip else -INSET
+        inset_u = INSET if not flip else -INSET
         for k in (0, 90) if cross else (0,):
-            c = math.cos(math.radians(yaw + k)) * width / 2
-            d = math.sin(math.radians(yaw + k)) * width / 2
+            dx = math.cos(math.radians(yaw + k)) * width / 2
+            dy = math.sin(math.radians(yaw + k)) * width / 2
             self.face(
-                [(x - c, y - d, z), (x + c, y + d, z), (x + c, y + d, z + height), (x - c, y - d, z + height)],
+                [(x - dx, y - dy, z), (x + dx, y + dy, z), (x + dx, y + dy, z + height), (x - dx, y - dy, z + height)],
                 [
-                    (region[0] + e, region[3] - INSET),
-                    (region[2] - e, region[3] - INSET),
-                    (region[2] - e, region[1] + INSET),
-                    (region[0] + e, region[1] + INSET),
+                    (region[0] + inset_u, region[3] - INSET),
+                    (region[2] - inset_u, region[3] - INSET),
+                    (region[2] - inset_u, region[1] + INSET),
+                    (region[0] + inset_u, region[1] + INSET),
                 ],
                 "cutout",
                 tint,
@@ -316,41 +332,43 @@ class Geo:
         uv = [(0, STRIP["plain"][0] + 0.012)] * len(corners)
         self.face(corners, uv, "trim", tint, **options)
         if both:
-            self.face(corners[::-1], uv, "trim", tint, cast=0, **{a: b for a, b in options.items() if a != "cast"})
+            self.face(corners[::-1], uv, "trim", tint, cast=0, **{key: value for key, value in options.items() if key != "cast"})
 
     def loft(self, path, segments=8, strip="plain", tint=WHITE, tints=None, caps=True, cast=1.0):
         """rounded body through rings [(point, half width, half height)]; tints(i, k) colours single faces"""
-        centres = [Vector(p[0]) for p in path]
+        centres = [Vector(centre[0]) for centre in path]
         rings = []
         y0, y1 = STRIP[strip]
         travelled = 0
-        for i, (p, w, h) in enumerate(path):
-            t = (centres[min(i + 1, len(centres) - 1)] - centres[max(i - 1, 0)]).normalized()
-            q = t.cross(Vector((0, 0, 1)))
-            q = q.normalized() if q.length > 0.05 else Vector((0, 1, 0))
-            v = q.cross(t)
+        for i, (centre, half_width, half_height) in enumerate(path):
+            ahead = (centres[min(i + 1, len(centres) - 1)] - centres[max(i - 1, 0)]).normalized()
+            right = ahead.cross(Vector((0, 0, 1)))
+            right = right.normalized() if right.length > 0.05 else Vector((0, 1, 0))
+            up = right.cross(ahead)
             rings.append(
                 [
                     (
-                        centres[i] + q * w * math.cos(2 * math.pi * k / segments) + v * h * math.sin(2 * math.pi * k / segments),
+                        centres[i]
+                        + right * half_width * math.cos(2 * math.pi * k / segments)
+                        + up * half_height * math.sin(2 * math.pi * k / segments),
                         (
-                            q * math.cos(2 * math.pi * k / segments) / max(w, 0.01)
-                            + v * math.sin(2 * math.pi * k / segments) / max(h, 0.01)
+                            right * math.cos(2 * math.pi * k / segments) / max(half_width, 0.01)
+                            + up * math.sin(2 * math.pi * k / segments) / max(half_height, 0.01)
                         ).normalized(),
                     )
                     for k in range(segments + 1)
                 ]
             )
         for i in range(len(rings) - 1):
-            L = (centres[i + 1] - centres[i]).length
+            length = (centres[i + 1] - centres[i]).length
             for k in range(segments):
                 a, b, c, d = rings[i][k], rings[i][k + 1], rings[i + 1][k + 1], rings[i + 1][k]
                 self.face(
                     [a[0], d[0], c[0], b[0]],
                     [
                         (travelled / 8, y1 - INSET - (y1 - y0 - 2 * INSET) * k / segments),
-                        ((travelled + L) / 8, y1 - INSET - (y1 - y0 - 2 * INSET) * k / segments),
-                        ((travelled + L) / 8, y1 - INSET - (y1 - y0 - 2 * INSET) * (k + 1) / segments),
+                        ((travelled + length) / 8, y1 - INSET - (y1 - y0 - 2 * INSET) * k / segments),
+                        ((travelled + length) / 8, y1 - INSET - (y1 - y0 - 2 * INSET) * (k + 1) / segments),
                         (travelled / 8, y1 - INSET - (y1 - y0 - 2 * INSET) * (k + 1) / segments),
                     ],
                     "trim",
@@ -359,7 +377,7 @@ class Geo:
                     0,
                     cast,
                 )
-            travelled += L
+            travelled += length
         if caps:
             self.flat([rings[0][k][0] for k in range(segments)], tint, cast=0)
             self.flat([rings[-1][k][0] for k in range(segments)][::-1], tint, cast=0)
@@ -375,30 +393,43 @@ class Geo:
             tint=(0.6, 0.6, 0.6),
             cap=False,
         )
-        c = lambda q, yy: [
-            (x + q * math.cos(2 * math.pi * i / segments), yy, radius + q * math.sin(2 * math.pi * i / segments)) for i in range(segments)
+        ring = lambda ring_radius, ring_y: [
+            (x + ring_radius * math.cos(2 * math.pi * i / segments), ring_y, radius + ring_radius * math.sin(2 * math.pi * i / segments))
+            for i in range(segments)
         ]
-        for sd in (-1, 1):
-            P = c(radius, y + sd * width / 2)
-            self.flat(P if sd < 0 else P[::-1], (0.045, 0.045, 0.05), cast=0)
-            P = c(radius * 0.52, y + sd * (width / 2 + 0.02))
-            sd == out and self.flat(P if sd < 0 else P[::-1], rim, cast=0)
+        for side in (-1, 1):
+            points = ring(radius, y + side * width / 2)
+            self.flat(points if side < 0 else points[::-1], (0.045, 0.045, 0.05), cast=0)
+            points = ring(radius * 0.52, y + side * (width / 2 + 0.02))
+            side == out and self.flat(points if side < 0 else points[::-1], rim, cast=0)
 
     def strip_card(
-        self, name, a, b, height, u0=0.0, tint=(1, 1, 1), segment_length=4.0, height_share=1.0, cast=0.7, kind=1, repeat_length=8.0, emis=0
+        self,
+        name,
+        start,
+        end,
+        height,
+        u0=0.0,
+        tint=(1, 1, 1),
+        segment_length=4.0,
+        height_share=1.0,
+        cast=0.7,
+        kind=1,
+        repeat_length=8.0,
+        emis=0,
     ):
         """cut-out strip (crowd, fence, pennants) stood on the line a-b"""
-        a, b = Vector(a), Vector(b)
-        n = max(1, round((b - a).length / segment_length))
+        start, end = Vector(start), Vector(end)
+        n = max(1, round((end - start).length / segment_length))
         region = CUTOUT[name]
-        repeats = (b - a).length / repeat_length
+        repeats = (end - start).length / repeat_length
         for i in range(n):
-            p, q = a.lerp(b, i / n), a.lerp(b, (i + 1) / n)
-            u, v = u0 + repeats * i / n, u0 + repeats * (i + 1) / n
-            lo = region[3] - INSET - (region[3] - region[1]) * (1 - height_share)
+            left, right = start.lerp(end, i / n), start.lerp(end, (i + 1) / n)
+            u_left, u_right = u0 + repeats * i / n, u0 + repeats * (i + 1) / n
+            low = region[3] - INSET - (region[3] - region[1]) * (1 - height_share)
             self.face(
-                [p, q, q + Vector((0, 0, height)), p + Vector((0, 0, height))],
-                [(u, lo), (v, lo), (v, region[1] + INSET), (u, region[1] + INSET)],
+                [left, right, right + Vector((0, 0, height)), left + Vector((0, 0, height))],
+                [(u_left, low), (u_right, low), (u_right, region[1] + INSET), (u_left, region[1] + INSET)],
                 "cutout",
                 tint,
                 [(0, 0, 1)] * 4,
@@ -411,35 +442,35 @@ class Geo:
         """A halo round a lamp; by day only signals have one."""
         if not self.night and not self.signal:
             return
-        p = self.transforms[-1] @ Vector((x, y, z))
-        self.glows.append((tuple(p), size * self.transforms[-1].to_scale().x, tuple(colour), kind))
+        place = self.transforms[-1] @ Vector((x, y, z))
+        self.glows.append((tuple(place), size * self.transforms[-1].to_scale().x, tuple(colour), kind))
 
     def beam(self, x, y, z, direction, length, colour, width=2.2, swing=0.35):
         """light beam in the air from a lamp; the shader swings it"""
         if not self.night:
             return
-        m = self.transforms[-1]
-        v = (m.to_3x3() @ Vector(direction)).normalized() * length
-        self.glows.append((tuple(m @ Vector((x, y, z))), width, tuple(colour), 2, (*v, swing)))
+        transform = self.transforms[-1]
+        reach = (transform.to_3x3() @ Vector(direction)).normalized() * length
+        self.glows.append((tuple(transform @ Vector((x, y, z))), width, tuple(colour), 2, (*reach, swing)))
 
     def burst(self, x, y, z, radius, colour, sparks=46, phase=0.0, seed=1, size=0.34):
         """Firework: sparks that the shader throws out again and again."""
         if not self.night:
             return
         dice = random.Random(seed)
-        c = self.transforms[-1] @ Vector((x, y, z))
+        centre = self.transforms[-1] @ Vector((x, y, z))
         for i in range(sparks):
-            u = dice.uniform(-1, 1)
-            a = dice.uniform(0, 6.283)
-            q = math.sqrt(1 - u * u)
-            k = radius * dice.uniform(0.86, 1.04)
+            up = dice.uniform(-1, 1)
+            angle = dice.uniform(0, 6.283)
+            flat = math.sqrt(1 - up * up)
+            distance = radius * dice.uniform(0.86, 1.04)
             self.glows.append(
                 (
-                    tuple(c),
+                    tuple(centre),
                     size,
                     tuple(v * dice.uniform(0.7, 1.2) for v in colour),
                     3,
-                    (k * q * math.cos(a), k * q * math.sin(a), k * u, phase),
+                    (distance * flat * math.cos(angle), distance * flat * math.sin(angle), distance * up, phase),
                 )
             )
 
@@ -451,9 +482,16 @@ class Geo:
         """A light for the baker, at night only."""
         if not self.night:
             return
-        m = self.transforms[-1]
+        transform = self.transforms[-1]
         self.lamps.append(
-            (tuple(m @ Vector((x, y, z))), power, tuple(colour), tuple((m.to_3x3() @ Vector(direction)).normalized()), cone, reach)
+            (
+                tuple(transform @ Vector((x, y, z))),
+                power,
+                tuple(colour),
+                tuple((transform.to_3x3() @ Vector(direction)).normalized()),
+                cone,
+                reach,
+            )
         )
 
     def put(self, prop, x, y, yaw=0, *args, z=0, **options):
@@ -469,24 +507,24 @@ class Geo:
 def people(geo, x, y, count, u=None, yaw=0, dice=random, z=0, brightness=1.0, party=False):
     """People standing in a row."""
     for i in range(count):
-        k = dice.randrange(16)
+        figure = dice.randrange(16)
         region = CUTOUT["crowd%d" % (2 if party else dice.randrange(2))]
-        c = math.cos(math.radians(yaw))
-        s = math.sin(math.radians(yaw))
-        px, py = x + i * 0.62 * c + dice.uniform(-0.1, 0.1), y + i * 0.62 * s + dice.uniform(-0.25, 0.25)
-        a, b = k / 16, (k + 1) / 16
-        h = 1.92
-        q = math.radians(yaw + dice.uniform(-48, 48))
-        c = math.cos(q)
-        s = math.sin(q)
+        cos = math.cos(math.radians(yaw))
+        sin = math.sin(math.radians(yaw))
+        px, py = x + i * 0.62 * cos + dice.uniform(-0.1, 0.1), y + i * 0.62 * sin + dice.uniform(-0.25, 0.25)
+        u_left, u_right = figure / 16, (figure + 1) / 16
+        height = 1.92
+        angle = math.radians(yaw + dice.uniform(-48, 48))
+        cos = math.cos(angle)
+        sin = math.sin(angle)
         geo.face(
             [
-                (px - 0.25 * c, py - 0.25 * s, z),
-                (px + 0.25 * c, py + 0.25 * s, z),
-                (px + 0.25 * c, py + 0.25 * s, z + h),
-                (px - 0.25 * c, py - 0.25 * s, z + h),
+                (px - 0.25 * cos, py - 0.25 * sin, z),
+                (px + 0.25 * cos, py + 0.25 * sin, z),
+                (px + 0.25 * cos, py + 0.25 * sin, z + height),
+                (px - 0.25 * cos, py - 0.25 * sin, z + height),
             ],
-            [(a, region[3] - INSET), (b, region[3] - INSET), (b, region[1] + INSET), (a, region[1] + INSET)],
+            [(u_left, region[3] - INSET), (u_right, region[3] - INSET), (u_right, region[1] + INSET), (u_left, region[1] + INSET)],
             "cutout",
             (brightness, brightness, brightness),
             [(0, 0, 1)] * 4,
@@ -505,21 +543,21 @@ def crowd_field(geo, side, x0, x1, y0, rows, rise, dice, step=1.15, kinds=(2, 2,
         def row():
             nonlocal x
             while x < x1 - 2:
-                w = min(dice.choice([9.0, 12.0, 15.0]), x1 - x)
-                t = dice.uniform(0.74, 1.05)
+                width = min(dice.choice([9.0, 12.0, 15.0]), x1 - x)
+                shade = dice.uniform(0.74, 1.05)
                 if dice.random() > gap:
                     geo.strip_card(
                         "crowd%d" % dice.choice(kinds),
                         (x, side * y, rise(y)),
-                        (x + w, side * (y + dice.uniform(-0.2, 0.2)), rise(y)),
+                        (x + width, side * (y + dice.uniform(-0.2, 0.2)), rise(y)),
                         1.95,
                         dice.randrange(16) / 16,
-                        (t, t * dice.uniform(0.93, 1), t * dice.uniform(0.9, 1)),
+                        (shade, shade * dice.uniform(0.93, 1), shade * dice.uniform(0.9, 1)),
                         16.0,
                         cast=0.45,
                         repeat_length=6.0,
                     )
-                x += w + dice.choice([0, 0, 0.4, 1.2])
+                x += width + dice.choice([0, 0, 0.4, 1.2])
 
         if k % 2:
             with geo.near():
@@ -548,14 +586,14 @@ def string_lights(geo, start, end, n=1, height=0.7, emis=2.2):
     """A sagging cable with coloured bulbs."""
     start, end = Vector(start), Vector(end)
     length = (end - start).length
-    k = max(1, round(length / 8))
+    pieces = max(1, round(length / 8))
     region = CUTOUT["bulbs"]
-    for i in range(k):
-        p, q = start.lerp(end, i / k), start.lerp(end, (i + 1) / k)
-        z = Vector((0, 0, height))
-        P = [p - z, q - z, q, p]
+    for i in range(pieces):
+        left, right = start.lerp(end, i / pieces), start.lerp(end, (i + 1) / pieces)
+        drop = Vector((0, 0, height))
+        corners = [left - drop, right - drop, right, left]
         geo.face(
-            P,
+            corners,
             [(0, region[3] - INSET), (1, region[3] - INSET), (1, region[1] + INSET), (0, region[1] + INSET)],
             "cutout",
             (1, 1, 1),
@@ -564,8 +602,8 @@ def string_lights(geo, start, end, n=1, height=0.7, emis=2.2):
             0,
             1,
         )
-        c = (p + q) / 2
-        geo.glow(c.x, c.y, c.z - 0.4, 2.4, (0.34, 0.25, 0.12))
+        middle = (left + right) / 2
+        geo.glow(middle.x, middle.y, middle.z - 0.4, 2.4, (0.34, 0.25, 0.12))
 
 
 def tufts(geo, name="weeds", height=0.30, tint=(0.9, 0.95, 0.85), dice=random, sides=(1, -1)):
@@ -607,21 +645,12 @@ def mile_gate(geo, index, night=False):
         geo.box(0, side * 9, 0, 1.3, 1.3, 0.5, "hazard", (1, 1, 1), 0.05)
         geo.truss((0, side * 9, 0.4), (0, side * 9, 6.6), 0.55, (1, 0, 0))
     geo.truss((0, -9.3, 6.4), (0, 9.3, 6.4), 0.55)
-    for a, yaw in ((-0.36, 0), (0.36, 180)):
-        with geo.at(a, 0, 5.6, yaw):
+    for x, yaw in ((-0.36, 0), (0.36, 180)):
+        with geo.at(x, 0, 5.6, yaw):
             geo.sign("gate%d" % index, 6.8, 1.7, back=False, emis=1.0 if night else 0)
     for y in (-6, -4.4, 4.4, 6):
         geo.box(-0.4, y, 5.75, 0.26, 0.36, 0.22, "steel", DARK)
-        geo.quad(
-            (-0.54, y + 0.14, 5.78),
-            (-0.54, y - 0.14, 5.78),
-            (-0.54, y - 0.14, 5.94),
-            (-0.54, y + 0.14, 5.94),
-            "plain",
-            (1, 0.95, 0.82),
-            emis=3.5 if night else 1.2,
-            cast=0,
-        )
+        geo.upright(-0.54, (y + 0.14, y - 0.14), (5.78, 5.94), "plain", (1, 0.95, 0.82), emis=3.5 if night else 1.2, cast=0)
         night and geo.glow(-0.6, y, 5.86, 1.3, (0.7, 0.62, 0.46))
 
 
@@ -631,30 +660,29 @@ FLAG_COLOURS = [RED, TEAL, YELLOW, WHITE]
 def start_paint(geo, finish=False):
     """The paint of the start line with its sensors, or the chequered finish line."""
     z = 0.013
-    q = lambda x0, x1, y0, y1, c=WHITE: geo.quad((x0, y0, z), (x1, y0, z), (x1, y1, z), (x0, y1, z), "concrete", c, cast=0)
+    paint = lambda x0, x1, y0, y1, tint=WHITE: geo.level((x0, x1), (y0, y1), z, "concrete", tint, cast=0)
     if finish:
         for i in range(4):
             for j in range(17):
                 if (i + j) % 2 == 0:
-                    q(-1 + i * 0.5, -0.5 + i * 0.5, -4.25 + j * 0.5, -3.75 + j * 0.5, (0.95, 0.95, 0.93))
+                    paint(-1 + i * 0.5, -0.5 + i * 0.5, -4.25 + j * 0.5, -3.75 + j * 0.5, (0.95, 0.95, 0.93))
                 else:
-                    q(-1 + i * 0.5, -0.5 + i * 0.5, -4.25 + j * 0.5, -3.75 + j * 0.5, (0.05, 0.05, 0.055))
+                    paint(-1 + i * 0.5, -0.5 + i * 0.5, -4.25 + j * 0.5, -3.75 + j * 0.5, (0.05, 0.05, 0.055))
     else:
-        for s in (-1, 1):
-            q(-0.15, 0.15, s * 2 - 1.95, s * 2 + 1.95, (1, 1, 0.97))
-            q(-1.35, -1.23, s * 2 - 1.7, s * 2 + 1.7, YELLOW)
-            q(-9.1, -8.95, s * 2 - 1.7, s * 2 + 1.7, (0.9, 0.9, 0.9))
+        for side in (-1, 1):
+            paint(-0.15, 0.15, side * 2 - 1.95, side * 2 + 1.95, (1, 1, 0.97))
+            paint(-1.35, -1.23, side * 2 - 1.7, side * 2 + 1.7, YELLOW)
+            paint(-9.1, -8.95, side * 2 - 1.7, side * 2 + 1.7, (0.9, 0.9, 0.9))
             for x in (-1.29, 0):
-                geo.box(x, s * 4.62, 0, 0.20, 0.30, 0.17, "steel", DARK, 0.03)
-                geo.box(x, s * 4.62, 0.17, 0.10, 0.12, 0.07, "plain", RED)
-                geo.box(x, s * 0.16, 0, 0.16, 0.16, 0.15, "steel", DARK, 0.02)
+                geo.box(x, side * 4.62, 0, 0.20, 0.30, 0.17, "steel", DARK, 0.03)
+                geo.box(x, side * 4.62, 0.17, 0.10, 0.12, 0.07, "plain", RED)
+                geo.box(x, side * 0.16, 0, 0.16, 0.16, 0.15, "steel", DARK, 0.02)
 
 
 # ================================================================= props
 def barrier(geo, side, x0=-40, x1=60, banners=(), step=5.0, pad=True, tint=(0.74, 0.71, 0.66), stripe=True):
     """bevelled concrete safety wall at y = side*7.3, sponsor boards on the road face"""
     y = 7.3 * side
-    k = -side
     profile = [
         (y, 0),
         (y, 0.08),
@@ -674,13 +702,13 @@ def barrier(geo, side, x0=-40, x1=60, banners=(), step=5.0, pad=True, tint=(0.74
         for _ in range(10):
             geo.polygons[-1 - _] = (*geo.polygons[-1 - _][:2], "bakeonly", *geo.polygons[-1 - _][3:])
     for i, (x, name) in enumerate(banners):
-        yy = y + side * 0.145
-        R = SIGN[name]
-        a, b = (x - 1.95, yy, 0.27), (x + 1.95, yy, 0.27)
-        c, d = (x + 1.95, yy + side * 0.05, 0.90), (x - 1.95, yy + side * 0.05, 0.90)
+        y_banner = y + side * 0.145
+        region = SIGN[name]
+        a, b = (x - 1.95, y_banner, 0.27), (x + 1.95, y_banner, 0.27)
+        c, d = (x + 1.95, y_banner + side * 0.05, 0.90), (x - 1.95, y_banner + side * 0.05, 0.90)
         if side < 0:
             a, b, c, d = b, a, d, c
-        geo.rect(R, a, b, c, d, "signs", (0.92, 0.92, 0.92), cast=0)
+        geo.rect(region, a, b, c, d, "signs", (0.92, 0.92, 0.92), cast=0)
 
 
 def fence(geo, side, x0, x1, y=8.3, z=0.9, height=2.0):
@@ -701,30 +729,12 @@ def _tree(geo, lit):
     geo.box(0, 0, 0.26, 0.34, 0.34, 0.50, "steel", DARK, 0.03)
     geo.box(0.0, 0, 0.76, 0.30, 0.66, 2.62, "steel", (0.055, 0.058, 0.066), 0.05)
     geo.box(0.02, 0, 3.38, 0.26, 1.0, 0.40, "steel", (0.055, 0.058, 0.066), 0.05)
-    geo.rect(
-        SIGN["check"],
-        (0.162, -0.47, 3.42),
-        (0.162, 0.47, 3.42),
-        (0.162, 0.47, 3.74),
-        (0.162, -0.47, 3.74),
-        "signs",
-        (0.9, 0.9, 0.9),
-        cast=0,
-    )
-    geo.quad((0.157, -0.27, 0.95), (0.157, 0.27, 0.95), (0.157, 0.27, 3.2), (0.157, -0.27, 3.2), "plain", (0.62, 0.06, 0.04), cast=0)
-    R = SIGN["banner4"]
-    a, b, c, d = (0.162, 0.20, 1.1), (0.162, 0.20, 3.05), (0.162, -0.20, 3.05), (0.162, -0.20, 1.1)
-    geo.rect(R, a, b, c, d, "signs", (0.9, 0.9, 0.9), cast=0)
-    geo.rect(
-        SIGN["check"],
-        (-0.122, 0.47, 3.42),
-        (-0.122, -0.47, 3.42),
-        (-0.122, -0.47, 3.74),
-        (-0.122, 0.47, 3.74),
-        "signs",
-        (0.9, 0.9, 0.9),
-        cast=0,
-    )
+    geo.picture(SIGN["check"], 0.162, (-0.47, 0.47), (3.42, 3.74), "signs", (0.9, 0.9, 0.9), cast=0)
+    geo.upright(0.157, (-0.27, 0.27), (0.95, 3.2), "plain", (0.62, 0.06, 0.04), cast=0)
+    region = SIGN["banner4"]
+    angle, b, colour, d = (0.162, 0.20, 1.1), (0.162, 0.20, 3.05), (0.162, -0.20, 3.05), (0.162, -0.20, 1.1)
+    geo.rect(region, angle, b, colour, d, "signs", (0.9, 0.9, 0.9), cast=0)
+    geo.picture(SIGN["check"], -0.122, (0.47, -0.47), (3.42, 3.74), "signs", (0.9, 0.9, 0.9), cast=0)
     rows = [
         ("stage", 3.16, 0.07, (1, 0.92, 0.62)),
         ("amber", 2.78, 0.115, (1, 0.48, 0.03)),
@@ -733,37 +743,36 @@ def _tree(geo, lit):
         ("green", 1.66, 0.125, (0.06, 1, 0.26)),
         ("red", 1.25, 0.125, (1, 0.05, 0.03)),
     ]
-    for i, (nm, z, r, c) in enumerate(rows):
-        for sd, L in ((1, "L"), (-1, "R")):
-            y = 0.175 * sd
-            on = nm in lit
+    for i, (name, z, r, colour) in enumerate(rows):
+        for side, letter in ((1, "L"), (-1, "R")):
+            y = 0.175 * side
+            shines = name in lit
             x = -0.155
             geo.cylinder((x + 0.01, y, z), (x - 0.03, y, z), r * 1.25, r * 1.25, 12, "plain", (0.12, 0.12, 0.13), cap=True)
-            col = tuple(v * (5 if on else 0.16) for v in c)
-            N = 12
+            segments = 12
             geo.cylinder(
                 (x - 0.02, y, z),
                 (x - 0.075, y, z),
                 r,
                 r * 0.55,
-                N,
+                segments,
                 "plain",
-                tuple(min(1, v) for v in c),
+                tuple(min(1, v) for v in colour),
                 cap=True,
-                emis=(4.5 if on else 0.10),
+                emis=(4.5 if shines else 0.10),
             )
             for k in range(5):  # hood over each lamp
                 a0, a1 = math.radians(20 + 28 * k), math.radians(20 + 28 * (k + 1))
-                q = r * 1.28
-                P = [(x, y + q * math.cos(a), z + q * math.sin(a)) for a in (a0, a1)]
-                B = [(x - 0.17, y + q * math.cos(a), z + q * math.sin(a)) for a in (a1, a0)]
-                geo.face(P + B, [(0, STRIP["plain"][0] + 0.01)] * 4, "trim", (0.05, 0.05, 0.055), cast=0)
-                geo.face((P + B)[::-1], [(0, STRIP["plain"][0] + 0.01)] * 4, "trim", (0.03, 0.03, 0.035), cast=0)
-            geo.point(f"Tree_{L}_{i}", x - 0.1, y, z)
-            if on:
-                geo.glow(x - 0.16, y, z, r * 7.5, tuple(v * 0.55 for v in c))
-    for sd in (1, -1):
-        geo.cylinder((-0.05, sd * 0.5, 0.05), (-0.05, sd * 1.6, 0.05), 0.05, 0.05, 6, tint=DARK)
+                hood_radius = r * 1.28
+                front = [(x, y + hood_radius * math.cos(angle), z + hood_radius * math.sin(angle)) for angle in (a0, a1)]
+                back = [(x - 0.17, y + hood_radius * math.cos(angle), z + hood_radius * math.sin(angle)) for angle in (a1, a0)]
+                geo.face(front + back, [(0, STRIP["plain"][0] + 0.01)] * 4, "trim", (0.05, 0.05, 0.055), cast=0)
+                geo.face((front + back)[::-1], [(0, STRIP["plain"][0] + 0.01)] * 4, "trim", (0.03, 0.03, 0.035), cast=0)
+            geo.point(f"Tree_{letter}_{i}", x - 0.1, y, z)
+            if shines:
+                geo.glow(x - 0.16, y, z, r * 7.5, tuple(v * 0.55 for v in colour))
+    for side in (1, -1):
+        geo.cylinder((-0.05, side * 0.5, 0.05), (-0.05, side * 1.6, 0.05), 0.05, 0.05, 6, tint=DARK)
 
 
 def gantry(geo, text, width=19.5, height=7.4, night=False, board=True):
@@ -774,99 +783,71 @@ def gantry(geo, text, width=19.5, height=7.4, night=False, board=True):
         geo.truss((0, y, 0.5), (0, y, height + 1.2), 0.75, (1, 0, 0))
         geo.box(0, y, height + 1.15, 0.95, 0.95, 0.10, "steel", DARK, 0.03)
         for k in range(2):
-            geo.quad(
-                (-0.40, y + 0.36, 1.2 + k * 2.1),
-                (-0.40, y - 0.36, 1.2 + k * 2.1),
-                (-0.40, y - 0.36, 3.1 + k * 2.1),
-                (-0.40, y + 0.36, 3.1 + k * 2.1),
-                "plain",
-                (RED, TEAL)[k],
-                cast=0,
-            )
+            geo.upright(-0.40, (y + 0.36, y - 0.36), (1.2 + k * 2.1, 3.1 + k * 2.1), "plain", (RED, TEAL)[k], cast=0)
     geo.truss((0, -width / 2, height), (0, width / 2, height), 0.75)
     geo.truss((0, -width / 2, height + 1.05), (0, width / 2, height + 1.05), 0.5)
     with geo.at(-0.46, 0, height - 0.62):
         geo.sign(text, 11.2, 2.1, back=False, emis=1.1 if night else 0)
     with geo.at(0.46, 0, height - 0.62, 180):
         geo.sign(text, 11.2, 2.1, back=False, emis=1.1 if night else 0)
-    for k, yy in enumerate((-7.5, 7.5)):
-        with geo.at(-0.45, yy, height - 0.40):
+    for k, y_sign in enumerate((-7.5, 7.5)):
+        with geo.at(-0.45, y_sign, height - 0.40):
             geo.sign("banner%d" % (2 + k), 3.4, 0.85, back=False, emis=0.8 if night else 0)
-    for yy in (-8, -5.4, -2.7, 2.7, 5.4, 8):
-        geo.box(-0.55, yy, height - 0.95, 0.34, 0.42, 0.26, "steel", DARK)
-        geo.quad(
-            (-0.73, yy + 0.17, height - 0.92),
-            (-0.73, yy - 0.17, height - 0.92),
-            (-0.73, yy - 0.17, height - 0.74),
-            (-0.73, yy + 0.17, height - 0.74),
+    for y_lamp in (-8, -5.4, -2.7, 2.7, 5.4, 8):
+        geo.box(-0.55, y_lamp, height - 0.95, 0.34, 0.42, 0.26, "steel", DARK)
+        geo.upright(
+            -0.73,
+            (y_lamp + 0.17, y_lamp - 0.17),
+            (height - 0.92, height - 0.74),
             "plain",
             (1, 0.95, 0.82),
             emis=3.5 if night else 1.2,
             cast=0,
         )
         if night:
-            geo.glow(-0.8, yy, height - 0.85, 1.5, (0.75, 0.68, 0.52))
-            geo.lamp(-0.8, yy, height - 1.0, 42, (1, 0.90, 0.74), (-0.5, 0, -1), 0.3, 30)
+            geo.glow(-0.8, y_lamp, height - 0.85, 1.5, (0.75, 0.68, 0.52))
+            geo.lamp(-0.8, y_lamp, height - 1.0, 42, (1, 0.90, 0.74), (-0.5, 0, -1), 0.3, 30)
 
 
 def grandstand(geo, length=28.0, rows=8, roof=True, seed=0, night=False, facing=-1):
     """covered grandstand, its front edge on y=0, rising towards +y"""
     dice = random.Random(seed)
-    d, s = 0.85, 0.46
-    depth = rows * d
-    height = 1.25 + rows * s
-    geo.quad((-length / 2, 0, 0), (length / 2, 0, 0), (length / 2, 0, 1.25), (-length / 2, 0, 1.25), "steel", (0.16, 0.20, 0.25))
+    row_depth, row_height = 0.85, 0.46
+    depth = rows * row_depth
+    height = 1.25 + rows * row_height
+    geo.upright((-length / 2, length / 2), 0, (0, 1.25), "steel", (0.16, 0.20, 0.25))
     for i in range(int(length // 4)):
         x = -length / 2 + 2 + i * 4
-        R = SIGN["banner%d" % ((i * 3 + seed) % 8)]
-        geo.rect(
-            R,
-            (x - 1.95, -0.03, 0.18),
-            (x + 1.95, -0.03, 0.18),
-            (x + 1.95, -0.03, 1.12),
-            (x - 1.95, -0.03, 1.12),
-            "signs",
-            (0.9, 0.9, 0.9),
-            cast=0,
-        )
+        region = SIGN["banner%d" % ((i * 3 + seed) % 8)]
+        geo.picture(region, (x - 1.95, x + 1.95), -0.03, (0.18, 1.12), "signs", (0.9, 0.9, 0.9), cast=0)
     geo.strip_card("railing", (-length / 2, -0.02, 1.25), (length / 2, -0.02, 1.25), 0.95, cast=0.2, segment_length=14.0, repeat_length=4.0)
     for k in range(rows):
-        y, z = k * d, 1.25 + k * s
-        geo.quad(
-            (-length / 2, y, z), (length / 2, y, z), (length / 2, y + d, z), (-length / 2, y + d, z), "steel", (0.42, 0.45, 0.48), cast=1.0
-        )
-        geo.quad(
-            (-length / 2, y + d, z),
-            (length / 2, y + d, z),
-            (length / 2, y + d, z + s),
-            (-length / 2, y + d, z + s),
-            "steel",
-            (0.34, 0.37, 0.40),
-            cast=1.0,
-        )
+        y, z = k * row_depth, 1.25 + k * row_height
+        geo.level((-length / 2, length / 2), (y, y + row_depth), z, "steel", (0.42, 0.45, 0.48), cast=1.0)
+        geo.upright((-length / 2, length / 2), y + row_depth, (z, z + row_height), "steel", (0.34, 0.37, 0.40), cast=1.0)
         x = -length / 2 + dice.uniform(0.2, 0.8)
         while x < length / 2 - 1.2:  # groups with a few gaps
-            w = min(dice.choice([4.0, 6.0, 8.0, 10.0]), length / 2 - x - 0.2)
-            if w > 1:
-                t = dice.uniform(0.72, 1.0)
+            width = min(dice.choice([4.0, 6.0, 8.0, 10.0]), length / 2 - x - 0.2)
+            if width > 1:
+                shade = dice.uniform(0.72, 1.0)
                 geo.strip_card(
                     "crowd%d" % dice.randrange(2),
                     (x, y + 0.42 + dice.uniform(-0.08, 0.08), z),
-                    (x + w, y + 0.42, z),
+                    (x + width, y + 0.42, z),
                     1.98,
                     dice.randrange(16) / 16,
-                    (t, t * dice.uniform(0.94, 1), t * dice.uniform(0.9, 1)),
+                    (shade, shade * dice.uniform(0.94, 1), shade * dice.uniform(0.9, 1)),
                     6.0,
                     cast=0.5,
                 )
-            x += w + dice.choice([0, 0, 0.5, 1.0, 1.5])
+            x += width + dice.choice([0, 0, 0.5, 1.0, 1.5])
     x = -length / 2 + 1.4  # rows across, so that the stand stays full when one looks along it
     with geo.near():
         while x < length / 2 - 1:
             geo.strip_card(
                 "crowd%d" % dice.randrange(2),
                 (x, 0.25, 1.25),
-                (x + dice.uniform(-0.3, 0.3), depth - 0.2, height - s * 0.7),
+                (x + dice.uniform(-0.3, 0.3), depth - 0.2, height - row_height * 0.7),
                 1.95,
                 dice.randrange(16) / 16,
                 (0.92, 0.9, 0.88),
@@ -875,81 +856,70 @@ def grandstand(geo, length=28.0, rows=8, roof=True, seed=0, night=False, facing=
                 repeat_length=6.0,
             )
             x += dice.uniform(2.6, 3.8)
-    for sd in (-1, 1):
-        x = sd * length / 2
-        P = [(x, 0, 0), (x, depth, 0), (x, depth, height), (x, 0, 1.25)]
+    for side in (-1, 1):
+        x = side * length / 2
+        corners = [(x, 0, 0), (x, depth, 0), (x, depth, height), (x, 0, 1.25)]
         uv = [
             (0, STRIP["corrugated"][1] - INSET),
             (depth / 8, STRIP["corrugated"][1] - INSET),
             (depth / 8, STRIP["corrugated"][0] + INSET),
             (0, (STRIP["corrugated"][1] * 0.75 + STRIP["corrugated"][0] * 0.25)),
         ]
-        geo.face(P if sd > 0 else P[::-1], uv if sd > 0 else uv[::-1], "trim", (0.52, 0.58, 0.64))
-    geo.quad(
-        (length / 2, depth, 0),
-        (-length / 2, depth, 0),
-        (-length / 2, depth, height + 1.0),
-        (length / 2, depth, height + 1.0),
-        "corrugated",
-        (0.52, 0.58, 0.64),
-    )
+        geo.face(corners if side > 0 else corners[::-1], uv if side > 0 else uv[::-1], "trim", (0.52, 0.58, 0.64))
+    geo.upright((length / 2, -length / 2), depth, (0, height + 1.0), "corrugated", (0.52, 0.58, 0.64))
     if roof:
-        h = height + 2.9
+        roof_height = height + 2.9
         n = int(length // 7)
         for i in range(n + 1):
             x = -length / 2 + length * i / n
-            geo.cylinder((x, depth, height), (x, depth, h), 0.10, segments=6, tint=GALVANISED, cap=False)
-            geo.cylinder((x, depth, h - 0.05), (x, 0.2, h + 0.75), 0.08, segments=4, tint=GALVANISED, cap=False)
-            geo.cylinder((x, depth - 0.1, height + 1.0), (x, depth * 0.45, h + 0.35), 0.05, segments=4, tint=GALVANISED, cap=False)
+            geo.cylinder((x, depth, height), (x, depth, roof_height), 0.10, segments=6, tint=GALVANISED, cap=False)
+            geo.cylinder((x, depth, roof_height - 0.05), (x, 0.2, roof_height + 0.75), 0.08, segments=4, tint=GALVANISED, cap=False)
+            geo.cylinder(
+                (x, depth - 0.1, height + 1.0), (x, depth * 0.45, roof_height + 0.35), 0.05, segments=4, tint=GALVANISED, cap=False
+            )
         for i in range(n):
-            a, b = -length / 2 + length * i / n, -length / 2 + length * (i + 1) / n
+            x_left, x_right = -length / 2 + length * i / n, -length / 2 + length * (i + 1) / n
             geo.quad(
-                (a, -0.6, h + 1.0),
-                (b, -0.6, h + 1.0),
-                (b, depth + 0.4, h + 0.10),
-                (a, depth + 0.4, h + 0.10),
+                (x_left, -0.6, roof_height + 1.0),
+                (x_right, -0.6, roof_height + 1.0),
+                (x_right, depth + 0.4, roof_height + 0.10),
+                (x_left, depth + 0.4, roof_height + 0.10),
                 "corrugated",
                 (0.80, 0.80, 0.78),
-                u0=a / 8,
+                u0=x_left / 8,
             )
             geo.quad(
-                (b, -0.6, h + 0.93),
-                (a, -0.6, h + 0.93),
-                (a, depth + 0.4, h + 0.03),
-                (b, depth + 0.4, h + 0.03),
+                (x_right, -0.6, roof_height + 0.93),
+                (x_left, -0.6, roof_height + 0.93),
+                (x_left, depth + 0.4, roof_height + 0.03),
+                (x_right, depth + 0.4, roof_height + 0.03),
                 "corrugated",
                 (0.45, 0.47, 0.50),
                 cast=0,
             )
-            geo.quad(
-                (a, -0.62, h + 0.58),
-                (b, -0.62, h + 0.58),
-                (b, -0.62, h + 1.02),
-                (a, -0.62, h + 1.02),
-                "steel",
-                (RED, WHITE, TEAL, YELLOW)[i % 4],
-                cast=0,
+            geo.upright(
+                (x_left, x_right), -0.62, (roof_height + 0.58, roof_height + 1.02), "steel", (RED, WHITE, TEAL, YELLOW)[i % 4], cast=0
             )
             if night:
-                xm = (a + b) / 2
-                geo.box(xm, 0.6, h + 0.62, 1.6, 0.16, 0.09, "plain", (1, 0.95, 0.84), emis=3.2, cast=0)
-                geo.glow(xm, 0.5, h + 0.6, 1.7, (0.5, 0.46, 0.36))
-                geo.lamp(xm, 0.8, h + 0.5, 16, (1, 0.92, 0.78), (0, 0.3, -1), 0.0, 14)
+                x_middle = (x_left + x_right) / 2
+                geo.box(x_middle, 0.6, roof_height + 0.62, 1.6, 0.16, 0.09, "plain", (1, 0.95, 0.84), emis=3.2, cast=0)
+                geo.glow(x_middle, 0.5, roof_height + 0.6, 1.7, (0.5, 0.46, 0.36))
+                geo.lamp(x_middle, 0.8, roof_height + 0.5, 16, (1, 0.92, 0.78), (0, 0.3, -1), 0.0, 14)
 
 
 def feather_flag(geo, colour, height=4.6, lean=0.25):
     """A tall, narrow advertising flag."""
     geo.cylinder((0, 0, 0), (0, 0, height), 0.035, 0.015, 5, tint=GALVANISED, cap=False)
-    c = [(0, 1.0), (0.80, 1.25), (0.92, 2.6), (0.80, 3.7), (0.38, 4.4), (0.04, height)]
-    for (a, b), (x1, z1) in zip(c, c[1:]):
-        z0 = b if a else 1.0
-        P = [(0.02, 0, z0), (a + 0.02, lean * a, z0), (x1 + 0.02, lean * x1, z1), (0.02, 0, z1)]
+    edge = [(0, 1.0), (0.80, 1.25), (0.92, 2.6), (0.80, 3.7), (0.38, 4.4), (0.04, height)]
+    for (x0, z_before), (x1, z1) in zip(edge, edge[1:]):
+        z0 = z_before if x0 else 1.0
+        corners = [(0.02, 0, z0), (x0 + 0.02, lean * x0, z0), (x1 + 0.02, lean * x1, z1), (0.02, 0, z1)]
         uv = [(0, STRIP["plain"][0] + 0.012)] * 4
-        if a == 0:
-            P = P[1:]
+        if x0 == 0:
+            corners = corners[1:]
             uv = uv[1:]
-        geo.face(P, uv, "trim", colour, cast=0.9)
-        geo.face(P[::-1], uv, "trim", colour, cast=0)
+        geo.face(corners, uv, "trim", colour, cast=0.9)
+        geo.face(corners[::-1], uv, "trim", colour, cast=0)
 
 
 def billboard(geo, name, width=11.0, height=5.5, z=3.2, night=False, back=None):
@@ -991,20 +961,26 @@ def pole(geo, height=10.5, span=0, wires=True):
     if span:
         for y in (-1.1, -0.4, 0.4, 1.1):
             n = 6
-            f = lambda t: (span * t, y, height - 0.72 - 1.5 * 4 * t * (1 - t))
+            wire = lambda t: (span * t, y, height - 0.72 - 1.5 * 4 * t * (1 - t))
             for i in range(n):
-                a, b = Vector(f(i / n)), Vector(f((i + 1) / n))
-                q = Vector((0, 0, 0.018))
-                geo.face([a - q, b - q, b + q, a + q], [(0, STRIP["rubber"][0] + 0.01)] * 4, "trim", (0.14, 0.14, 0.15), cast=0)
+                start, end = Vector(wire(i / n)), Vector(wire((i + 1) / n))
+                thickness = Vector((0, 0, 0.018))
+                geo.face(
+                    [start - thickness, end - thickness, end + thickness, start + thickness],
+                    [(0, STRIP["rubber"][0] + 0.01)] * 4,
+                    "trim",
+                    (0.14, 0.14, 0.15),
+                    cast=0,
+                )
 
 
 def tyres(geo, count=4, colour=None):
     """A stack of tyres, every other one painted."""
     for i in range(count):
-        t = (0.55, 0.55, 0.55) if i % 2 or not colour else colour
-        k = "rubber" if t == (0.55, 0.55, 0.55) else "plain"
-        geo.cylinder((0, 0, i * 0.30), (0, 0, i * 0.30 + 0.15), 0.46, 0.53, 7, k, t, cap=False)
-        geo.cylinder((0, 0, i * 0.30 + 0.15), (0, 0, i * 0.30 + 0.30), 0.53, 0.46, 7, k, t, cap=i == count - 1)
+        tint = (0.55, 0.55, 0.55) if i % 2 or not colour else colour
+        strip = "rubber" if tint == (0.55, 0.55, 0.55) else "plain"
+        geo.cylinder((0, 0, i * 0.30), (0, 0, i * 0.30 + 0.15), 0.46, 0.53, 7, strip, tint, cap=False)
+        geo.cylinder((0, 0, i * 0.30 + 0.15), (0, 0, i * 0.30 + 0.30), 0.53, 0.46, 7, strip, tint, cap=i == count - 1)
 
 
 def barrel(geo, colour=BLUE):
@@ -1022,24 +998,27 @@ def rock(geo, radius, seed, tint=(0.52, 0.30, 0.19)):
     """faceted boulder, 60 triangles"""
     import bmesh
 
-    bm = bmesh.new()
-    bmesh.ops.create_icosphere(bm, subdivisions=2, radius=1)
-    o = Vector((seed * 3.7, seed, 0))
-    for v in bm.verts:
-        f = 1 + 0.42 * MN.noise(v.co * 1.2 + o) + 0.18 * MN.noise(v.co * 2.9 + o)
-        v.co = Vector((v.co.x * 1.25, v.co.y, v.co.z * 0.8 - 0.12)) * f * radius
-    bm.normal_update()
-    for f in bm.faces:
-        if max(v.co.z for v in f.verts) > 0:
+    mesh = bmesh.new()
+    bmesh.ops.create_icosphere(mesh, subdivisions=2, radius=1)
+    offset = Vector((seed * 3.7, seed, 0))
+    for vertex in mesh.verts:
+        bulge = 1 + 0.42 * MN.noise(vertex.co * 1.2 + offset) + 0.18 * MN.noise(vertex.co * 2.9 + offset)
+        vertex.co = Vector((vertex.co.x * 1.25, vertex.co.y, vertex.co.z * 0.8 - 0.12)) * bulge * radius
+    mesh.normal_update()
+    for face in mesh.faces:
+        if max(vertex.co.z for vertex in face.verts) > 0:
             y0, y1 = STRIP["concrete"]
             geo.face(
-                [v.co.copy() for v in f.verts],
-                [(v.co.x / 5 + v.co.y / 7, y0 + 0.02 + (y1 - y0 - 0.04) * min(1, max(0, 1 - v.co.z / radius / 1.1))) for v in f.verts],
+                [vertex.co.copy() for vertex in face.verts],
+                [
+                    (vertex.co.x / 5 + vertex.co.y / 7, y0 + 0.02 + (y1 - y0 - 0.04) * min(1, max(0, 1 - vertex.co.z / radius / 1.1)))
+                    for vertex in face.verts
+                ],
                 "trim",
                 tint,
-                [(v.normal * 0.55 + f.normal * 0.45) for v in f.verts],
+                [(vertex.normal * 0.55 + face.normal * 0.45) for vertex in face.verts],
             )
-    bm.free()
+    mesh.free()
 
 
 def canopy(geo, colour, width=3.6):
@@ -1047,31 +1026,31 @@ def canopy(geo, colour, width=3.6):
     for x in (-width / 2, width / 2):
         for y in (-width / 2, width / 2):
             geo.cylinder((x, y, 0), (x, y, 2.3), 0.03, segments=4, tint=GALVANISED, cap=False)
-    h = width / 2 + 0.08
-    P = [(-h, -h, 2.3), (h, -h, 2.3), (h, h, 2.3), (-h, h, 2.3)]
-    T = (0, 0, 3.4)
+    half = width / 2 + 0.08
+    corners = [(-half, -half, 2.3), (half, -half, 2.3), (half, half, 2.3), (-half, half, 2.3)]
+    tip = (0, 0, 3.4)
     for i in range(4):
-        a, b = Vector(P[i]), Vector(P[(i + 1) % 4])
-        m = lambda p: p.lerp(Vector(T), 0.5) - Vector((0, 0, 0.10))
+        a, b = Vector(corners[i]), Vector(corners[(i + 1) % 4])
+        halfway = lambda corner: corner.lerp(Vector(tip), 0.5) - Vector((0, 0, 0.10))
         uv = [(0, STRIP["plain"][0] + 0.012)] * 4
-        geo.face([a, b, m(b), m(a)], uv, "trim", colour if i % 2 else WHITE)
-        geo.face([m(a), m(b), Vector(T)], uv[:3], "trim", colour if i % 2 else WHITE)
+        geo.face([a, b, halfway(b), halfway(a)], uv, "trim", colour if i % 2 else WHITE)
+        geo.face([halfway(a), halfway(b), Vector(tip)], uv[:3], "trim", colour if i % 2 else WHITE)
         geo.quad(a - Vector((0, 0, 0.32)), b - Vector((0, 0, 0.32)), b, a, "plain", colour if i % 2 else WHITE)
 
 
 def trailer(geo, colour=WHITE, stripe_colour=RED, length=11.0):
     """race transporter trailer: bevelled box, skirt, wheels, awning"""
     geo.box(0, 0, 1.05, length, 2.5, 2.85, "steel", colour, 0.10, "plain", bottom=True)
-    for y, a in ((-1.262, 1), (1.262, -1)):
-        p = [(-length / 2 + 0.2, y, 1.35), (length / 2 - 0.2, y, 1.35), (length / 2 - 0.2, y, 1.75), (-length / 2 + 0.2, y, 2.2)]
-        p2 = [(-length / 2 + 0.2, y, 2.3), (length / 2 - 0.2, y, 1.85), (length / 2 - 0.2, y, 2.0), (-length / 2 + 0.2, y, 2.55)]
-        for q, c in ((p, stripe_colour), (p2, DARK)):
-            geo.face(q if a > 0 else q[::-1], [(0, STRIP["plain"][0] + 0.012)] * 4, "trim", c, cast=0)
+    for y, facing in ((-1.262, 1), (1.262, -1)):
+        lower_stripe = [(-length / 2 + 0.2, y, 1.35), (length / 2 - 0.2, y, 1.35), (length / 2 - 0.2, y, 1.75), (-length / 2 + 0.2, y, 2.2)]
+        upper_stripe = [(-length / 2 + 0.2, y, 2.3), (length / 2 - 0.2, y, 1.85), (length / 2 - 0.2, y, 2.0), (-length / 2 + 0.2, y, 2.55)]
+        for stripe, stripe_tint in ((lower_stripe, stripe_colour), (upper_stripe, DARK)):
+            geo.face(stripe if facing > 0 else stripe[::-1], [(0, STRIP["plain"][0] + 0.012)] * 4, "trim", stripe_tint, cast=0)
         geo.rect(
-            SIGN["banner5" if a > 0 else "banner7"],
+            SIGN["banner5" if facing > 0 else "banner7"],
             *(
                 [(-2.2, y * 1.004, 2.65), (2.6, y * 1.004, 2.65), (2.6, y * 1.004, 3.65), (-2.2, y * 1.004, 3.65)]
-                if a > 0
+                if facing > 0
                 else [(2.2, y * 1.004, 2.65), (-2.6, y * 1.004, 2.65), (-2.6, y * 1.004, 3.65), (2.2, y * 1.004, 3.65)]
             ),
             "signs",
@@ -1092,12 +1071,17 @@ def camper(geo, colour=(0.78, 0.74, 0.66), stripe_colour=TEAL):
     """A camper van, its nose towards -x."""
     geo.box(0, 0, 0.55, 6.8, 2.3, 2.45, "steel", colour, 0.16, bottom=True)
     geo.box(-3.9, 0, 0.55, 1.4, 2.1, 1.5, "steel", colour, 0.18)
-    for y, a in ((-1.156, 1), (1.156, -1)):
-        for x, w in ((-2.0, 1.2), (0.2, 1.6), (2.2, 1.0)):
-            P = [(x - w / 2, y, 1.75), (x + w / 2, y, 1.75), (x + w / 2, y, 2.45), (x - w / 2, y, 2.45)]
-            geo.quad(*(P if a > 0 else [P[1], P[0], P[3], P[2]]), "glass", (0.9, 0.9, 0.9), cast=0)
-        P = [(-3.2, y, 1.15), (3.2, y, 1.15), (3.2, y, 1.42), (-3.2, y, 1.42)]
-        geo.quad(*(P if a > 0 else [P[1], P[0], P[3], P[2]]), "plain", stripe_colour, cast=0)
+    for y, facing in ((-1.156, 1), (1.156, -1)):
+        for x, window_width in ((-2.0, 1.2), (0.2, 1.6), (2.2, 1.0)):
+            corners = [
+                (x - window_width / 2, y, 1.75),
+                (x + window_width / 2, y, 1.75),
+                (x + window_width / 2, y, 2.45),
+                (x - window_width / 2, y, 2.45),
+            ]
+            geo.quad(*(corners if facing > 0 else [corners[1], corners[0], corners[3], corners[2]]), "glass", (0.9, 0.9, 0.9), cast=0)
+        corners = [(-3.2, y, 1.15), (3.2, y, 1.15), (3.2, y, 1.42), (-3.2, y, 1.42)]
+        geo.quad(*(corners if facing > 0 else [corners[1], corners[0], corners[3], corners[2]]), "plain", stripe_colour, cast=0)
         for x in (-2.9, 2.0):
             geo.cylinder((x, y * 0.8, 0.42), (x, y * 1.0, 0.42), 0.42, segments=10, strip="rubber", tint=(0.6, 0.6, 0.6))
             geo.cylinder((x, y, 0.42), (x, y * 1.02, 0.42), 0.2, segments=8, tint=GALVANISED)
@@ -1106,61 +1090,55 @@ def camper(geo, colour=(0.78, 0.74, 0.66), stripe_colour=TEAL):
 
 def shed(geo, length=14.0, width=8.0, height=4.2, tint=(0.70, 0.56, 0.46), doors=True, roof=(0.62, 0.48, 0.40), night=False):
     """tin-roofed building, gable towards -x; long side faces y-"""
-    r = height + width * 0.26
+    ridge = height + width * 0.26
     for a, b in (((-length / 2, -width / 2), (length / 2, -width / 2)), ((length / 2, width / 2), (-length / 2, width / 2))):
         for i in range(3):
-            p = Vector((*a, 0)).lerp(Vector((*b, 0)), i / 3)
-            q = Vector((*a, 0)).lerp(Vector((*b, 0)), (i + 1) / 3)
-            geo.quad(p, q, q + Vector((0, 0, height)), p + Vector((0, 0, height)), "corrugated", tint, u0=i * 0.6)
-    for x, s in ((-length / 2, 1), (length / 2, -1)):
+            left = Vector((*a, 0)).lerp(Vector((*b, 0)), i / 3)
+            right = Vector((*a, 0)).lerp(Vector((*b, 0)), (i + 1) / 3)
+            geo.quad(left, right, right + Vector((0, 0, height)), left + Vector((0, 0, height)), "corrugated", tint, u0=i * 0.6)
+    for x, side in ((-length / 2, 1), (length / 2, -1)):
         y0, y1 = STRIP["corrugated"]
-        m = y0 + (y1 - y0) * 0.2
-        P = [(x, width / 2 * s, 0), (x, -width / 2 * s, 0), (x, -width / 2 * s, height), (x, 0, r), (x, width / 2 * s, height)]
-        geo.face(P, [(0, y1 - INSET), (width / 8, y1 - INSET), (width / 8, m), (width / 16, y0 + INSET), (0, m)], "trim", tint)
-    for s in (1, -1):
-        P = [
-            (-length / 2 - 0.4, -s * (width / 2 + 0.5), height - 0.16),
-            (length / 2 + 0.4, -s * (width / 2 + 0.5), height - 0.16),
-            (length / 2 + 0.4, 0, r + 0.08),
-            (-length / 2 - 0.4, 0, r + 0.08),
+        shoulder = y0 + (y1 - y0) * 0.2
+        corners = [
+            (x, width / 2 * side, 0),
+            (x, -width / 2 * side, 0),
+            (x, -width / 2 * side, height),
+            (x, 0, ridge),
+            (x, width / 2 * side, height),
         ]
-        P = P if s > 0 else [P[1], P[0], P[3], P[2]]
-        geo.quad(*P, "corrugated", roof)
-        a, b = P[0], P[1]
+        geo.face(
+            corners,
+            [(0, y1 - INSET), (width / 8, y1 - INSET), (width / 8, shoulder), (width / 16, y0 + INSET), (0, shoulder)],
+            "trim",
+            tint,
+        )
+    for side in (1, -1):
+        corners = [
+            (-length / 2 - 0.4, -side * (width / 2 + 0.5), height - 0.16),
+            (length / 2 + 0.4, -side * (width / 2 + 0.5), height - 0.16),
+            (length / 2 + 0.4, 0, ridge + 0.08),
+            (-length / 2 - 0.4, 0, ridge + 0.08),
+        ]
+        corners = corners if side > 0 else [corners[1], corners[0], corners[3], corners[2]]
+        geo.quad(*corners, "corrugated", roof)
+        a, b = corners[0], corners[1]
         geo.quad((a[0], a[1], a[2] - 0.16), (b[0], b[1], b[2] - 0.16), b, a, "wood", (0.8, 0.8, 0.8), cast=0)
     if doors:
-        for x, w in ((-length * 0.28, 3.4), (length * 0.18, 3.4)):
-            geo.quad(
-                (x - w / 2, -width / 2 - 0.04, 0),
-                (x + w / 2, -width / 2 - 0.04, 0),
-                (x + w / 2, -width / 2 - 0.04, 3.0),
-                (x - w / 2, -width / 2 - 0.04, 3.0),
-                "slats",
-                TEAL,
-                cast=0,
-            )
-        geo.quad(
-            (-1.3, -width / 2 - 0.04, 1.3),
-            (0.5, -width / 2 - 0.04, 1.3),
-            (0.5, -width / 2 - 0.04, 2.3),
-            (-1.3, -width / 2 - 0.04, 2.3),
-            "glass",
-            (1, 1, 1),
-            cast=0,
-            emis=1.4 if night else 0,
-        )
+        for x, door_width in ((-length * 0.28, 3.4), (length * 0.18, 3.4)):
+            geo.upright((x - door_width / 2, x + door_width / 2), -width / 2 - 0.04, (0, 3.0), "slats", TEAL, cast=0)
+        geo.upright((-1.3, 0.5), -width / 2 - 0.04, (1.3, 2.3), "glass", (1, 1, 1), cast=0, emis=1.4 if night else 0)
 
 
 def water_tower(geo, height=13.0, tint=(0.66, 0.62, 0.56)):
     """A tank on four legs."""
     for i in range(4):
-        a = math.radians(45 + 90 * i)
-        b = math.radians(135 + 90 * i)
-        p = lambda q, z, w: (math.cos(q) * w, math.sin(q) * w, z)
-        geo.cylinder(p(a, 0, 3.1), p(a, height, 2.0), 0.14, segments=5, tint=BROWN, cap=False)
-        geo.cylinder(p(a, height * 0.1, 3.0), p(b, height * 0.52, 2.6), 0.04, segments=3, tint=BROWN, cap=False)
-        geo.cylinder(p(b, height * 0.1, 3.0), p(a, height * 0.52, 2.6), 0.04, segments=3, tint=BROWN, cap=False)
-        geo.cylinder(p(a, height * 0.52, 2.55), p(b, height * 0.52, 2.55), 0.05, segments=3, tint=BROWN, cap=False)
+        angle = math.radians(45 + 90 * i)
+        next_angle = math.radians(135 + 90 * i)
+        place = lambda turned, z, radius: (math.cos(turned) * radius, math.sin(turned) * radius, z)
+        geo.cylinder(place(angle, 0, 3.1), place(angle, height, 2.0), 0.14, segments=5, tint=BROWN, cap=False)
+        geo.cylinder(place(angle, height * 0.1, 3.0), place(next_angle, height * 0.52, 2.6), 0.04, segments=3, tint=BROWN, cap=False)
+        geo.cylinder(place(next_angle, height * 0.1, 3.0), place(angle, height * 0.52, 2.6), 0.04, segments=3, tint=BROWN, cap=False)
+        geo.cylinder(place(angle, height * 0.52, 2.55), place(next_angle, height * 0.52, 2.55), 0.05, segments=3, tint=BROWN, cap=False)
     geo.cylinder((0, 0, height), (0, 0, height + 0.2), 3.2, segments=16, strip="wood", tint=BROWN)
     geo.cylinder((0, 0, height + 0.2), (0, 0, height + 4.4), 2.7, segments=16, strip="steel", tint=tint, cap=False)
     geo.cylinder((0, 0, height + 4.3), (0, 0, height + 5.7), 2.9, 0.2, 16, "corrugated", (0.60, 0.34, 0.24), cap=False)
@@ -1169,21 +1147,21 @@ def water_tower(geo, height=13.0, tint=(0.66, 0.62, 0.56)):
 def windpump(geo, height=10.0):
     """A wind pump whose wheel turns in the game."""
     for i in range(4):
-        a = math.radians(45 + 90 * i)
+        angle = math.radians(45 + 90 * i)
         geo.cylinder(
-            (math.cos(a) * 1.2, math.sin(a) * 1.2, 0),
-            (math.cos(a) * 0.15, math.sin(a) * 0.15, height),
+            (math.cos(angle) * 1.2, math.sin(angle) * 1.2, 0),
+            (math.cos(angle) * 0.15, math.sin(angle) * 0.15, height),
             0.05,
             segments=4,
             tint=GALVANISED,
             cap=False,
         )
     for z in (2.5, 5.0, 7.2):
-        w = 1.2 - 1.05 * z / height
+        half_width = 1.2 - 1.05 * z / height
         [
             geo.cylinder(
-                (math.cos(math.radians(45 + 90 * i)) * w, math.sin(math.radians(45 + 90 * i)) * w, z),
-                (math.cos(math.radians(135 + 90 * i)) * w, math.sin(math.radians(135 + 90 * i)) * w, z),
+                (math.cos(math.radians(45 + 90 * i)) * half_width, math.sin(math.radians(45 + 90 * i)) * half_width, z),
+                (math.cos(math.radians(135 + 90 * i)) * half_width, math.sin(math.radians(135 + 90 * i)) * half_width, z),
                 0.03,
                 segments=3,
                 tint=GALVANISED,
@@ -1194,16 +1172,16 @@ def windpump(geo, height=10.0):
     with geo.keep(), geo.turning((0, 0, height + 0.4), (1, 0, 0), 22):
         for i in range(14):
             a0, a1 = 2 * math.pi * i / 14, 2 * math.pi * (i + 0.62) / 14
-            c = lambda a, r, x: (-0.5 + x, math.cos(a) * r, height + 0.4 + math.sin(a) * r)
+            place = lambda angle, r, x: (-0.5 + x, math.cos(angle) * r, height + 0.4 + math.sin(angle) * r)
             geo.face(
-                [c(a0, 0.45, 0), c(a0, 1.75, 0), c(a1, 1.75, 0.18), c(a1, 0.45, 0.06)],
+                [place(a0, 0.45, 0), place(a0, 1.75, 0), place(a1, 1.75, 0.18), place(a1, 0.45, 0.06)],
                 [(0, STRIP["plain"][0] + 0.012)] * 4,
                 "trim",
                 (0.72, 0.73, 0.72),
                 cast=0.7,
             )
             geo.face(
-                [c(a1, 0.45, 0.06), c(a1, 1.75, 0.18), c(a0, 1.75, 0), c(a0, 0.45, 0)],
+                [place(a1, 0.45, 0.06), place(a1, 1.75, 0.18), place(a0, 1.75, 0), place(a0, 0.45, 0)],
                 [(0, STRIP["plain"][0] + 0.012)] * 4,
                 "trim",
                 (0.55, 0.56, 0.56),
@@ -1226,15 +1204,8 @@ def tower(geo, height=9.0, night=False, speakers=True):
     geo.box(0, -0.2, height, 2.7, 0.16, 0.16, "steel", DARK)
     for x in (-1.1, -0.37, 0.37, 1.1):
         geo.box(x, -0.3, height + 0.14, 0.58, 0.26, 0.44, "steel", (0.2, 0.21, 0.22), 0.03, bottom=True)
-        geo.quad(
-            (x - 0.24, -0.44, height + 0.18),
-            (x + 0.24, -0.44, height + 0.18),
-            (x + 0.24, -0.44, height + 0.54),
-            (x - 0.24, -0.44, height + 0.54),
-            "plain",
-            (1, 0.96, 0.88),
-            emis=4.0 if night else 0.9,
-            cast=0,
+        geo.upright(
+            (x - 0.24, x + 0.24), -0.44, (height + 0.18, height + 0.54), "plain", (1, 0.96, 0.88), emis=4.0 if night else 0.9, cast=0
         )
         if night:
             geo.glow(x, -0.55, height + 0.36, 1.9, (0.62, 0.60, 0.54))
@@ -1258,55 +1229,50 @@ CONTAINER_COLOURS = [
 
 def container(geo, length=12.2, colour=RED, detail=True, mark=None, faces="xXyYt"):
     """corrugated box with corner posts and door bars (doors at -x); only the faces named are built"""
-    w, h = 2.44, 2.59
-    for y, a, f in ((-w / 2, 1, "y"), (w / 2, -1, "Y")):
-        if f not in faces:
+    width, height = 2.44, 2.59
+    for y, facing, face_name in ((-width / 2, 1, "y"), (width / 2, -1, "Y")):
+        if face_name not in faces:
             continue
-        P = [(-length / 2, y, 0), (length / 2, y, 0), (length / 2, y, h), (-length / 2, y, h)]
-        P = P if a > 0 else [P[1], P[0], P[3], P[2]]
-        geo.quad(*P, "container", colour)
+        corners = [(-length / 2, y, 0), (length / 2, y, 0), (length / 2, y, height), (-length / 2, y, height)]
+        corners = corners if facing > 0 else [corners[1], corners[0], corners[3], corners[2]]
+        geo.quad(*corners, "container", colour)
         if mark is not None:
             with geo.near():
-                R = SIGN["mark%d" % mark]
-                yy = y * 1.012
-                Q = [(-length * 0.30, yy, 1.55), (length * 0.10, yy, 1.55), (length * 0.10, yy, 2.15), (-length * 0.30, yy, 2.15)]
-                Q = (
-                    Q
-                    if a > 0
-                    else [(length * 0.30, yy, 1.55), (-length * 0.10, yy, 1.55), (-length * 0.10, yy, 2.15), (length * 0.30, yy, 2.15)]
+                region = SIGN["mark%d" % mark]
+                y_mark = y * 1.012
+                mark_corners = [
+                    (-length * 0.30, y_mark, 1.55),
+                    (length * 0.10, y_mark, 1.55),
+                    (length * 0.10, y_mark, 2.15),
+                    (-length * 0.30, y_mark, 2.15),
+                ]
+                mark_corners = (
+                    mark_corners
+                    if facing > 0
+                    else [
+                        (length * 0.30, y_mark, 1.55),
+                        (-length * 0.10, y_mark, 1.55),
+                        (-length * 0.10, y_mark, 2.15),
+                        (length * 0.30, y_mark, 2.15),
+                    ]
                 )
-                geo.rect(R, *Q, "signs", tuple(min(1, c * 1.25 + 0.02) for c in colour), cast=0)
+                geo.rect(region, *mark_corners, "signs", tuple(min(1, part * 1.25 + 0.02) for part in colour), cast=0)
         if detail:
             with geo.near():
-                e = tuple(min(1, c * 1.3 + 0.02) for c in colour)
+                edge_tint = tuple(min(1, part * 1.3 + 0.02) for part in colour)
                 for x in (-length / 2 + 0.09, length / 2 - 0.09):
-                    geo.box(x, y, 0, 0.2, 0.06, h, "steel", e, sides="xXy" if a > 0 else "xXY", top="none", cast=0)
+                    geo.box(x, y, 0, 0.2, 0.06, height, "steel", edge_tint, sides="xXy" if facing > 0 else "xXY", top="none", cast=0)
     if "X" in faces:
-        geo.quad((length / 2, -w / 2, 0), (length / 2, w / 2, 0), (length / 2, w / 2, h), (length / 2, -w / 2, h), "container", colour)
+        geo.upright(length / 2, (-width / 2, width / 2), (0, height), "container", colour)
     if "x" in faces:
-        geo.quad((-length / 2, w / 2, 0), (-length / 2, -w / 2, 0), (-length / 2, -w / 2, h), (-length / 2, w / 2, h), "steel", colour)
+        geo.upright(-length / 2, (width / 2, -width / 2), (0, height), "steel", colour)
         if detail:
             with geo.near():
                 for y in (-0.85, -0.35, 0.35, 0.85):
-                    geo.box(-length / 2 - 0.04, y, 0.1, 0.05, 0.06, h - 0.2, "plain", GALVANISED, sides="xyY", top="none", cast=0)
-                geo.quad(
-                    (-length / 2 - 0.012, 0.02, 0.08),
-                    (-length / 2 - 0.012, -0.02, 0.08),
-                    (-length / 2 - 0.012, -0.02, h - 0.08),
-                    (-length / 2 - 0.012, 0.02, h - 0.08),
-                    "rubber",
-                    (0.3, 0.3, 0.3),
-                    cast=0,
-                )
+                    geo.box(-length / 2 - 0.04, y, 0.1, 0.05, 0.06, height - 0.2, "plain", GALVANISED, sides="xyY", top="none", cast=0)
+                geo.upright(-length / 2 - 0.012, (0.02, -0.02), (0.08, height - 0.08), "rubber", (0.3, 0.3, 0.3), cast=0)
     if "t" in faces:
-        geo.quad(
-            (-length / 2, -w / 2, h),
-            (length / 2, -w / 2, h),
-            (length / 2, w / 2, h),
-            (-length / 2, w / 2, h),
-            "corrugated",
-            tuple(c * 0.9 + 0.03 for c in colour),
-        )
+        geo.level((-length / 2, length / 2), (-width / 2, width / 2), height, "corrugated", tuple(part * 0.9 + 0.03 for part in colour))
 
 
 def stack(geo, count, rows, levels, seed, length=12.2, detail=True, gap=0.35):
@@ -1317,20 +1283,20 @@ def stack(geo, count, rows, levels, seed, length=12.2, detail=True, gap=0.35):
     for i in range(count):
         for j in range(rows):
             for k in range(heights[i][j]):
-                f = (
+                visible = (
                     ("x" if at(i - 1, j) <= k else "")
                     + ("X" if at(i + 1, j) <= k else "")
                     + ("y" if at(i, j - 1) <= k else "")
                     + ("Y" if at(i, j + 1) <= k and j == rows - 1 else "")
                     + ("t" if k == heights[i][j] - 1 else "")
                 )
-                c = dice.choice(CONTAINER_COLOURS)
-                m = dice.choice([None, 0, 1, None])
-                if f:
+                colour = dice.choice(CONTAINER_COLOURS)
+                mark = dice.choice([None, 0, 1, None])
+                if visible:
                     with geo.at(
                         (i - (count - 1) / 2) * (length + gap) + dice.uniform(-0.05, 0.05), j * 2.62 + dice.uniform(-0.04, 0.04), k * 2.60
                     ):
-                        container(geo, length, c, detail and j == 0 and k < 3, m if j == 0 else None, f)
+                        container(geo, length, colour, detail and j == 0 and k < 3, mark if j == 0 else None, visible)
 
 
 def lamp_mast(geo, height=13.0, colour=(1, 0.74, 0.44), arm=3.2, power=300.0, cone_card=True):
@@ -1357,46 +1323,51 @@ def lamp_mast(geo, height=13.0, colour=(1, 0.74, 0.44), arm=3.2, power=300.0, co
 
 def quay_crane(geo, s=1.0, colour=(0.05, 0.20, 0.40), night=True):
     """ship-to-shore crane, legs astride the road (gauge 24 m), boom along y"""
-    h, gw, bw = 32.0, 12.5, 8.0
-    for y in (-gw, gw):
-        for x in (-bw, bw):
-            geo.box(x, y, 1.5, 1.25, 1.35, h - 1.5, "steel", colour, top="none")
+    height, half_gauge, half_base = 32.0, 12.5, 8.0
+    for y in (-half_gauge, half_gauge):
+        for x in (-half_base, half_base):
+            geo.box(x, y, 1.5, 1.25, 1.35, height - 1.5, "steel", colour, top="none")
             geo.box(x, y, 0, 4.6, 1.1, 1.3, "hazard", (1, 1, 1), 0.1)
-            None
-        geo.box(0, y, 10.5, 2 * bw, 0.95, 1.35, "steel", colour, 0.08, bottom=True)
-        geo.cylinder((-bw, y, 11.5), (0, y, h - 2), 0.32, segments=6, tint=colour, cap=False)
-        geo.cylinder((bw, y, 11.5), (0, y, h - 2), 0.32, segments=6, tint=colour, cap=False)
-        geo.box(0, y, h - 2, 2 * bw + 1, 1.2, 1.5, "steel", colour, 0.1, bottom=True)
+        geo.box(0, y, 10.5, 2 * half_base, 0.95, 1.35, "steel", colour, 0.08, bottom=True)
+        geo.cylinder((-half_base, y, 11.5), (0, y, height - 2), 0.32, segments=6, tint=colour, cap=False)
+        geo.cylinder((half_base, y, 11.5), (0, y, height - 2), 0.32, segments=6, tint=colour, cap=False)
+        geo.box(0, y, height - 2, 2 * half_base + 1, 1.2, 1.5, "steel", colour, 0.1, bottom=True)
     for x in (-3.2, 3.2):
-        geo.box(x, 8, h - 0.4, 1.15, 78, 1.9, "steel", colour, 0.1, bottom=True)
+        geo.box(x, 8, height - 0.4, 1.15, 78, 1.9, "steel", colour, 0.1, bottom=True)
     for y in range(-28, 47, 9):
-        geo.box(0, y, h + 0.3, 5.4, 0.5, 0.5, "steel", colour)
+        geo.box(0, y, height + 0.3, 5.4, 0.5, 0.5, "steel", colour)
     for x in (-3.2, 3.2):
-        geo.cylinder((x, gw, h), (x * 0.5, gw - 2, h + 17), 0.42, segments=6, tint=colour, cap=False)
-        geo.cylinder((x, -gw, h), (x * 0.5, gw - 2, h + 17), 0.30, segments=6, tint=colour, cap=False)
-        geo.cylinder((x * 0.5, gw - 2, h + 17), (x, 43, h + 1), 0.12, segments=4, tint=colour, cap=False)
-        geo.cylinder((x * 0.5, gw - 2, h + 17), (x, 27, h + 1), 0.12, segments=4, tint=colour, cap=False)
-        geo.cylinder((x * 0.5, gw - 2, h + 17), (x, -28, h + 1), 0.12, segments=4, tint=colour, cap=False)
-    geo.box(0, -19, h + 1.3, 6.4, 8, 4.2, "corrugated", (0.7, 0.7, 0.68), 0.15)
-    geo.box(0, 20, h - 3.6, 2.2, 2.4, 2.3, "glass", (1, 1, 1), 0.05, emis=1.3 if night else 0, bottom=True)
+        geo.cylinder((x, half_gauge, height), (x * 0.5, half_gauge - 2, height + 17), 0.42, segments=6, tint=colour, cap=False)
+        geo.cylinder((x, -half_gauge, height), (x * 0.5, half_gauge - 2, height + 17), 0.30, segments=6, tint=colour, cap=False)
+        geo.cylinder((x * 0.5, half_gauge - 2, height + 17), (x, 43, height + 1), 0.12, segments=4, tint=colour, cap=False)
+        geo.cylinder((x * 0.5, half_gauge - 2, height + 17), (x, 27, height + 1), 0.12, segments=4, tint=colour, cap=False)
+        geo.cylinder((x * 0.5, half_gauge - 2, height + 17), (x, -28, height + 1), 0.12, segments=4, tint=colour, cap=False)
+    geo.box(0, -19, height + 1.3, 6.4, 8, 4.2, "corrugated", (0.7, 0.7, 0.68), 0.15)
+    geo.box(0, 20, height - 3.6, 2.2, 2.4, 2.3, "glass", (1, 1, 1), 0.05, emis=1.3 if night else 0, bottom=True)
     if night:
         for y in range(-26, 46, 8):
             geo.quad(
-                (-2.6, y - 0.3, h - 0.45),
-                (-2.6, y + 0.3, h - 0.45),
-                (-1.9, y + 0.3, h - 0.45),
-                (-1.9, y - 0.3, h - 0.45),
+                (-2.6, y - 0.3, height - 0.45),
+                (-2.6, y + 0.3, height - 0.45),
+                (-1.9, y + 0.3, height - 0.45),
+                (-1.9, y - 0.3, height - 0.45),
                 "plain",
                 (1, 0.95, 0.82),
                 emis=4,
                 cast=0,
             )
-            geo.glow(-2.4, y, h - 0.7, 2.4, (0.62, 0.56, 0.42))
-        for x, y, z in ((0, gw - 2, h + 17.3), (0, 46.5, h + 2), (0, -30, h + 2), (-8, 12, h), (-8, -12, h)):
+            geo.glow(-2.4, y, height - 0.7, 2.4, (0.62, 0.56, 0.42))
+        for x, y, z in (
+            (0, half_gauge - 2, height + 17.3),
+            (0, 46.5, height + 2),
+            (0, -30, height + 2),
+            (-8, 12, height),
+            (-8, -12, height),
+        ):
             geo.box(x, y, z, 0.4, 0.4, 0.4, "plain", (1, 0.1, 0.05), emis=4, cast=0)
             geo.glow(x, y, z + 0.2, 3.2, (0.9, 0.06, 0.03))
-        for x in (-bw - 0.8, bw + 0.8):
-            for y in (-gw, gw):
+        for x in (-half_base - 0.8, half_base + 0.8):
+            for y in (-half_gauge, half_gauge):
                 geo.glow(x, y, 9.6, 2.0, (0.8, 0.5, 0.2))
                 geo.box(x, y, 9.5, 0.3, 0.5, 0.2, "plain", (1, 0.75, 0.4), emis=4, cast=0)
 
@@ -1405,94 +1376,51 @@ def ship(geo, length=96.0, colour=(0.34, 0.060, 0.045), night=True):
     """moored container ship: hull flank towards y-, deck load, lit bridge"""
     n = 16
     y0, y1 = STRIP["steel"]
-    prof = [(0, -1.5), (0.0, 3.2), (0.0, 9.5), (-0.5, 11.0)]
+    profile = [(0, -1.5), (0.0, 3.2), (0.0, 9.5), (-0.5, 11.0)]
 
     def bow(x):
         t = max(0, (x - length * 0.32) / (length * 0.18))
         return 9.0 * t * t
 
     for i in range(n):
-        a, b = -length / 2 + length * i / n, -length / 2 + length * (i + 1) / n
-        for (p, z), (q, z2), c in zip(prof, prof[1:], ((0.09, 0.10, 0.11), colour, tuple(c * 0.9 for c in colour))):
-            f = lambda x, z: bow(x) * (1 - 0.45 * z / 11)
+        x0, x1 = -length / 2 + length * i / n, -length / 2 + length * (i + 1) / n
+        for (y_lower, z_lower), (y_upper, z_upper), band_colour in zip(
+            profile, profile[1:], ((0.09, 0.10, 0.11), colour, tuple(band_colour * 0.9 for band_colour in colour))
+        ):
+            flare = lambda x, z_lower: bow(x) * (1 - 0.45 * z_lower / 11)
             geo.face(
                 [
-                    (a + 0.8 * z * (a > length * 0.3) * 0.4, p + f(a, z), z),
-                    (b + 0.8 * z * (b > length * 0.3) * 0.4, p + f(b, z), z),
-                    (b + 0.8 * z2 * (b > length * 0.3) * 0.4, q + f(b, z2), z2),
-                    (a + 0.8 * z2 * (a > length * 0.3) * 0.4, q + f(a, z2), z2),
+                    (x0 + 0.8 * z_lower * (x0 > length * 0.3) * 0.4, y_lower + flare(x0, z_lower), z_lower),
+                    (x1 + 0.8 * z_lower * (x1 > length * 0.3) * 0.4, y_lower + flare(x1, z_lower), z_lower),
+                    (x1 + 0.8 * z_upper * (x1 > length * 0.3) * 0.4, y_upper + flare(x1, z_upper), z_upper),
+                    (x0 + 0.8 * z_upper * (x0 > length * 0.3) * 0.4, y_upper + flare(x0, z_upper), z_upper),
                 ],
-                [(a / 8, y1 - INSET), (b / 8, y1 - INSET), (b / 8, y0 + INSET), (a / 8, y0 + INSET)],
+                [(x0 / 8, y1 - INSET), (x1 / 8, y1 - INSET), (x1 / 8, y0 + INSET), (x0 / 8, y0 + INSET)],
                 "trim",
-                c,
+                band_colour,
             )
-    geo.quad((-length / 2, 0, 11), (length * 0.36, 0, 11), (length * 0.36, 14, 11), (-length / 2, 14, 11), "steel", (0.16, 0.10, 0.08))
+    geo.level((-length / 2, length * 0.36), (0, 14), 11, "steel", (0.16, 0.10, 0.08))
     with geo.at(6, 1.4, 11.1):
         stack(geo, 4, 2, 4, 77, detail=False)
     with geo.at(-length * 0.40, 7.2, 11):  # accommodation block, bridge with wings, funnel
         for k in range(5):
             geo.box(0, 0, k * 2.8, 9, 13.4, 2.8, "steel", (0.78, 0.78, 0.74))
-            e = 2.0 if night else 0
+            window_light = 2.0 if night else 0
             for i in range(6):
                 if (i * 7 + k * 3) % 5 == 0:
                     continue
                 y = -5.6 + i * 2.0
-                geo.quad(
-                    (4.54, y, k * 2.8 + 1.0),
-                    (4.54, y + 1.3, k * 2.8 + 1.0),
-                    (4.54, y + 1.3, k * 2.8 + 1.95),
-                    (4.54, y, k * 2.8 + 1.95),
-                    "glass",
-                    (1, 0.84, 0.56),
-                    emis=e,
-                    cast=0,
-                )
-                geo.quad(
-                    (-4.54, y + 1.3, k * 2.8 + 1.0),
-                    (-4.54, y, k * 2.8 + 1.0),
-                    (-4.54, y, k * 2.8 + 1.95),
-                    (-4.54, y + 1.3, k * 2.8 + 1.95),
-                    "glass",
-                    (1, 0.84, 0.56),
-                    emis=e,
-                    cast=0,
-                )
+                geo.upright(4.54, (y, y + 1.3), (k * 2.8 + 1.0, k * 2.8 + 1.95), "glass", (1, 0.84, 0.56), emis=window_light, cast=0)
+                geo.upright(-4.54, (y + 1.3, y), (k * 2.8 + 1.0, k * 2.8 + 1.95), "glass", (1, 0.84, 0.56), emis=window_light, cast=0)
             for i in range(4):
                 x = -3.8 + i * 2.1
-                geo.quad(
-                    (x, -6.74, k * 2.8 + 1.0),
-                    (x + 1.2, -6.74, k * 2.8 + 1.0),
-                    (x + 1.2, -6.74, k * 2.8 + 1.95),
-                    (x, -6.74, k * 2.8 + 1.95),
-                    "glass",
-                    (1, 0.84, 0.56),
-                    emis=e,
-                    cast=0,
-                )
+                geo.upright((x, x + 1.2), -6.74, (k * 2.8 + 1.0, k * 2.8 + 1.95), "glass", (1, 0.84, 0.56), emis=window_light, cast=0)
             if night:
                 geo.glow(5, -6.9, k * 2.8 + 2.5, 1.7, (0.6, 0.5, 0.32))
                 geo.glow(-5, -6.9, k * 2.8 + 2.5, 1.7, (0.6, 0.5, 0.32))
         geo.box(0, 0, 14, 7, 21, 2.6, "steel", (0.82, 0.82, 0.78))
-        geo.quad(
-            (3.54, -10, 14.9),
-            (3.54, 10, 14.9),
-            (3.54, 10, 16.1),
-            (3.54, -10, 16.1),
-            "glass",
-            (0.8, 0.95, 1),
-            emis=0.5 if night else 0,
-            cast=0,
-        )
-        geo.quad(
-            (-3.54, 10, 14.9),
-            (-3.54, -10, 14.9),
-            (-3.54, -10, 16.1),
-            (-3.54, 10, 16.1),
-            "glass",
-            (0.8, 0.95, 1),
-            emis=0.5 if night else 0,
-            cast=0,
-        )
+        geo.upright(3.54, (-10, 10), (14.9, 16.1), "glass", (0.8, 0.95, 1), emis=0.5 if night else 0, cast=0)
+        geo.upright(-3.54, (10, -10), (14.9, 16.1), "glass", (0.8, 0.95, 1), emis=0.5 if night else 0, cast=0)
         geo.cylinder((1, 0, 16.6), (1, 0, 23), 0.3, 0.1, 6, tint=WHITE)
         geo.box(-2.4, 2, 16.6, 3.4, 4, 4.2, "steel", RED, 0.2)
         geo.box(-2.4, 2, 18.2, 3.45, 4.05, 0.9, "plain", WHITE, cast=0)
@@ -1512,52 +1440,36 @@ def warehouse(geo, length=44.0, width=16.0, height=8.5, night=True):
     """long hall with roll doors towards y-"""
     n = int(length // 5.5)
     for i in range(n):
-        a, b = -length / 2 + length * i / n, -length / 2 + length * (i + 1) / n
-        m = (a + b) / 2
-        geo.quad(
-            (a, -width / 2, 0),
-            (b, -width / 2, 0),
-            (b, -width / 2, height * 0.62),
-            (a, -width / 2, height * 0.62),
-            "concrete",
-            (0.62, 0.60, 0.56),
-        )
-        geo.quad(
-            (a, -width / 2, height * 0.62),
-            (b, -width / 2, height * 0.62),
-            (b, -width / 2, height),
-            (a, -width / 2, height),
-            "corrugated",
-            (0.26, 0.40, 0.46),
-        )
-        op = i % 3 == 1
-        geo.quad(
-            (m - 1.9, -width / 2 - 0.05, 0),
-            (m + 1.9, -width / 2 - 0.05, 0),
-            (m + 1.9, -width / 2 - 0.05, 4.1),
-            (m - 1.9, -width / 2 - 0.05, 4.1),
-            "slats" if not op else "plain",
-            (0.58, 0.30, 0.08) if not op else (1, 0.78, 0.48),
-            emis=0.9 if op and night else 0,
+        x0, x1 = -length / 2 + length * i / n, -length / 2 + length * (i + 1) / n
+        middle = (x0 + x1) / 2
+        geo.upright((x0, x1), -width / 2, (0, height * 0.62), "concrete", (0.62, 0.60, 0.56))
+        geo.upright((x0, x1), -width / 2, (height * 0.62, height), "corrugated", (0.26, 0.40, 0.46))
+        is_open = i % 3 == 1
+        geo.upright(
+            (middle - 1.9, middle + 1.9),
+            -width / 2 - 0.05,
+            (0, 4.1),
+            "slats" if not is_open else "plain",
+            (0.58, 0.30, 0.08) if not is_open else (1, 0.78, 0.48),
+            emis=0.9 if is_open and night else 0,
             cast=0,
         )
-        geo.box(m, -width / 2 - 0.35, 4.5, 0.5, 0.5, 0.2, "steel", DARK, bottom=True)
+        geo.box(middle, -width / 2 - 0.35, 4.5, 0.5, 0.5, 0.2, "steel", DARK, bottom=True)
         if night and i % 2 == 0:
-            geo.glow(m, -width / 2 - 0.5, 4.45, 2.2, (0.8, 0.6, 0.32))
-            geo.lamp(m, -width / 2 - 0.8, 4.4, 40, (1, 0.78, 0.46), (0, -0.5, -1), 0.0, 18)
-        geo.quad(
-            (m - 2, -width / 2 - 0.05, height * 0.70),
-            (m + 2, -width / 2 - 0.05, height * 0.70),
-            (m + 2, -width / 2 - 0.05, height * 0.86),
-            (m - 2, -width / 2 - 0.05, height * 0.86),
+            geo.glow(middle, -width / 2 - 0.5, 4.45, 2.2, (0.8, 0.6, 0.32))
+            geo.lamp(middle, -width / 2 - 0.8, 4.4, 40, (1, 0.78, 0.46), (0, -0.5, -1), 0.0, 18)
+        geo.upright(
+            (middle - 2, middle + 2),
+            -width / 2 - 0.05,
+            (height * 0.70, height * 0.86),
             "glass",
             (1, 0.86, 0.6),
             emis=1.0 if night and i % 4 != 2 else 0,
             cast=0,
         )
-    for x, s in ((-length / 2, 1), (length / 2, -1)):
-        P = [(x, width / 2 * s, 0), (x, -width / 2 * s, 0), (x, -width / 2 * s, height), (x, width / 2 * s, height)]
-        geo.quad(*P, "corrugated", (0.26, 0.40, 0.46))
+    for x, side in ((-length / 2, 1), (length / 2, -1)):
+        corners = [(x, width / 2 * side, 0), (x, -width / 2 * side, 0), (x, -width / 2 * side, height), (x, width / 2 * side, height)]
+        geo.quad(*corners, "corrugated", (0.26, 0.40, 0.46))
     geo.quad(
         (-length / 2 - 0.3, -width / 2 - 0.5, height),
         (length / 2 + 0.3, -width / 2 - 0.5, height),
@@ -1566,15 +1478,7 @@ def warehouse(geo, length=44.0, width=16.0, height=8.5, night=True):
         "corrugated",
         (0.40, 0.42, 0.45),
     )
-    geo.quad(
-        (-length / 2 - 0.3, -width / 2 - 0.5, height - 0.35),
-        (length / 2 + 0.3, -width / 2 - 0.5, height - 0.35),
-        (length / 2 + 0.3, -width / 2 - 0.5, height),
-        (-length / 2 - 0.3, -width / 2 - 0.5, height),
-        "steel",
-        YELLOW,
-        cast=0,
-    )
+    geo.upright((-length / 2 - 0.3, length / 2 + 0.3), -width / 2 - 0.5, (height - 0.35, height), "steel", YELLOW, cast=0)
 
 
 def bollard(geo):

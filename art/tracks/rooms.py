@@ -15,59 +15,45 @@ import kit_festival as KF
 TEXD = os.path.join(HERE, "..", "..", "content", "tracks", "textures")
 SC = os.path.join(HERE, "..", "..", "content", "tracks", "scenes")
 TMP = os.path.join(tempfile.gettempdir(), "track_look", "")
-W, D, H = 14.0, 10.0, 6.4  # garage: half width (x), half depth (y), height; trucks look towards -y
+HALF_WIDTH, HALF_DEPTH, HEIGHT = 14.0, 10.0, 6.4  # garage: half width (x), half depth (y), height; trucks look towards -y
 DIM = dict(sun=(0, 0, 1), sunColor=[0, 0, 0], ambient=[0.02, 0.022, 0.026], groundLight=[0.1, 0.1, 0.1])
 WARM = (1, 0.90, 0.74)
 COOL = (0.86, 0.94, 1.0)
 
 
-def wall(geo, a, b, z0, z1, strip, tint, nx, nz=1, **k):
-    a, b = Vector(a), Vector(b)
+def wall(geo, start, end, z0, z1, strip, tint, nx, nz=1, **options):
+    start, end = Vector(start), Vector(end)
     for i in range(nx):
         for j in range(nz):
-            p, q = a.lerp(b, i / nx), a.lerp(b, (i + 1) / nx)
+            left, right = start.lerp(end, i / nx), start.lerp(end, (i + 1) / nx)
             u, v = z0 + (z1 - z0) * j / nz, z0 + (z1 - z0) * (j + 1) / nz
-            geo.quad(
-                (p.x, p.y, u),
-                (q.x, q.y, u),
-                (q.x, q.y, v),
-                (p.x, p.y, v),
-                strip,
-                tint,
-                u0=(p - a).length / 8,
-                v=(j / nz, (j + 1) / nz),
-                **k,
+            geo.upright(
+                (left.x, right.x), (left.y, right.y), (u, v), strip, tint, u0=(left - start).length / 8, v=(j / nz, (j + 1) / nz), **options
             )
 
 
-def tool_chest(geo, col=RED, w=1.3, rows=5, h=0.95):
-    geo.box(0, 0, 0.14, w, 0.58, h, "plain", col, 0.03, "rubber", top_tint=(0.7, 0.7, 0.7))
+def tool_chest(geo, colour=RED, width=1.3, rows=5, height=0.95):
+    geo.box(0, 0, 0.14, width, 0.58, height, "plain", colour, 0.03, "rubber", top_tint=(0.7, 0.7, 0.7))
     y = -0.296
     for i in range(rows):
-        z = 0.20 + i * (h - 0.1) / rows
-        hh = (h - 0.1) / rows - 0.03
-        geo.quad(
-            (-w / 2 + 0.05, y, z),
-            (w / 2 - 0.05, y, z),
-            (w / 2 - 0.05, y, z + hh),
-            (-w / 2 + 0.05, y, z + hh),
-            "plain",
-            tuple(c * 0.86 for c in col),
-            cast=0,
+        z = 0.20 + i * (height - 0.1) / rows
+        drawer_height = (height - 0.1) / rows - 0.03
+        geo.upright(
+            (-width / 2 + 0.05, width / 2 - 0.05), y, (z, z + drawer_height), "plain", tuple(part * 0.86 for part in colour), cast=0
         )
-        geo.box(0, y - 0.015, z + hh * 0.72, w * 0.8, 0.03, 0.03, "plain", (0.8, 0.8, 0.8), cast=0)
-    for x in (-w / 2 + 0.12, w / 2 - 0.12):
+        geo.box(0, y - 0.015, z + drawer_height * 0.72, width * 0.8, 0.03, 0.03, "plain", (0.8, 0.8, 0.8), cast=0)
+    for x in (-width / 2 + 0.12, width / 2 - 0.12):
         geo.cylinder((x - 0.03, 0, 0.07), (x + 0.03, 0, 0.07), 0.07, segments=8, strip="rubber")
 
 
-def bench(geo, L=3.6):
-    geo.box(0, 0, 0.86, L, 0.8, 0.07, "wood", (0.95, 0.95, 0.95), 0.015, bottom=True)
-    for x in (-L / 2 + 0.1, L / 2 - 0.1, 0):
+def bench(geo, length=3.6):
+    geo.box(0, 0, 0.86, length, 0.8, 0.07, "wood", (0.95, 0.95, 0.95), 0.015, bottom=True)
+    for x in (-length / 2 + 0.1, length / 2 - 0.1, 0):
         geo.box(x, 0, 0, 0.08, 0.7, 0.86, "steel", (0.10, 0.22, 0.25))
-    geo.box(0, 0, 0.22, L - 0.2, 0.66, 0.04, "steel", (0.3, 0.32, 0.34))
-    geo.box(-L * 0.36, -0.1, 0.93, 0.22, 0.30, 0.20, "plain", (0.07, 0.12, 0.20), 0.03)
-    geo.cylinder((-L * 0.36, -0.34, 1.08), (-L * 0.36, 0.16, 1.08), 0.04, segments=6, tint=GALVANISED)
-    geo.box(-L * 0.36, -0.22, 1.0, 0.2, 0.07, 0.18, "plain", (0.10, 0.18, 0.28), 0.02)
+    geo.box(0, 0, 0.22, length - 0.2, 0.66, 0.04, "steel", (0.3, 0.32, 0.34))
+    geo.box(-length * 0.36, -0.1, 0.93, 0.22, 0.30, 0.20, "plain", (0.07, 0.12, 0.20), 0.03)
+    geo.cylinder((-length * 0.36, -0.34, 1.08), (-length * 0.36, 0.16, 1.08), 0.04, segments=6, tint=GALVANISED)
+    geo.box(-length * 0.36, -0.22, 1.0, 0.2, 0.07, 0.18, "plain", (0.10, 0.18, 0.28), 0.02)
     geo.box(0.3, 0.05, 0.93, 0.5, 0.28, 0.22, "plain", RED, 0.02)
     geo.box(0.95, 0.1, 0.93, 0.24, 0.24, 0.30, "plain", (0.75, 0.75, 0.72), 0.02)
     geo.cylinder((1.3, 0.0, 0.93), (1.3, 0.0, 1.16), 0.07, segments=8, tint=YELLOW)
@@ -76,97 +62,121 @@ def bench(geo, L=3.6):
         geo.box(-0.5 + i * 0.18, 0.05, 0.26, 0.16, 0.4, 0.26 + 0.06 * i, "plain", (TEAL, YELLOW, (0.3, 0.3, 0.32))[i], 0.01)
 
 
-def pegboard(geo, w=3.4, h=1.25):
-    geo.quad((-w / 2, 0, 0), (w / 2, 0, 0), (w / 2, 0, h), (-w / 2, 0, h), "wood", (0.60, 0.60, 0.60))
-    r = random.Random(4)
-    x = -w / 2 + 0.15
-    while x < w / 2 - 0.15:
+def pegboard(geo, width=3.4, height=1.25):
+    geo.upright((-width / 2, width / 2), 0, (0, height), "wood", (0.60, 0.60, 0.60))
+    dice = random.Random(4)
+    x = -width / 2 + 0.15
+    while x < width / 2 - 0.15:
         for row in (0, 1):
-            L = r.uniform(0.22, 0.48)
-            z = h - 0.08 - row * 0.60
-            c = r.choice([GALVANISED, GALVANISED, (0.35, 0.36, 0.38), RED, YELLOW])
-            k = r.random()
-            geo.box(x, -0.02, z - L, 0.035, 0.03, L, "plain", c, cast=0)
+            tool_length = dice.uniform(0.22, 0.48)
+            z = height - 0.08 - row * 0.60
+            colour = dice.choice([GALVANISED, GALVANISED, (0.35, 0.36, 0.38), RED, YELLOW])
+            k = dice.random()
+            geo.box(x, -0.02, z - tool_length, 0.035, 0.03, tool_length, "plain", colour, cast=0)
             if k < 0.5:
-                geo.box(x, -0.025, z - 0.07, 0.10, 0.035, 0.07, "plain", c, cast=0)
+                geo.box(x, -0.025, z - 0.07, 0.10, 0.035, 0.07, "plain", colour, cast=0)
             elif k < 0.8:
-                geo.box(x, -0.025, z - L, 0.07, 0.045, L * 0.42, "plain", r.choice([RED, YELLOW, BLUE, DARK]), cast=0)
-        x += r.uniform(0.12, 0.19)
+                geo.box(
+                    x, -0.025, z - tool_length, 0.07, 0.045, tool_length * 0.42, "plain", dice.choice([RED, YELLOW, BLUE, DARK]), cast=0
+                )
+        x += dice.uniform(0.12, 0.19)
 
 
-def shelf(geo, L=3.2, h=2.9, seed=1):
-    r = random.Random(seed)
-    for x in (-L / 2, L / 2):
+def shelf(geo, length=3.2, height=2.9, seed=1):
+    dice = random.Random(seed)
+    for x in (-length / 2, length / 2):
         for y in (-0.35, 0.35):
-            geo.box(x, y, 0, 0.07, 0.07, h, "plain", (0.06, 0.18, 0.36))
+            geo.box(x, y, 0, 0.07, 0.07, height, "plain", (0.06, 0.18, 0.36))
     for z in (0.15, 1.0, 1.85, 2.7):
-        geo.box(0, 0, z, L, 0.74, 0.06, "steel", (0.76, 0.30, 0.05), bottom=True)
-        x = -L / 2 + 0.1
-        while x < L / 2 - 0.35 and z < 2.8:
-            w = r.uniform(0.28, 0.6)
-            hh = r.uniform(0.22, 0.62)
-            k = r.random()
+        geo.box(0, 0, z, length, 0.74, 0.06, "steel", (0.76, 0.30, 0.05), bottom=True)
+        x = -length / 2 + 0.1
+        while x < length / 2 - 0.35 and z < 2.8:
+            box_width = dice.uniform(0.28, 0.6)
+            box_height = dice.uniform(0.22, 0.62)
+            k = dice.random()
             if k < 0.62:
                 geo.box(
-                    x + w / 2,
-                    r.uniform(-0.05, 0.05),
+                    x + box_width / 2,
+                    dice.uniform(-0.05, 0.05),
                     z + 0.06,
-                    w * 0.94,
-                    r.uniform(0.4, 0.6),
-                    hh,
+                    box_width * 0.94,
+                    dice.uniform(0.4, 0.6),
+                    box_height,
                     "plain",
-                    r.choice([(0.46, 0.33, 0.20), (0.50, 0.37, 0.24), (0.40, 0.28, 0.17), (0.30, 0.32, 0.34), RED, TEAL]),
+                    dice.choice([(0.46, 0.33, 0.20), (0.50, 0.37, 0.24), (0.40, 0.28, 0.17), (0.30, 0.32, 0.34), RED, TEAL]),
                     0.012,
                 )
             elif k < 0.85:
                 geo.cylinder(
-                    (x + w / 2, 0, z + 0.06),
-                    (x + w / 2, 0, z + 0.06 + min(hh, 0.42)),
-                    min(w / 2, 0.20),
+                    (x + box_width / 2, 0, z + 0.06),
+                    (x + box_width / 2, 0, z + 0.06 + min(box_height, 0.42)),
+                    min(box_width / 2, 0.20),
                     segments=10,
-                    tint=r.choice([BLUE, (0.6, 0.6, 0.58), YELLOW, RED]),
+                    tint=dice.choice([BLUE, (0.6, 0.6, 0.58), YELLOW, RED]),
                 )
-            x += w + r.uniform(0.02, 0.08)
+            x += box_width + dice.uniform(0.02, 0.08)
 
 
-def tyre(geo, x, y, z, r=0.52, w=0.30, ax="z"):
-    d = Vector((0, 0, 1)) if ax == "z" else Vector((1, 0, 0)) if ax == "x" else Vector((0, 1, 0))
-    p = Vector((x, y, z))
-    geo.cylinder(p, p + d * w * 0.2, r * 0.90, r, 14, "rubber", (0.62, 0.62, 0.64), cap=False)
-    geo.cylinder(p + d * w * 0.2, p + d * w * 0.8, r, r, 14, "rubber", (0.5, 0.5, 0.52), cap=False)
-    geo.cylinder(p + d * w * 0.8, p + d * w, r, r * 0.9, 14, "rubber", (0.62, 0.62, 0.64), cap=False)
+def tyre(geo, x, y, z, radius=0.52, width=0.30, axis_name="z"):
+    axis = Vector((0, 0, 1)) if axis_name == "z" else Vector((1, 0, 0)) if axis_name == "x" else Vector((0, 1, 0))
+    centre = Vector((x, y, z))
+    geo.cylinder(centre, centre + axis * width * 0.2, radius * 0.90, radius, 14, "rubber", (0.62, 0.62, 0.64), cap=False)
+    geo.cylinder(centre + axis * width * 0.2, centre + axis * width * 0.8, radius, radius, 14, "rubber", (0.5, 0.5, 0.52), cap=False)
+    geo.cylinder(centre + axis * width * 0.8, centre + axis * width, radius, radius * 0.9, 14, "rubber", (0.62, 0.62, 0.64), cap=False)
     y0 = STRIP["rubber"][0] + 0.012
-    for q, s in ((p + d * w, 1), (p, -1)):
-        a = Vector((1, 0, 0)) if abs(d.x) < 0.5 else Vector((0, 1, 0))
-        b = d.cross(a)
+    for face_centre, outwards in ((centre + axis * width, 1), (centre, -1)):
+        right = Vector((1, 0, 0)) if abs(axis.x) < 0.5 else Vector((0, 1, 0))
+        up = axis.cross(right)
         for i in range(14):
             t0, t1 = 2 * math.pi * i / 14, 2 * math.pi * (i + 1) / 14
-            e = lambda t, k: q + (a * math.cos(t) + b * math.sin(t)) * r * k
-            F = [e(t0, 0.55), e(t0, 0.9), e(t1, 0.9), e(t1, 0.55)]
-            geo.face(F if s < 0 else F[::-1], [(0, y0)] * 4, "trim", (0.5, 0.5, 0.52))
-            F = [q - d * 0.04 * s, e(t0, 0.55) - d * 0.04 * s, e(t1, 0.55) - d * 0.04 * s]
+            on_rim = lambda t, k: face_centre + (right * math.cos(t) + up * math.sin(t)) * radius * k
+            corners = [on_rim(t0, 0.55), on_rim(t0, 0.9), on_rim(t1, 0.9), on_rim(t1, 0.55)]
+            geo.face(corners if outwards < 0 else corners[::-1], [(0, y0)] * 4, "trim", (0.5, 0.5, 0.52))
+            corners = [
+                face_centre - axis * 0.04 * outwards,
+                on_rim(t0, 0.55) - axis * 0.04 * outwards,
+                on_rim(t1, 0.55) - axis * 0.04 * outwards,
+            ]
             geo.face(
-                F if s < 0 else F[::-1], [(0, STRIP["plain"][0] + 0.012)] * 3, "trim", (0.70, 0.71, 0.73) if i % 2 else (0.42, 0.43, 0.45)
+                corners if outwards < 0 else corners[::-1],
+                [(0, STRIP["plain"][0] + 0.012)] * 3,
+                "trim",
+                (0.70, 0.71, 0.73) if i % 2 else (0.42, 0.43, 0.45),
             )
 
 
-def strip_light(geo, x, y, z, L=3.4, col=COOL, p=6.5, ax="y"):
-    dx, dy = (L / 2, 0.09) if ax == "x" else (0.09, L / 2)
-    geo.box(x, y, z + 0.02, 2 * dx + 0.08, 2 * dy + 0.08, 0.09, "steel", (0.7, 0.7, 0.7), cast=0)
-    geo.quad((x - dx, y + dy, z), (x + dx, y + dy, z), (x + dx, y - dy, z), (x - dx, y - dy, z), "plain", col, emis=4.2, cast=0)
+def strip_light(geo, x, y, z, length=3.4, colour=COOL, power=6.5, axis_name="y"):
+    half_x, half_y = (length / 2, 0.09) if axis_name == "x" else (0.09, length / 2)
+    geo.box(x, y, z + 0.02, 2 * half_x + 0.08, 2 * half_y + 0.08, 0.09, "steel", (0.7, 0.7, 0.7), cast=0)
+    geo.level((x - half_x, x + half_x), (y + half_y, y - half_y), z, "plain", colour, emis=4.2, cast=0)
     for k in (-0.38, 0, 0.38):
-        geo.lamp(x + (L * k if ax == "x" else 0), y + (L * k if ax == "y" else 0), z - 0.04, p / 3, col, (0, 0, -1), 0.0, 22)
+        geo.lamp(
+            x + (length * k if axis_name == "x" else 0),
+            y + (length * k if axis_name == "y" else 0),
+            z - 0.04,
+            power / 3,
+            colour,
+            (0, 0, -1),
+            0.0,
+            22,
+        )
     for k in (-0.33, 0, 0.33):
-        geo.glow(x + (L * k if ax == "x" else 0), y + (L * k if ax == "y" else 0), z - 0.05, 1.5, tuple(c * 0.16 for c in col))
+        geo.glow(
+            x + (length * k if axis_name == "x" else 0),
+            y + (length * k if axis_name == "y" else 0),
+            z - 0.05,
+            1.5,
+            tuple(channel * 0.16 for channel in colour),
+        )
 
 
-def yard(geo, D, dw):
+def yard(geo, half_depth, half_door):
     """evening outside the roll-up door: apron under lamps, trailers, containers, a hall, a burning sky"""
     for i in range(7):
         for j in range(6):
-            x, y = -21 + i * 6, D + j * 4
-            geo.quad((x, y, -0.01), (x + 6, y, -0.01), (x + 6, y + 4, -0.01), (x, y + 4, -0.01), "concrete", (0.34, 0.32, 0.30), cast=0)
-    K = [
+            x, y = -21 + i * 6, half_depth + j * 4
+            geo.level((x, x + 6), (y, y + 4), -0.01, "concrete", (0.34, 0.32, 0.30), cast=0)
+    sky_stops = [
         (-1, (1.25, 0.62, 0.20)),
         (1.5, (1.2, 0.48, 0.16)),
         (4, (0.95, 0.32, 0.18)),
@@ -177,26 +187,31 @@ def yard(geo, D, dw):
     n = 20
 
     def c(z):
-        i = max(k for k in range(len(K) - 1) if K[k][0] <= z)
-        (z0, a), (z1, b) = K[i], K[i + 1]
-        t = (z - z0) / (z1 - z0)
-        return tuple(p + (q - p) * t for p, q in zip(a, b))
+        i = max(k for k in range(len(sky_stops) - 1) if sky_stops[k][0] <= z)
+        (z0, lower_colour), (z1, upper_colour) = sky_stops[i], sky_stops[i + 1]
+        tint = (z - z0) / (z1 - z0)
+        return tuple(low + (high - low) * tint for low, high in zip(lower_colour, upper_colour))
 
     for i in range(n):
         z = -1 + 20.5 * i / n
         z1 = -1 + 20.5 * (i + 1) / n
         [
             geo.flat(
-                [(x, D + 34, z), (x + 24, D + 34, z), (x + 24, D + 34, z1), (x, D + 34, z1)],
+                [(x, half_depth + 34, z), (x + 24, half_depth + 34, z), (x + 24, half_depth + 34, z1), (x, half_depth + 34, z1)],
                 tuple(min(1, v * 0.8) for v in c((z + z1) / 2)),
                 emis=1.25,
                 cast=0,
             )
             for x in (-48, -24, 0, 24)
         ]
-    for x, w, h in ((-20, 9, 7), (-11.5, 5, 9.5), (-5, 8, 5.5), (3, 4, 12), (9, 10, 6), (18, 7, 8.5)):
+    for x, width, height in ((-20, 9, 7), (-11.5, 5, 9.5), (-5, 8, 5.5), (3, 4, 12), (9, 10, 6), (18, 7, 8.5)):
         geo.flat(
-            [(x - w / 2, D + 33, 0), (x + w / 2, D + 33, 0), (x + w / 2, D + 33, h), (x - w / 2, D + 33, h)],
+            [
+                (x - width / 2, half_depth + 33, 0),
+                (x + width / 2, half_depth + 33, 0),
+                (x + width / 2, half_depth + 33, height),
+                (x - width / 2, half_depth + 33, height),
+            ],
             (0.10, 0.045, 0.06),
             cast=0,
             emis=0.5,
@@ -204,63 +219,61 @@ def yard(geo, D, dw):
         [
             geo.flat(
                 [
-                    (x - w * 0.4 + q * w * 0.2, D + 32.9, h * 0.35),
-                    (x - w * 0.4 + q * w * 0.2 + 0.7, D + 32.9, h * 0.35),
-                    (x - w * 0.4 + q * w * 0.2 + 0.7, D + 32.9, h * 0.35 + 0.9),
-                    (x - w * 0.4 + q * w * 0.2, D + 32.9, h * 0.35 + 0.9),
+                    (x - width * 0.4 + q * width * 0.2, half_depth + 32.9, height * 0.35),
+                    (x - width * 0.4 + q * width * 0.2 + 0.7, half_depth + 32.9, height * 0.35),
+                    (x - width * 0.4 + q * width * 0.2 + 0.7, half_depth + 32.9, height * 0.35 + 0.9),
+                    (x - width * 0.4 + q * width * 0.2, half_depth + 32.9, height * 0.35 + 0.9),
                 ],
                 (1, 0.74, 0.42),
                 cast=0,
                 emis=1.2,
             )
             for q in range(4)
-            if (q + int(h)) % 2
+            if (q + int(height)) % 2
         ]
-    for x, y, a, t in ((-7.5, D + 15, 82, (0.62, 0.60, 0.54)), (-11.5, D + 16, 86, (0.10, 0.22, 0.26))):
-        geo.put(trailer, x, y, a, t, RED)
-    for x, y, z, t in ((6.5, D + 17, 0, RED), (6.9, D + 17, 2.6, BLUE), (6.5, D + 20, 0, ORANGE), (11, D + 15, 0, TEAL)):
-        geo.put(container, x, y, 12, 8, t, z=z)
+    for x, y, turn, tint in ((-7.5, half_depth + 15, 82, (0.62, 0.60, 0.54)), (-11.5, half_depth + 16, 86, (0.10, 0.22, 0.26))):
+        geo.put(trailer, x, y, turn, tint, RED)
+    for x, y, z, tint in (
+        (6.5, half_depth + 17, 0, RED),
+        (6.9, half_depth + 17, 2.6, BLUE),
+        (6.5, half_depth + 20, 0, ORANGE),
+        (11, half_depth + 15, 0, TEAL),
+    ):
+        geo.put(container, x, y, 12, 8, tint, z=z)
     for x in (-4.6, 4.6):
-        geo.cylinder((x, D + 9.5, 0), (x, D + 9.5, 6.6), 0.10, 0.07, 6, tint=(0.2, 0.2, 0.22))
-        geo.box(x, D + 9.2, 6.5, 0.4, 0.8, 0.14, "plain", (1, 0.72, 0.38), emis=4, bottom=True)
-        geo.glow(x, D + 9.1, 6.4, 3.2, (0.8, 0.5, 0.22))
-        geo.lamps.append(((x, D + 9, 6.3), 95, (1, 0.66, 0.34), (0, 0, -1), 0, 26))
-    for x, y in ((3.1, D + 3.4), (-3.2, D + 5.2)):
+        geo.cylinder((x, half_depth + 9.5, 0), (x, half_depth + 9.5, 6.6), 0.10, 0.07, 6, tint=(0.2, 0.2, 0.22))
+        geo.box(x, half_depth + 9.2, 6.5, 0.4, 0.8, 0.14, "plain", (1, 0.72, 0.38), emis=4, bottom=True)
+        geo.glow(x, half_depth + 9.1, 6.4, 3.2, (0.8, 0.5, 0.22))
+        geo.lamps.append(((x, half_depth + 9, 6.3), 95, (1, 0.66, 0.34), (0, 0, -1), 0, 26))
+    for x, y in ((3.1, half_depth + 3.4), (-3.2, half_depth + 5.2)):
         geo.put(cone, x, y)
 
 
 def front_wall(geo):
     """what one sees behind a truck's tail: windows on the evening, lockers, a trophy shelf, more tools"""
-    with geo.at(0, -D, 0, 180):
+    with geo.at(0, -HALF_DEPTH, 0, 180):
         for x in (-9.6, -5.2, 5.2, 9.6):
             geo.box(x, -0.04, 3.3, 3.5, 0.1, 2.05, "steel", (0.08, 0.17, 0.20), bottom=True)
-            for j, c in enumerate(((1, 0.50, 0.17), (0.86, 0.30, 0.19), (0.42, 0.20, 0.34))):
+            for j, colour in enumerate(((1, 0.50, 0.17), (0.86, 0.30, 0.19), (0.42, 0.20, 0.34))):
                 for i in range(4):
                     a, z = x - 1.66 + i * 0.84, 3.39 + j * 0.64
-                    geo.flat([(a, -0.1, z), (a + 0.78, -0.1, z), (a + 0.78, -0.1, z + 0.58), (a, -0.1, z + 0.58)], c, emis=0.85, cast=0)
+                    geo.flat(
+                        [(a, -0.1, z), (a + 0.78, -0.1, z), (a + 0.78, -0.1, z + 0.58), (a, -0.1, z + 0.58)], colour, emis=0.85, cast=0
+                    )
             geo.lamp(x, -0.9, 4.1, 3.5, (1, 0.55, 0.30), (0, -1, -0.7), 0.0, 10)
             geo.glow(x, -0.3, 3.9, 4.6, (0.10, 0.045, 0.02))
-        geo.rect(
-            SIGN["bill2"],
-            (-2.6, -0.03, 2.75),
-            (2.6, -0.03, 2.75),
-            (2.6, -0.03, 5.35),
-            (-2.6, -0.03, 5.35),
-            "signs",
-            (0.9, 0.9, 0.9),
-            cast=0,
-        )
+        geo.picture(SIGN["bill2"], (-2.6, 2.6), -0.03, (2.75, 5.35), "signs", (0.9, 0.9, 0.9), cast=0)
         for i in range(6):
             x = -7.4 + i * 0.56
             geo.box(x, -0.3, 0.08, 0.53, 0.5, 1.95, "plain", (TEAL, (0.07, 0.17, 0.36))[i % 3 == 1], 0.015)
             geo.box(x, -0.56, 1.62, 0.34, 0.02, 0.24, "vents", (0.5, 0.5, 0.5), cast=0)
             geo.box(x + 0.18, -0.57, 0.95, 0.035, 0.03, 0.2, "plain", GALVANISED, cast=0)
         geo.box(0, -0.2, 1.75, 3.8, 0.36, 0.05, "wood", (0.9, 0.9, 0.9), bottom=True)
-        for i, (h, c) in enumerate(((0.42, GALVANISED), (0.58, YELLOW), (0.74, YELLOW), (0.5, ORANGE), (0.42, GALVANISED))):
+        for i, (height, colour) in enumerate(((0.42, GALVANISED), (0.58, YELLOW), (0.74, YELLOW), (0.5, ORANGE), (0.42, GALVANISED))):
             x = -1.4 + i * 0.7
             geo.box(x, -0.2, 1.8, 0.2, 0.2, 0.09, "plain", DARK)
-            geo.cylinder((x, -0.2, 1.89), (x, -0.2, 1.8 + h * 0.55), 0.06, 0.025, 6, "plain", c, cap=False)
-            geo.cylinder((x, -0.2, 1.8 + h * 0.55), (x, -0.2, 1.8 + h), 0.04, 0.15, 8, "plain", c)
+            geo.cylinder((x, -0.2, 1.89), (x, -0.2, 1.8 + height * 0.55), 0.06, 0.025, 6, "plain", colour, cap=False)
+            geo.cylinder((x, -0.2, 1.8 + height * 0.55), (x, -0.2, 1.8 + height), 0.04, 0.15, 8, "plain", colour)
         with geo.at(-1.0, -0.45):
             tool_chest(geo, RED, 1.6, 6, 1.05)
         with geo.at(0.9, -0.45):
@@ -277,98 +290,128 @@ def front_wall(geo):
 
 def garage():
     geo = Geo()
-    r = random.Random(3)
+    dice = random.Random(3)
     low = (0.055, 0.15, 0.17)
-    up = (0.40, 0.42, 0.43)
+    upper_wall = (0.40, 0.42, 0.43)
     ceil = (0.13, 0.14, 0.15)
     # back wall (y = D) with the roll-up door in the middle, side walls, front wall behind the camera
-    dw, dh, gap = 2.6, 4.7, 0.95
-    for a, b, n in (((-W, D), (-dw, D), 8), ((dw, D), (W, D), 8)):
-        wall(geo, a, b, 0, 1.5, "concrete", low, n)
-        wall(geo, a, b, 1.5, 1.62, "plain", YELLOW, n)
-        wall(geo, a, b, 1.62, H, "corrugated", up, n, 3)
-    wall(geo, (-dw, D), (dw, D), dh, H, "corrugated", up, 4)
-    for x0, x1, y0, y1, n in ((-W, -W, -D, D, 12), (W, W, D, -D, 12), (W, -W, -D, -D, 14)):
+    half_door, door_height, gap = 2.6, 4.7, 0.95
+    for from_x, to_x, n in (
+        ((-HALF_WIDTH, HALF_DEPTH), (-half_door, HALF_DEPTH), 8),
+        ((half_door, HALF_DEPTH), (HALF_WIDTH, HALF_DEPTH), 8),
+    ):
+        wall(geo, from_x, to_x, 0, 1.5, "concrete", low, n)
+        wall(geo, from_x, to_x, 1.5, 1.62, "plain", YELLOW, n)
+        wall(geo, from_x, to_x, 1.62, HEIGHT, "corrugated", upper_wall, n, 3)
+    wall(geo, (-half_door, HALF_DEPTH), (half_door, HALF_DEPTH), door_height, HEIGHT, "corrugated", upper_wall, 4)
+    for x0, x1, y0, y1, n in (
+        (-HALF_WIDTH, -HALF_WIDTH, -HALF_DEPTH, HALF_DEPTH, 12),
+        (HALF_WIDTH, HALF_WIDTH, HALF_DEPTH, -HALF_DEPTH, 12),
+        (HALF_WIDTH, -HALF_WIDTH, -HALF_DEPTH, -HALF_DEPTH, 14),
+    ):
         wall(geo, (x0, y0), (x1, y1), 0, 1.5, "concrete", low, n)
         wall(geo, (x0, y0), (x1, y1), 1.5, 1.62, "plain", YELLOW, n)
-        wall(geo, (x0, y0), (x1, y1), 1.62, H, "corrugated", up, n, 3)
+        wall(geo, (x0, y0), (x1, y1), 1.62, HEIGHT, "corrugated", upper_wall, n, 3)
     # door: slats, frame, the yard outside shows under the open edge
     geo.tag = "@door"
     for j in range(3):
-        wall(geo, (-dw, D + 0.12), (dw, D + 0.12), gap + (dh - gap) * j / 3, gap + (dh - gap) * (j + 1) / 3, "slats", (0.62, 0.64, 0.66), 5)
-        wall(geo, (dw, D + 0.16), (-dw, D + 0.16), gap + (dh - gap) * j / 3, gap + (dh - gap) * (j + 1) / 3, "slats", (0.8, 0.5, 0.34), 2)
-    geo.box(0, D + 0.08, gap - 0.12, 2 * dw, 0.12, 0.14, "hazard", (1, 1, 1), bottom=True)
+        wall(
+            geo,
+            (-half_door, HALF_DEPTH + 0.12),
+            (half_door, HALF_DEPTH + 0.12),
+            gap + (door_height - gap) * j / 3,
+            gap + (door_height - gap) * (j + 1) / 3,
+            "slats",
+            (0.62, 0.64, 0.66),
+            5,
+        )
+        wall(
+            geo,
+            (half_door, HALF_DEPTH + 0.16),
+            (-half_door, HALF_DEPTH + 0.16),
+            gap + (door_height - gap) * j / 3,
+            gap + (door_height - gap) * (j + 1) / 3,
+            "slats",
+            (0.8, 0.5, 0.34),
+            2,
+        )
+    geo.box(0, HALF_DEPTH + 0.08, gap - 0.12, 2 * half_door, 0.12, 0.14, "hazard", (1, 1, 1), bottom=True)
     geo.tag = ""
-    geo.box(0, D - 0.15, dh, 2 * dw + 0.7, 0.5, 0.62, "steel", (0.10, 0.22, 0.25), 0.05, bottom=True)
-    for s in (-1, 1):
-        geo.box(s * (dw + 0.14), D - 0.06, 0, 0.28, 0.22, dh, "steel", (0.10, 0.22, 0.25), 0.03)
-        geo.box(s * (dw + 0.45), D - 0.35, 0, 0.22, 0.22, 1.1, "hazard", (1, 1, 1), 0.03)
-    yard(geo, D, dw)
+    geo.box(0, HALF_DEPTH - 0.15, door_height, 2 * half_door + 0.7, 0.5, 0.62, "steel", (0.10, 0.22, 0.25), 0.05, bottom=True)
+    for side in (-1, 1):
+        geo.box(side * (half_door + 0.14), HALF_DEPTH - 0.06, 0, 0.28, 0.22, door_height, "steel", (0.10, 0.22, 0.25), 0.03)
+        geo.box(side * (half_door + 0.45), HALF_DEPTH - 0.35, 0, 0.22, 0.22, 1.1, "hazard", (1, 1, 1), 0.03)
+    yard(geo, HALF_DEPTH, half_door)
     for x in (-1.8, -0.6, 0.6, 1.8):
-        geo.lamps.append(((x, D + 0.35, 0.55), 4.2, (1, 0.58, 0.26), (0, -1, -0.12), 0.0, 12))
+        geo.lamps.append(((x, HALF_DEPTH + 0.35, 0.55), 4.2, (1, 0.58, 0.26), (0, -1, -0.12), 0.0, 12))
     # ceiling, steel beams, crane rail
     for i in range(7):
         for j in range(5):
-            a, b, c, d = -W + i * 4, -W + (i + 1) * 4, -D + j * 4, -D + (j + 1) * 4
-            geo.quad((a, d, H), (b, d, H), (b, c, H), (a, c, H), "corrugated", ceil, u0=i * 0.5)
+            tile_x0, tile_x1, tile_y0, tile_y1 = (
+                -HALF_WIDTH + i * 4,
+                -HALF_WIDTH + (i + 1) * 4,
+                -HALF_DEPTH + j * 4,
+                -HALF_DEPTH + (j + 1) * 4,
+            )
+            geo.level((tile_x0, tile_x1), (tile_y1, tile_y0), HEIGHT, "corrugated", ceil, u0=i * 0.5)
     for y in (-6.0, 0, 6.0):
-        geo.box(0, y, H - 0.46, 2 * W, 0.26, 0.42, "steel", (0.62, 0.25, 0.05), bottom=True, top="none")
-        for x in (-W + 0.16, W - 0.16):
-            geo.box(x, y, 0, 0.30, 0.30, H - 0.46, "steel", (0.62, 0.25, 0.05), 0.03, top="none")
-    geo.box(0, 2.2, H - 0.86, 2 * W - 0.6, 0.30, 0.34, "hazard", (1, 0.95, 0.8), bottom=True, top="none")
-    geo.box(11.2, 2.2, H - 1.4, 0.8, 0.5, 0.5, "steel", YELLOW, 0.05, bottom=True)
-    geo.cylinder((11.2, 2.2, H - 1.4), (11.2, 2.2, 3.3), 0.022, segments=4, tint=GALVANISED, cap=False)
+        geo.box(0, y, HEIGHT - 0.46, 2 * HALF_WIDTH, 0.26, 0.42, "steel", (0.62, 0.25, 0.05), bottom=True, top="none")
+        for x in (-HALF_WIDTH + 0.16, HALF_WIDTH - 0.16):
+            geo.box(x, y, 0, 0.30, 0.30, HEIGHT - 0.46, "steel", (0.62, 0.25, 0.05), 0.03, top="none")
+    geo.box(0, 2.2, HEIGHT - 0.86, 2 * HALF_WIDTH - 0.6, 0.30, 0.34, "hazard", (1, 0.95, 0.8), bottom=True, top="none")
+    geo.box(11.2, 2.2, HEIGHT - 1.4, 0.8, 0.5, 0.5, "steel", YELLOW, 0.05, bottom=True)
+    geo.cylinder((11.2, 2.2, HEIGHT - 1.4), (11.2, 2.2, 3.3), 0.022, segments=4, tint=GALVANISED, cap=False)
     geo.cylinder((11.2, 2.2, 3.3), (11.2, 2.2, 3.02), 0.10, 0.05, 8, tint=YELLOW)
     # strip lights: two rows over each place, a bright frame over the middle one
-    for c in (-7.6, 0, 7.6):
-        for s in (-1.75, 1.75):
+    for x_place in (-7.6, 0, 7.6):
+        for aside in (-1.75, 1.75):
             for y in (-4.4, -0.4, 3.6):
-                strip_light(geo, c + s, y, H - 0.95, 3.3, COOL if c == 0 else WARM, 11.5 if c == 0 else 5.5)
+                strip_light(geo, x_place + aside, y, HEIGHT - 0.95, 3.3, COOL if x_place == 0 else WARM, 11.5 if x_place == 0 else 5.5)
     # back wall furniture
-    with geo.at(-5.6, D - 0.62):
+    with geo.at(-5.6, HALF_DEPTH - 0.62):
         tool_chest(geo, RED)
-    with geo.at(-4.2, D - 0.62):
+    with geo.at(-4.2, HALF_DEPTH - 0.62):
         tool_chest(geo, RED, 1.3, 6, 1.15)
-    with geo.at(-8.6, D - 0.6):
+    with geo.at(-8.6, HALF_DEPTH - 0.6):
         bench(geo)
-    with geo.at(-8.6, D - 0.08, 1.45):
+    with geo.at(-8.6, HALF_DEPTH - 0.08, 1.45):
         pegboard(geo)
-    with geo.at(-12.0, D - 0.65):
+    with geo.at(-12.0, HALF_DEPTH - 0.65):
         shelf(geo)
-    with geo.at(12.0, D - 0.65):
+    with geo.at(12.0, HALF_DEPTH - 0.65):
         shelf(geo, 3.2, 2.9, 5)
-    with geo.at(8.3, D - 0.6):
+    with geo.at(8.3, HALF_DEPTH - 0.6):
         bench(geo, 3.2)
-    with geo.at(8.3, D - 0.08, 1.45):
+    with geo.at(8.3, HALF_DEPTH - 0.08, 1.45):
         pegboard(geo, 3.0)
-    with geo.at(5.0, D - 0.62):
+    with geo.at(5.0, HALF_DEPTH - 0.62):
         tool_chest(geo, (0.05, 0.17, 0.34))
     for i in range(4):
         tyre(geo, -12.9, 6.9 - i * 0, 0.02 + i * 0.31)
     for i in range(3):
         tyre(geo, -12.9, 5.6, 0.02 + i * 0.31)
     for i in range(5):
-        tyre(geo, W - 0.8, 6.6 - i * 0.42, 0.54, ax="y")
+        tyre(geo, HALF_WIDTH - 0.8, 6.6 - i * 0.42, 0.54, axis_name="y")
     for i in range(5):
-        tyre(geo, W - 0.8, 6.6 - i * 0.42, 1.72, ax="y")
+        tyre(geo, HALF_WIDTH - 0.8, 6.6 - i * 0.42, 1.72, axis_name="y")
     for y in (4.5, 7.1):
         for z in (0.02, 1.2):
-            geo.box(W - 0.8, y, z, 0.9, 0.06, 0.10, "plain", (0.06, 0.18, 0.36))
-    for x, y, c in ((-13.2, 3.6, BLUE), (-12.5, 3.75, RED), (-13.1, 2.9, BLUE), (13.2, 2.6, RED), (13.1, 1.9, YELLOW)):
+            geo.box(HALF_WIDTH - 0.8, y, z, 0.9, 0.06, 0.10, "plain", (0.06, 0.18, 0.36))
+    for x, y, colour in ((-13.2, 3.6, BLUE), (-12.5, 3.75, RED), (-13.1, 2.9, BLUE), (13.2, 2.6, RED), (13.1, 1.9, YELLOW)):
         with geo.at(x, y):
-            barrel(geo, c)
+            barrel(geo, colour)
     # compressor, jacks, cones, extinguishers, hose reel
     with geo.at(13.0, -0.6, 0, 90):
         geo.cylinder((-0.8, 0, 0.55), (0.8, 0, 0.55), 0.34, segments=12, tint=RED)
         geo.box(-0.2, 0, 0.88, 0.7, 0.4, 0.42, "vents", (0.5, 0.5, 0.5), 0.03)
         [geo.box(x, 0, 0, 0.08, 0.5, 0.3, "plain", DARK) for x in (-0.6, 0.6)]
     for x, y in ((-3.7, 3.6), (4.4, 6.3), (-10.9, -2.6)):
-        with geo.at(x, y, 0, r.uniform(0, 180)):
+        with geo.at(x, y, 0, dice.uniform(0, 180)):
             geo.box(0, 0, 0.06, 1.1, 0.34, 0.16, "steel", RED, 0.03)
             geo.cylinder((-0.4, 0, 0.16), (-1.1, 0, 0.95), 0.03, segments=5, tint=GALVANISED)
-            [geo.cylinder((q, -0.2, 0.07), (q, 0.2, 0.07), 0.07, segments=8, strip="rubber") for q in (-0.45, 0.45)]
+            [geo.cylinder((x_end, -0.2, 0.07), (x_end, 0.2, 0.07), 0.07, segments=8, strip="rubber") for x_end in (-0.45, 0.45)]
     for x in (-3.3, 3.3):
-        geo.cylinder((x, D - 0.14, 1.1), (x, D - 0.14, 1.62), 0.09, segments=8, tint=RED)
+        geo.cylinder((x, HALF_DEPTH - 0.14, 1.1), (x, HALF_DEPTH - 0.14, 1.62), 0.09, segments=8, tint=RED)
     for x, y in ((-3.4, 8.6), (10.9, -7.4)):
         with geo.at(x, y):
             cone(geo)
@@ -376,12 +419,12 @@ def garage():
         tool_chest(geo, RED, 1.1, 5, 0.9)
     with geo.at(-3.6, 7.6, 0, 20):
         tool_chest(geo, (0.10, 0.11, 0.12), 1.0, 5, 0.85)
-    for x, y, a in ((10.6, 8.2, -35), (-11.6, -8.2, 125)):  # in the corners, where they hide no truck
-        with geo.at(x, y, 0, a):
-            for q in (0, 120, 240):
+    for x, y, turn in ((10.6, 8.2, -35), (-11.6, -8.2, 125)):  # in the corners, where they hide no truck
+        with geo.at(x, y, 0, turn):
+            for spread in (0, 120, 240):
                 geo.cylinder(
                     (0, 0, 0.5),
-                    (0.42 * math.cos(math.radians(q)), 0.42 * math.sin(math.radians(q)), 0.02),
+                    (0.42 * math.cos(math.radians(spread)), 0.42 * math.sin(math.radians(spread)), 0.02),
                     0.02,
                     segments=4,
                     tint=YELLOW,
@@ -389,98 +432,34 @@ def garage():
                 )
             geo.cylinder((0, 0, 0.4), (0, 0, 1.9), 0.022, segments=5, tint=YELLOW)
             geo.box(0, 0, 1.85, 0.5, 0.12, 0.34, "plain", YELLOW, 0.02, bottom=True)
-            geo.quad(
-                (-0.2, -0.062, 1.89),
-                (0.2, -0.062, 1.89),
-                (0.2, -0.062, 2.15),
-                (-0.2, -0.062, 2.15),
-                "plain",
-                (1, 0.93, 0.80),
-                emis=4,
-                cast=0,
-            )
+            geo.upright((-0.2, 0.2), -0.062, (1.89, 2.15), "plain", (1, 0.93, 0.80), emis=4, cast=0)
             geo.glow(0, -0.12, 2.02, 1.8, (0.55, 0.48, 0.36))
             geo.lamp(0, -0.25, 2.0, 7, (1, 0.88, 0.68), (0, -1, -0.25), 0.1, 12)
     with geo.at(11.4, 3.4, 0, 90):
         bench(geo, 2.6)
-    with geo.at(W - 0.06, 3.4, 1.5, 90):
+    with geo.at(HALF_WIDTH - 0.06, 3.4, 1.5, 90):
         pegboard(geo, 2.6, 1.1)
     front_wall(geo)
     # signs: painted boards and one neon frame
-    geo.rect(
-        SIGN["banner2"],
-        (-12.6, D - 0.03, 4.0),
-        (-7.4, D - 0.03, 4.0),
-        (-7.4, D - 0.03, 5.3),
-        (-12.6, D - 0.03, 5.3),
-        "signs",
-        (0.9, 0.9, 0.9),
-        cast=0,
-    )
-    geo.rect(
-        SIGN["banner4"],
-        (7.2, D - 0.03, 4.0),
-        (12.4, D - 0.03, 4.0),
-        (12.4, D - 0.03, 5.3),
-        (7.2, D - 0.03, 5.3),
-        "signs",
-        (0.9, 0.9, 0.9),
-        cast=0,
-    )
-    geo.rect(
-        SIGN["bill0"],
-        (-W + 0.03, 0.3, 2.3),
-        (-W + 0.03, 5.5, 2.3),
-        (-W + 0.03, 5.5, 4.9),
-        (-W + 0.03, 0.3, 4.9),
-        "signs",
-        (0.9, 0.9, 0.9),
-        cast=0,
-    )
-    geo.rect(
-        SIGN["banner7"],
-        (-W + 0.03, -5.4, 3.0),
-        (-W + 0.03, -0.8, 3.0),
-        (-W + 0.03, -0.8, 4.15),
-        (-W + 0.03, -5.4, 4.15),
-        "signs",
-        (0.9, 0.9, 0.9),
-        cast=0,
-    )
-    geo.rect(
-        SIGN["banner0"],
-        (W - 0.03, 5.0, 3.2),
-        (W - 0.03, 0.2, 3.2),
-        (W - 0.03, 0.2, 4.4),
-        (W - 0.03, 5.0, 4.4),
-        "signs",
-        (0.9, 0.9, 0.9),
-        cast=0,
-    )
-    for a, b, c in (((-2.85, 0, 5.42), (2.85, 0, 5.42), (0.05, 0.85, 0.95)), ((-2.85, 0, 5.95), (2.85, 0, 5.95), (1, 0.30, 0.10))):
-        geo.quad(
-            (a[0], D - 0.45, a[2]),
-            (b[0], D - 0.45, a[2]),
-            (b[0], D - 0.45, a[2] + 0.05),
-            (a[0], D - 0.45, a[2] + 0.05),
-            "plain",
-            c,
-            emis=3.6,
-            cast=0,
-        )
-        [geo.glow(a[0] + (b[0] - a[0]) * t, D - 0.5, a[2], 1.3, tuple(q * 0.25 for q in c)) for t in (0.1, 0.3, 0.5, 0.7, 0.9)]
-        [geo.lamps.append(((a[0] + (b[0] - a[0]) * t, D - 0.6, a[2]), 1.6, c, (0, -0.6, -0.4), 0.0, 6)) for t in (0.2, 0.5, 0.8)]
-    geo.rect(
-        SIGN["banner3"],
-        (-2.2, D - 0.42, 5.52),
-        (2.2, D - 0.42, 5.52),
-        (2.2, D - 0.42, 5.92),
-        (-2.2, D - 0.42, 5.92),
-        "signs",
-        (0.9, 0.9, 0.9),
-        cast=0,
-        emis=0.5,
-    )
+    geo.picture(SIGN["banner2"], (-12.6, -7.4), HALF_DEPTH - 0.03, (4.0, 5.3), "signs", (0.9, 0.9, 0.9), cast=0)
+    geo.picture(SIGN["banner4"], (7.2, 12.4), HALF_DEPTH - 0.03, (4.0, 5.3), "signs", (0.9, 0.9, 0.9), cast=0)
+    geo.picture(SIGN["bill0"], -HALF_WIDTH + 0.03, (0.3, 5.5), (2.3, 4.9), "signs", (0.9, 0.9, 0.9), cast=0)
+    geo.picture(SIGN["banner7"], -HALF_WIDTH + 0.03, (-5.4, -0.8), (3.0, 4.15), "signs", (0.9, 0.9, 0.9), cast=0)
+    geo.picture(SIGN["banner0"], HALF_WIDTH - 0.03, (5.0, 0.2), (3.2, 4.4), "signs", (0.9, 0.9, 0.9), cast=0)
+    for start, end, colour in (
+        ((-2.85, 0, 5.42), (2.85, 0, 5.42), (0.05, 0.85, 0.95)),
+        ((-2.85, 0, 5.95), (2.85, 0, 5.95), (1, 0.30, 0.10)),
+    ):
+        geo.upright((start[0], end[0]), HALF_DEPTH - 0.45, (start[2], start[2] + 0.05), "plain", colour, emis=3.6, cast=0)
+        [
+            geo.glow(start[0] + (end[0] - start[0]) * t, HALF_DEPTH - 0.5, start[2], 1.3, tuple(channel * 0.25 for channel in colour))
+            for t in (0.1, 0.3, 0.5, 0.7, 0.9)
+        ]
+        [
+            geo.lamps.append(((start[0] + (end[0] - start[0]) * t, HALF_DEPTH - 0.6, start[2]), 1.6, colour, (0, -0.6, -0.4), 0.0, 6))
+            for t in (0.2, 0.5, 0.8)
+        ]
+    geo.picture(SIGN["banner3"], (-2.2, 2.2), HALF_DEPTH - 0.42, (5.52, 5.92), "signs", (0.9, 0.9, 0.9), cast=0, emis=0.5)
     return geo
 
 
@@ -488,48 +467,55 @@ def garage():
 def rim(geo, x, y, z, r=0.55, col=(0.46, 0.47, 0.50)):
     """wheel on the wall, towards +x if y is None"""
     n = 16
-    p = lambda q, t, o: (x + o, y + q * math.cos(t), z + q * math.sin(t))
-    geo.flat([p(r * 1.16, 2 * math.pi * i / n, 0) for i in range(n)], (0.03, 0.03, 0.033), cast=0)
-    geo.flat([p(r, 2 * math.pi * i / n, 0.03) for i in range(n)], col, cast=0)
-    geo.flat([p(r * 0.84, 2 * math.pi * i / n, 0.04) for i in range(n)], (0.05, 0.05, 0.055), cast=0)
+    on_rim = lambda radius, t, out: (x + out, y + radius * math.cos(t), z + radius * math.sin(t))
+    geo.flat([on_rim(r * 1.16, 2 * math.pi * i / n, 0) for i in range(n)], (0.03, 0.03, 0.033), cast=0)
+    geo.flat([on_rim(r, 2 * math.pi * i / n, 0.03) for i in range(n)], col, cast=0)
+    geo.flat([on_rim(r * 0.84, 2 * math.pi * i / n, 0.04) for i in range(n)], (0.05, 0.05, 0.055), cast=0)
     for k in range(6):
         t = k * math.pi / 3
         geo.flat(
-            [p(r * 0.2, t - 0.5, 0.05), p(r * 0.84, t - 0.14, 0.06), p(r * 0.84, t + 0.14, 0.06), p(r * 0.2, t + 0.5, 0.05)], col, cast=0
+            [
+                on_rim(r * 0.2, t - 0.5, 0.05),
+                on_rim(r * 0.84, t - 0.14, 0.06),
+                on_rim(r * 0.84, t + 0.14, 0.06),
+                on_rim(r * 0.2, t + 0.5, 0.05),
+            ],
+            col,
+            cast=0,
         )
-    geo.flat([p(r * 0.24, 2 * math.pi * i / n, 0.07) for i in range(n)], (0.85, 0.3, 0.05), cast=0)
+    geo.flat([on_rim(r * 0.24, 2 * math.pi * i / n, 0.07) for i in range(n)], (0.85, 0.3, 0.05), cast=0)
 
 
-def street(geo, D, W):
+def street(geo, half_depth, half_width):
     """night street behind the glass: shop fronts, lit windows, lamps, parked vans, wet road"""
-    r = random.Random(12)
+    dice = random.Random(12)
     cols = [(0.36, 0.17, 0.11), (0.22, 0.24, 0.30), (0.42, 0.34, 0.24), (0.18, 0.26, 0.25), (0.34, 0.30, 0.32)]
     for i in range(6):
-        x0, x1 = -W - 12 + i * (2 * W + 24) / 6, -W - 12 + (i + 1) * (2 * W + 24) / 6
+        x0, x1 = -half_width - 12 + i * (2 * half_width + 24) / 6, -half_width - 12 + (i + 1) * (2 * half_width + 24) / 6
         [
-            geo.quad((x0, a, 0), (x1, a, 0), (x1, b, 0), (x0, b, 0), "concrete", c, emis=e, cast=0)
-            for a, b, c, e in (
-                (D + 0.2, D + 3.4, (0.34, 0.32, 0.34), 0.36),
-                (D + 3.4, D + 10.6, (0.09, 0.09, 0.11), 0.5),
-                (D + 10.6, D + 13, (0.34, 0.32, 0.34), 0.42),
+            geo.level((x0, x1), (from_y, to_y), 0, "concrete", tint, emis=emission, cast=0)
+            for from_y, to_y, tint, emission in (
+                (half_depth + 0.2, half_depth + 3.4, (0.34, 0.32, 0.34), 0.36),
+                (half_depth + 3.4, half_depth + 10.6, (0.09, 0.09, 0.11), 0.5),
+                (half_depth + 10.6, half_depth + 13, (0.34, 0.32, 0.34), 0.42),
             )
         ]
-    x = -W - 12
+    x = -half_width - 12
     k = 0
-    while x < W + 12:
-        w = r.uniform(5.6, 8.6)
-        h = r.uniform(8.5, 14)
-        c = cols[k % 5]
-        y = D + 13
-        q = lambda a, b, z0, z1, t, e, o=0, st=None: (
-            geo.quad((a, y - o, z0), (b, y - o, z0), (b, y - o, z1), (a, y - o, z1), st, t, emis=e, cast=0)
-            if st
-            else geo.flat([(a, y - o, z0), (b, y - o, z0), (b, y - o, z1), (a, y - o, z1)], t, emis=e, cast=0)
+    while x < half_width + 12:
+        house_width = dice.uniform(5.6, 8.6)
+        house_height = dice.uniform(8.5, 14)
+        paint = cols[k % 5]
+        y = half_depth + 13
+        pane = lambda from_x, to_x, z0, z1, t, emission, out=0, strip=None: (
+            geo.upright((from_x, to_x), y - out, (z0, z1), strip, t, emis=emission, cast=0)
+            if strip
+            else geo.flat(upright_corners((from_x, to_x), y - out, (z0, z1)), t, emis=emission, cast=0)
         )
-        q(x, x + w, 0, h, tuple(v * 0.9 for v in c), 0.46, 0, "concrete")
-        q(
+        pane(x, x + house_width, 0, house_height, tuple(v * 0.9 for v in paint), 0.46, 0, "concrete")
+        pane(
             x + 0.4,
-            x + w - 0.4,
+            x + house_width - 0.4,
             0.5,
             2.9,
             [(1, 0.72, 0.40), (0.62, 0.88, 1), (1, 0.50, 0.62), (0.9, 0.95, 0.7), (1, 0.62, 0.3)][k % 5],
@@ -537,153 +523,189 @@ def street(geo, D, W):
             0.05,
         )
         [
-            q(x + 0.4 + (w - 0.8) * j / 4 - 0.05, x + 0.4 + (w - 0.8) * j / 4 + 0.05, 0.5, 2.9, (0.03, 0.03, 0.04), 0.5, 0.08)
+            pane(
+                x + 0.4 + (house_width - 0.8) * j / 4 - 0.05,
+                x + 0.4 + (house_width - 0.8) * j / 4 + 0.05,
+                0.5,
+                2.9,
+                (0.03, 0.03, 0.04),
+                0.5,
+                0.08,
+            )
             for j in range(1, 4)
         ]
         for j in range(5):
-            a, b = x + 0.2 + (w - 0.4) * j / 5, x + 0.2 + (w - 0.4) * (j + 1) / 5
+            pane_x0, pane_x1 = x + 0.2 + (house_width - 0.4) * j / 5, x + 0.2 + (house_width - 0.4) * (j + 1) / 5
             geo.flat(
-                [(a, y - 1.3, 2.9), (b, y - 1.3, 2.9), (b, y - 0.1, 3.5), (a, y - 0.1, 3.5)],
+                [(pane_x0, y - 1.3, 2.9), (pane_x1, y - 1.3, 2.9), (pane_x1, y - 0.1, 3.5), (pane_x0, y - 0.1, 3.5)],
                 (WHITE, cols[(k + 2) % 5])[j % 2],
                 emis=0.42,
                 cast=0,
             )
-        geo.rect(
+        geo.picture(
             SIGN["stall%d" % (k % 8)],
-            (x + w / 2 - 1.5, y - 0.2, 3.7),
-            (x + w / 2 + 1.5, y - 0.2, 3.7),
-            (x + w / 2 + 1.5, y - 0.2, 5.1),
-            (x + w / 2 - 1.5, y - 0.2, 5.1),
+            (x + house_width / 2 - 1.5, x + house_width / 2 + 1.5),
+            y - 0.2,
+            (3.7, 5.1),
             "signs",
             (1, 1, 1),
             emis=1.0,
             cast=0,
         )
-        nn = KF.NEON[k % 5]
-        q(x + w / 2 - 1.6, x + w / 2 + 1.6, 5.16, 5.26, nn, 3.0, 0.3)
-        q(x + w / 2 - 1.6, x + w / 2 + 1.6, 3.56, 3.66, nn, 3.0, 0.3)
-        geo.glow(x + w / 2, y - 0.6, 4.4, 4.5, tuple(v * 0.16 for v in nn))
-        for z in np.arange(5.9, h - 1.2, 2.5):
-            for j in range(int(w // 1.9)):
-                on = r.random() < 0.55
-                a = x + 0.6 + j * 1.85
-                q(
-                    a,
-                    a + 1.05,
+        neon = KF.NEON[k % 5]
+        pane(x + house_width / 2 - 1.6, x + house_width / 2 + 1.6, 5.16, 5.26, neon, 3.0, 0.3)
+        pane(x + house_width / 2 - 1.6, x + house_width / 2 + 1.6, 3.56, 3.66, neon, 3.0, 0.3)
+        geo.glow(x + house_width / 2, y - 0.6, 4.4, 4.5, tuple(v * 0.16 for v in neon))
+        for z in np.arange(5.9, house_height - 1.2, 2.5):
+            for j in range(int(house_width // 1.9)):
+                is_lit = dice.random() < 0.55
+                x_window = x + 0.6 + j * 1.85
+                pane(
+                    x_window,
+                    x_window + 1.05,
                     z,
                     z + 1.5,
-                    (1, 0.74, 0.42) if on and r.random() < 0.75 else (0.7, 0.86, 1) if on else (0.05, 0.06, 0.09),
-                    0.62 if on else 0.5,
+                    (1, 0.74, 0.42) if is_lit and dice.random() < 0.75 else (0.7, 0.86, 1) if is_lit else (0.05, 0.06, 0.09),
+                    0.62 if is_lit else 0.5,
                     0.05,
                 )
-        x += w
+        x += house_width
         k += 1
     for x in (-13, -4.5, 4.5, 13):
-        geo.cylinder((x, D + 3.0, 0), (x, D + 3.0, 5.4), 0.07, segments=6, tint=(0.08, 0.08, 0.09), cap=False, emis=0.2)
-        geo.cylinder((x, D + 3, 5.4), (x, D + 3, 5.9), 0.28, segments=8, strip="plain", tint=(1, 0.84, 0.56), emis=3.4)
-        geo.glow(x, D + 3, 5.7, 4.4, (0.62, 0.46, 0.24))
-        geo.lamps.append(((x, D + 2.4, 4.6), 13, (1, 0.78, 0.5), (0, -0.3, -1), 0, 9))
-        geo.lamps.append(((x * 0.9, D - 0.6, 5.2), 9, (1, 0.78, 0.5), (0, -0.8, -0.5), 0, 14))
+        geo.cylinder((x, half_depth + 3.0, 0), (x, half_depth + 3.0, 5.4), 0.07, segments=6, tint=(0.08, 0.08, 0.09), cap=False, emis=0.2)
+        geo.cylinder((x, half_depth + 3, 5.4), (x, half_depth + 3, 5.9), 0.28, segments=8, strip="plain", tint=(1, 0.84, 0.56), emis=3.4)
+        geo.glow(x, half_depth + 3, 5.7, 4.4, (0.62, 0.46, 0.24))
+        geo.lamps.append(((x, half_depth + 2.4, 4.6), 13, (1, 0.78, 0.5), (0, -0.3, -1), 0, 9))
+        geo.lamps.append(((x * 0.9, half_depth - 0.6, 5.2), 9, (1, 0.78, 0.5), (0, -0.8, -0.5), 0, 14))
     for x, n in ((-10, 2), (-6.4, 1), (-2.2, 3), (2.8, 2), (7.2, 1), (10.4, 2)):
-        people(geo, x, D + 1.9 + r.random(), n, dice=r, brightness=1.5)
-    for x, c in ((-9, (0.35, 0.06, 0.05)), (7.5, (0.10, 0.22, 0.34))):
-        geo.box(x, D + 9.2, 0.4, 5.0, 1.8, 0.9, "plain", c, 0.2, emis=0.28)
-        geo.box(x - 0.2, D + 9.2, 1.3, 3.0, 1.6, 0.75, "glass", (0.6, 0.6, 0.6), 0.2, emis=0.3)
+        people(geo, x, half_depth + 1.9 + dice.random(), n, dice=dice, brightness=1.5)
+    for x, car_colour in ((-9, (0.35, 0.06, 0.05)), (7.5, (0.10, 0.22, 0.34))):
+        geo.box(x, half_depth + 9.2, 0.4, 5.0, 1.8, 0.9, "plain", car_colour, 0.2, emis=0.28)
+        geo.box(x - 0.2, half_depth + 9.2, 1.3, 3.0, 1.6, 0.75, "glass", (0.6, 0.6, 0.6), 0.2, emis=0.3)
         [
-            geo.cylinder((x + q, D + 8.2, 0.38), (x + q, D + 8.4, 0.38), 0.38, segments=10, tint=(0.02, 0.02, 0.02), cap=True, emis=0.2)
-            for q in (-1.6, 1.6)
+            geo.cylinder(
+                (x + x_lamp, half_depth + 8.2, 0.38),
+                (x + x_lamp, half_depth + 8.4, 0.38),
+                0.38,
+                segments=10,
+                tint=(0.02, 0.02, 0.02),
+                cap=True,
+                emis=0.2,
+            )
+            for x_lamp in (-1.6, 1.6)
         ]
-        geo.glow(x - 2.6, D + 8.4, 0.8, 1.5, (0.7, 0.08, 0.04))
+        geo.glow(x - 2.6, half_depth + 8.4, 0.8, 1.5, (0.7, 0.08, 0.04))
 
 
 def store():
     """showroom: turntable under a ring of light, glass front on a night street"""
     geo = Geo()
-    W, D, H = 12.0, 10.0, 6.2
+    half_width, half_depth, height = 12.0, 10.0, 6.2
     dark = (0.040, 0.044, 0.054)
-    n = 12
     for i in range(6):  # glass front: frames, sill, transom
-        x0, x1 = -W + i * 4, -W + (i + 1) * 4
-        geo.box(x0, D, 0, 0.16, 0.22, H, "steel", (0.06, 0.06, 0.07), cast=0.9)
-    geo.box(W, D, 0, 0.16, 0.22, H, "steel", (0.06, 0.06, 0.07), cast=0.9)
-    geo.box(0, D, 0, 2 * W, 0.3, 0.34, "steel", (0.06, 0.06, 0.07))
-    geo.box(0, D, 4.35, 2 * W, 0.14, 0.12, "steel", (0.06, 0.06, 0.07), bottom=True)
-    geo.box(0, D, H - 0.5, 2 * W, 0.3, 0.5, "steel", (0.06, 0.06, 0.07), bottom=True)
-    street(geo, D, W)
-    for x, s in ((-W, 1), (W, -1)):  # side walls: slats of oak, light coves
-        a, b = ((x, -D), (x, D)) if s > 0 else ((x, D), (x, -D))
-        wall(geo, a, b, 0, 0.4, "plain", (0.04, 0.04, 0.045), 10)
-        wall(geo, a, b, 0.4, 3.9, "plain", dark, 12, 2)
-        wall(geo, a, b, 3.9, H, "plain", (0.055, 0.06, 0.07), 10)
+        x0 = -half_width + i * 4
+        geo.box(x0, half_depth, 0, 0.16, 0.22, height, "steel", (0.06, 0.06, 0.07), cast=0.9)
+    geo.box(half_width, half_depth, 0, 0.16, 0.22, height, "steel", (0.06, 0.06, 0.07), cast=0.9)
+    geo.box(0, half_depth, 0, 2 * half_width, 0.3, 0.34, "steel", (0.06, 0.06, 0.07))
+    geo.box(0, half_depth, 4.35, 2 * half_width, 0.14, 0.12, "steel", (0.06, 0.06, 0.07), bottom=True)
+    geo.box(0, half_depth, height - 0.5, 2 * half_width, 0.3, 0.5, "steel", (0.06, 0.06, 0.07), bottom=True)
+    street(geo, half_depth, half_width)
+    for x, side in ((-half_width, 1), (half_width, -1)):  # side walls: slats of oak, light coves
+        start, end = ((x, -half_depth), (x, half_depth)) if side > 0 else ((x, half_depth), (x, -half_depth))
+        wall(geo, start, end, 0, 0.4, "plain", (0.04, 0.04, 0.045), 10)
+        wall(geo, start, end, 0.4, 3.9, "plain", dark, 12, 2)
+        wall(geo, start, end, 3.9, height, "plain", (0.055, 0.06, 0.07), 10)
         for k in range(56):
-            y = -D + 0.3 + k * (2 * D - 0.6) / 55
-            if s > 0 and -4.35 < y < 4.35 or s < 0 and -6.2 < y < 5.2:
+            y = -half_depth + 0.3 + k * (2 * half_depth - 0.6) / 55
+            if side > 0 and -4.35 < y < 4.35 or side < 0 and -6.2 < y < 5.2:
                 continue
-            geo.box(x + s * 0.06, y, 0.4, 0.10, 0.13, 3.5, "wood", (0.62, 0.46, 0.32), sides="XyY" if s > 0 else "xyY", top="none", cast=0)
+            geo.box(
+                x + side * 0.06, y, 0.4, 0.10, 0.13, 3.5, "wood", (0.62, 0.46, 0.32), sides="XyY" if side > 0 else "xyY", top="none", cast=0
+            )
         geo.quad(
             *(
-                [(x + 0.14, D - 0.2, 4.0), (x + 0.14, -D + 0.2, 4.0), (x + 0.14, -D + 0.2, 4.1), (x + 0.14, D - 0.2, 4.1)]
-                if s > 0
-                else [(x - 0.14, -D + 0.2, 4.0), (x - 0.14, D - 0.2, 4.0), (x - 0.14, D - 0.2, 4.1), (x - 0.14, -D + 0.2, 4.1)]
+                [
+                    (x + 0.14, half_depth - 0.2, 4.0),
+                    (x + 0.14, -half_depth + 0.2, 4.0),
+                    (x + 0.14, -half_depth + 0.2, 4.1),
+                    (x + 0.14, half_depth - 0.2, 4.1),
+                ]
+                if side > 0
+                else [
+                    (x - 0.14, -half_depth + 0.2, 4.0),
+                    (x - 0.14, half_depth - 0.2, 4.0),
+                    (x - 0.14, half_depth - 0.2, 4.1),
+                    (x - 0.14, -half_depth + 0.2, 4.1),
+                ]
             ),
             "plain",
             (1, 0.80, 0.54),
             emis=3.2,
             cast=0,
         )
-        for y in np.arange(-D + 1.2, D, 2.2):
-            geo.lamps.append(((x + s * 0.5, y, 4.2), 3.6, (1, 0.76, 0.48), (-s * 0.5, 0, -1), 0, 9))
-    for i, (y, c) in enumerate(
+        for y in np.arange(-half_depth + 1.2, half_depth, 2.2):
+            geo.lamps.append(((x + side * 0.5, y, 4.2), 3.6, (1, 0.76, 0.48), (-side * 0.5, 0, -1), 0, 9))
+    for i, (y, colour) in enumerate(
         ((-3.2, (0.46, 0.47, 0.50)), (-1.1, (0.60, 0.38, 0.08)), (1.0, (0.46, 0.47, 0.50)), (3.1, (0.11, 0.11, 0.12)))
     ):
-        [rim(geo, -W + 0.09, y, z, 0.72, c if (i + int(z)) % 2 else (0.46, 0.47, 0.50)) for z in (1.35, 3.0)]
+        [rim(geo, -half_width + 0.09, y, z, 0.72, colour if (i + int(z)) % 2 else (0.46, 0.47, 0.50)) for z in (1.35, 3.0)]
     for y in (-3.2, -1.1, 1.0, 3.1):
-        geo.lamps.append(((-W + 1.6, y, 4.6), 4.2, (1, 0.95, 0.88), (-0.5, 0, -1), 0.1, 10))
-    geo.rect(
-        SIGN["led0"],
-        (W - 0.10, -6, 0.9),
-        (W - 0.10, 1.0, 0.9),
-        (W - 0.10, 1.0, 3.8),
-        (W - 0.10, -6, 3.8),
-        "signs",
-        (1, 1, 1),
-        emis=1.3,
-        cast=0,
-    )
-    geo.rect(
-        SIGN["banner7"],
-        (W - 0.10, 1.4, 1.9),
-        (W - 0.10, 5.0, 1.9),
-        (W - 0.10, 5.0, 2.8),
-        (W - 0.10, 1.4, 2.8),
-        "signs",
-        (1, 1, 1),
-        emis=0.7,
-        cast=0,
-    )
+        geo.lamps.append(((-half_width + 1.6, y, 4.6), 4.2, (1, 0.95, 0.88), (-0.5, 0, -1), 0.1, 10))
+    geo.picture(SIGN["led0"], half_width - 0.10, (-6, 1.0), (0.9, 3.8), "signs", (1, 1, 1), emis=1.3, cast=0)
+    geo.picture(SIGN["banner7"], half_width - 0.10, (1.4, 5.0), (1.9, 2.8), "signs", (1, 1, 1), emis=0.7, cast=0)
     for y in (-4, -1):
-        geo.lamps.append(((W - 0.6, y, 2.4), 10, (1, 0.42, 0.52), (-1, 0, -0.2), 0, 13))
+        geo.lamps.append(((half_width - 0.6, y, 2.4), 10, (1, 0.42, 0.52), (-1, 0, -0.2), 0, 13))
     for i in range(6):  # ceiling and back wall behind the camera
         for j in range(5):
-            a, b, c, d = -W + i * 4, -W + (i + 1) * 4, -D + j * 4, -D + (j + 1) * 4
-            geo.quad((a, d, H), (b, d, H), (b, c, H), (a, c, H), "plain", (0.075, 0.08, 0.09))
-    wall(geo, (W, -D), (-W, -D), 0, H, "plain", dark, 8, 2)
-    N = 60
-    for R, w, z, e in ((4.7, 0.16, 5.35, 4.6), (2.9, 0.09, 5.7, 3.4)):  # rings of light
-        for k in range(N):
-            t0, t1 = 2 * math.pi * k / N, 2 * math.pi * (k + 1) / N
-            f = lambda q, t, zz: (q * math.cos(t), q * math.sin(t) * 0.92, zz)
-            geo.flat([f(R - w, t1, z), f(R + w, t1, z), f(R + w, t0, z), f(R - w, t0, z)], (1, 0.97, 0.93), emis=e, cast=0)
-            geo.quad(f(R + w, t0, z), f(R + w, t1, z), f(R + w, t1, z + 0.22), f(R + w, t0, z + 0.22), "plain", (0.04, 0.04, 0.045), cast=0)
-            geo.quad(
-                f(R - w, t1, z), f(R - w, t0, z), f(R - w, t0, z + 0.22), f(R - w, t1, z + 0.22), "plain", (0.3, 0.3, 0.3), cast=0, emis=0.5
+            tile_x0, tile_x1, tile_y0, tile_y1 = (
+                -half_width + i * 4,
+                -half_width + (i + 1) * 4,
+                -half_depth + j * 4,
+                -half_depth + (j + 1) * 4,
             )
-            k % 5 == 0 and geo.lamps.append((f(R, t0, z - 0.05), 9 if R > 4 else 5, (1, 0.96, 0.91), (0, 0, -1), 0, 18))
-            k % 6 == 0 and geo.glow(*f(R, t0, z - 0.04), 1.3, (0.11, 0.105, 0.10))
+            geo.level((tile_x0, tile_x1), (tile_y1, tile_y0), height, "plain", (0.075, 0.08, 0.09))
+    wall(geo, (half_width, -half_depth), (-half_width, -half_depth), 0, height, "plain", dark, 8, 2)
+    pieces = 60
+    for radius, width, z, emission in ((4.7, 0.16, 5.35, 4.6), (2.9, 0.09, 5.7, 3.4)):  # rings of light
+        for k in range(pieces):
+            angle0, angle1 = 2 * math.pi * k / pieces, 2 * math.pi * (k + 1) / pieces
+            on_ring = lambda x_cable, t, height_here: (x_cable * math.cos(t), x_cable * math.sin(t) * 0.92, height_here)
+            geo.flat(
+                [
+                    on_ring(radius - width, angle1, z),
+                    on_ring(radius + width, angle1, z),
+                    on_ring(radius + width, angle0, z),
+                    on_ring(radius - width, angle0, z),
+                ],
+                (1, 0.97, 0.93),
+                emis=emission,
+                cast=0,
+            )
+            geo.quad(
+                on_ring(radius + width, angle0, z),
+                on_ring(radius + width, angle1, z),
+                on_ring(radius + width, angle1, z + 0.22),
+                on_ring(radius + width, angle0, z + 0.22),
+                "plain",
+                (0.04, 0.04, 0.045),
+                cast=0,
+            )
+            geo.quad(
+                on_ring(radius - width, angle1, z),
+                on_ring(radius - width, angle0, z),
+                on_ring(radius - width, angle0, z + 0.22),
+                on_ring(radius - width, angle1, z + 0.22),
+                "plain",
+                (0.3, 0.3, 0.3),
+                cast=0,
+                emis=0.5,
+            )
+            k % 5 == 0 and geo.lamps.append((on_ring(radius, angle0, z - 0.05), 9 if radius > 4 else 5, (1, 0.96, 0.91), (0, 0, -1), 0, 18))
+            k % 6 == 0 and geo.glow(*on_ring(radius, angle0, z - 0.04), 1.3, (0.11, 0.105, 0.10))
         [
             geo.cylinder(
-                (R * math.cos(t), R * 0.92 * math.sin(t), z + 0.2),
-                (R * math.cos(t), R * 0.92 * math.sin(t), H),
+                (radius * math.cos(t), radius * 0.92 * math.sin(t), z + 0.2),
+                (radius * math.cos(t), radius * 0.92 * math.sin(t), height),
                 0.015,
                 segments=3,
                 tint=DARK,
@@ -694,34 +716,54 @@ def store():
         ]
     for x in (-9, 9):
         for y in (-6, -2, 2, 6):
-            geo.cylinder((x, y, H - 0.45), (x, y, H), 0.12, segments=8, tint=(0.05, 0.05, 0.05))
+            geo.cylinder((x, y, height - 0.45), (x, y, height), 0.12, segments=8, tint=(0.05, 0.05, 0.05))
             geo.flat(
-                [(x + 0.1 * math.cos(-k), y + 0.1 * math.sin(-k), H - 0.46) for k in np.linspace(0, 5.5, 8)],
+                [(x + 0.1 * math.cos(-k), y + 0.1 * math.sin(-k), height - 0.46) for k in np.linspace(0, 5.5, 8)],
                 (1, 0.93, 0.82),
                 emis=4.5,
                 cast=0,
             )
-            geo.lamps.append(((x, y, H - 0.5), 20, (1, 0.90, 0.76), (0, 0, -1), 0.45, 12))
-    R = 5.9  # turntable
+            geo.lamps.append(((x, y, height - 0.5), 20, (1, 0.90, 0.76), (0, 0, -1), 0.45, 12))
+    turntable_radius = 5.9  # turntable
     for k in range(48):
-        t0, t1 = 2 * math.pi * k / 48, 2 * math.pi * (k + 1) / 48
-        f = lambda q, t, z: (q * math.cos(t), q * math.sin(t), z)
-        geo.flat([f(R, t0, 0.16), f(R, t1, 0.16), (0, 0, 0.16)], (0.060, 0.062, 0.070), cast=0)
+        angle0, angle1 = 2 * math.pi * k / 48, 2 * math.pi * (k + 1) / 48
+        on_turntable = lambda x_cable, t, z: (x_cable * math.cos(t), x_cable * math.sin(t), z)
         geo.flat(
-            [f(R - 0.32, t1, 0.165), f(R - 0.32, t0, 0.165), f(R - 0.24, t0, 0.165), f(R - 0.24, t1, 0.165)], (0.86, 0.50, 0.14), cast=0
+            [on_turntable(turntable_radius, angle0, 0.16), on_turntable(turntable_radius, angle1, 0.16), (0, 0, 0.16)],
+            (0.060, 0.062, 0.070),
+            cast=0,
         )
-        geo.quad(f(R, t0, 0.05), f(R, t1, 0.05), f(R, t1, 0.16), f(R, t0, 0.16), "plain", (0.5, 0.5, 0.52))
+        geo.flat(
+            [
+                on_turntable(turntable_radius - 0.32, angle1, 0.165),
+                on_turntable(turntable_radius - 0.32, angle0, 0.165),
+                on_turntable(turntable_radius - 0.24, angle0, 0.165),
+                on_turntable(turntable_radius - 0.24, angle1, 0.165),
+            ],
+            (0.86, 0.50, 0.14),
+            cast=0,
+        )
         geo.quad(
-            f(R - 0.02, t0, 0.0),
-            f(R - 0.02, t1, 0.0),
-            f(R - 0.02, t1, 0.05),
-            f(R - 0.02, t0, 0.05),
+            on_turntable(turntable_radius, angle0, 0.05),
+            on_turntable(turntable_radius, angle1, 0.05),
+            on_turntable(turntable_radius, angle1, 0.16),
+            on_turntable(turntable_radius, angle0, 0.16),
+            "plain",
+            (0.5, 0.5, 0.52),
+        )
+        geo.quad(
+            on_turntable(turntable_radius - 0.02, angle0, 0.0),
+            on_turntable(turntable_radius - 0.02, angle1, 0.0),
+            on_turntable(turntable_radius - 0.02, angle1, 0.05),
+            on_turntable(turntable_radius - 0.02, angle0, 0.05),
             "plain",
             (0.55, 0.85, 1),
             emis=3.2,
             cast=0,
         )
-        k % 4 == 0 and geo.lamps.append((f(R + 0.15, t0, 0.06), 0.5, (0.5, 0.8, 1), (math.cos(t0), math.sin(t0), -0.3), 0, 3))
+        k % 4 == 0 and geo.lamps.append(
+            (on_turntable(turntable_radius + 0.15, angle0, 0.06), 0.5, (0.5, 0.8, 1), (math.cos(angle0), math.sin(angle0), -0.3), 0, 3)
+        )
     # furniture: desk, sofas, plants, a chrome stack on a plinth
     geo.box(9.3, -5.6, 0, 1.1, 3.8, 1.1, "wood", (0.60, 0.44, 0.30), 0.03, "plain", top_tint=(0.08, 0.08, 0.09))
     geo.box(9.2, -6.3, 1.1, 0.06, 0.7, 0.42, "plain", (0.03, 0.03, 0.03))
@@ -733,81 +775,93 @@ def store():
     geo.box(8.1, 4.8, 0, 0.5, 0.9, 0.28, "plain", DARK)
     for x, y in ((-10.8, 8.6), (10.8, 8.6), (-10.9, -8), (10.9, 1.9)):
         geo.cylinder((x, y, 0), (x, y, 0.7), 0.30, 0.38, 10, "concrete", (0.6, 0.6, 0.58))
-        R2 = CUTOUT["yucca"]
         geo.card("yucca", x, y, 1.5, 1.35, 0.62, 30, True, (0.9, 1.0, 0.9))
     for x, y in ((-9.3, 6.2), (-9.3, -6.4)):
         geo.box(x, y, 0, 1.3, 1.3, 0.9, "plain", (0.75, 0.75, 0.74), 0.04)
         geo.box(x, y, 0.9, 0.9, 0.6, 0.5, "steel", (0.7, 0.16, 0.05), 0.08)
         [
-            geo.cylinder((x + q, y, 1.3), (x + q * 1.5, y, 1.9), 0.07, 0.09, 8, tint=(0.82, 0.83, 0.85), cap=False)
-            for q in (-0.3, -0.1, 0.1, 0.3)
+            geo.cylinder((x + x_cable, y, 1.3), (x + x_cable * 1.5, y, 1.9), 0.07, 0.09, 8, tint=(0.82, 0.83, 0.85), cap=False)
+            for x_cable in (-0.3, -0.1, 0.1, 0.3)
         ]
-    return geo, W, D
+    return geo, half_width, half_depth
 
 
 # ================================================================= podium
-def digit(geo, n, x, y, z, h, col):
+def digit(geo, number, x, y, z, height, colour):
     """number of neon tubes towards -y"""
-    w = h * 0.5
-    P = {
-        1: [[(0, 0), (0, h)], [(0, h), (-w * 0.4, h * 0.78)]],
+    width = height * 0.5
+    strokes = {
+        1: [[(0, 0), (0, height)], [(0, height), (-width * 0.4, height * 0.78)]],
         2: [
-            [(-w / 2, h), (w / 2, h)],
-            [(w / 2, h), (w / 2, h * 0.55)],
-            [(w / 2, h * 0.55), (-w / 2, h * 0.42)],
-            [(-w / 2, h * 0.42), (-w / 2, 0)],
-            [(-w / 2, 0), (w / 2, 0)],
+            [(-width / 2, height), (width / 2, height)],
+            [(width / 2, height), (width / 2, height * 0.55)],
+            [(width / 2, height * 0.55), (-width / 2, height * 0.42)],
+            [(-width / 2, height * 0.42), (-width / 2, 0)],
+            [(-width / 2, 0), (width / 2, 0)],
         ],
         3: [
-            [(-w / 2, h), (w / 2, h)],
-            [(w / 2, h), (0, h * 0.56)],
-            [(0, h * 0.56), (w / 2, h * 0.42)],
-            [(w / 2, h * 0.42), (w / 2, 0)],
-            [(w / 2, 0), (-w / 2, 0)],
+            [(-width / 2, height), (width / 2, height)],
+            [(width / 2, height), (0, height * 0.56)],
+            [(0, height * 0.56), (width / 2, height * 0.42)],
+            [(width / 2, height * 0.42), (width / 2, 0)],
+            [(width / 2, 0), (-width / 2, 0)],
         ],
-    }[n]
-    for (a, b), (c, d) in P:
-        geo.cylinder((x + a, y, z + b), (x + c, y, z + d), 0.075, segments=6, strip="plain", tint=col, emis=2.1, cast=0)
-        geo.glow(x + (a + c) / 2, y - 0.1, z + (b + d) / 2, 1.1, tuple(v * 0.10 for v in col))
+    }[number]
+    for (from_x, from_z), (to_x, to_z) in strokes:
+        geo.cylinder((x + from_x, y, z + from_z), (x + to_x, y, z + to_z), 0.075, segments=6, strip="plain", tint=colour, emis=2.1, cast=0)
+        geo.glow(x + (from_x + to_x) / 2, y - 0.1, z + (from_z + to_z) / 2, 1.1, tuple(v * 0.10 for v in colour))
 
 
 def podium():
     """night of the winners: three truck places, screens, stands, paper in the air"""
     geo = Geo()
-    W, D = 22.0, 17.0
+    half_width, half_depth = 22.0, 17.0
     gold, silv, bron = (1, 0.46, 0.03), (0.34, 0.72, 1), (1, 0.17, 0.05)
-    for n, x, h, c, w in ((1, 0, 1.7, gold, 5.4), (2, -6.2, 1.2, silv, 5.0), (3, 6.2, 0.85, bron, 5.0)):
+    for place, x, height, metal, width in ((1, 0, 1.7, gold, 5.4), (2, -6.2, 1.2, silv, 5.0), (3, 6.2, 0.85, bron, 5.0)):
         y0, y1 = -4.4, 7.2
-        geo.box(x, (y0 + y1) / 2, 0, w, y1 - y0, h, "steel", (0.10, 0.10, 0.125), 0.0, "steel", top_tint=(0.085, 0.08, 0.105))
+        geo.box(x, (y0 + y1) / 2, 0, width, y1 - y0, height, "steel", (0.10, 0.10, 0.125), 0.0, "steel", top_tint=(0.085, 0.08, 0.105))
         for i in range(4):
-            geo.quad(
-                (x - w / 2 + w * i / 4, y0 - 0.02, 0.1),
-                (x - w / 2 + w * (i + 1) / 4, y0 - 0.02, 0.1),
-                (x - w / 2 + w * (i + 1) / 4, y0 - 0.02, h - 0.12),
-                (x - w / 2 + w * i / 4, y0 - 0.02, h - 0.12),
+            geo.upright(
+                (x - width / 2 + width * i / 4, x - width / 2 + width * (i + 1) / 4),
+                y0 - 0.02,
+                (0.1, height - 0.12),
                 "plain",
                 (0.035, 0.03, 0.05),
                 cast=0,
             )
-        for a, b in (((x - w / 2, y0), (x + w / 2, y0)), ((x + w / 2, y0), (x + w / 2, y1)), ((x - w / 2, y1), (x - w / 2, y0))):
-            geo.cylinder((*a, h - 0.05), (*b, h - 0.05), 0.055, segments=4, strip="plain", tint=c, emis=2.1, cast=0, cap=False)
-        digit(geo, n, x if n > 1 else x + 0.1, y0 - 0.10, 0.16 if h > 0.6 else 0.08, h * 0.66 if n > 1 else h * 0.70, c)
-        for q in (-2, 0, 2):
-            geo.lamps.append(((x + q, y0 - 0.5, h * 0.6), 2.6, c, (0, -1, -0.5), 0, 7))
-            geo.glow(x + q, y0 - 0.1, h - 0.05, 1.3, tuple(v * 0.10 for v in c))
-        for q in (-1, 1):
-            geo.beam(x + q * w * 0.42, y1 + 1, 0.4, (q * 0.12, 0.1, 1), 30, tuple(v * 0.13 for v in c), 4.5, 0.12)
-    for yaw, x, y, nm, w, h, z in (
+        for start, end in (
+            ((x - width / 2, y0), (x + width / 2, y0)),
+            ((x + width / 2, y0), (x + width / 2, y1)),
+            ((x - width / 2, y1), (x - width / 2, y0)),
+        ):
+            geo.cylinder(
+                (*start, height - 0.05), (*end, height - 0.05), 0.055, segments=4, strip="plain", tint=metal, emis=2.1, cast=0, cap=False
+            )
+        digit(
+            geo,
+            place,
+            x if place > 1 else x + 0.1,
+            y0 - 0.10,
+            0.16 if height > 0.6 else 0.08,
+            height * 0.66 if place > 1 else height * 0.70,
+            metal,
+        )
+        for x_mark in (-2, 0, 2):
+            geo.lamps.append(((x + x_mark, y0 - 0.5, height * 0.6), 2.6, metal, (0, -1, -0.5), 0, 7))
+            geo.glow(x + x_mark, y0 - 0.1, height - 0.05, 1.3, tuple(v * 0.10 for v in metal))
+        for x_mark in (-1, 1):
+            geo.beam(x + x_mark * width * 0.42, y1 + 1, 0.4, (x_mark * 0.12, 0.1, 1), 30, tuple(v * 0.13 for v in metal), 4.5, 0.12)
+    for yaw, x, y, screen_name, width, height, z in (
         (-90, 0, 13.0, "led0", 15.5, 7.75, 3.4),
         (-90, -13.6, 12.2, "led1", 10.4, 5.2, 3.6),
         (-90, 13.6, 12.2, "score", 10.4, 5.2, 3.6),
     ):
         with geo.at(x, y, 0, 90):
-            geo.sign(nm, w, h, z, back=True, thickness=0.4, emis=1.35, tint=(1, 1, 1))
-            geo.box(0.2, 0, z - 0.4, 0.6, w + 0.6, 0.4, "steel", DARK, bottom=True)
-            geo.box(0.2, 0, z + h, 0.6, w + 0.6, 0.4, "steel", DARK, bottom=True)
-            geo.box(0.2, -w / 2 - 0.2, z - 0.4, 0.6, 0.4, h + 0.8, "steel", DARK)
-            geo.box(0.2, w / 2 + 0.2, z - 0.4, 0.6, 0.4, h + 0.8, "steel", DARK)
+            geo.sign(screen_name, width, height, z, back=True, thickness=0.4, emis=1.35, tint=(1, 1, 1))
+            geo.box(0.2, 0, z - 0.4, 0.6, width + 0.6, 0.4, "steel", DARK, bottom=True)
+            geo.box(0.2, 0, z + height, 0.6, width + 0.6, 0.4, "steel", DARK, bottom=True)
+            geo.box(0.2, -width / 2 - 0.2, z - 0.4, 0.6, 0.4, height + 0.8, "steel", DARK)
+            geo.box(0.2, width / 2 + 0.2, z - 0.4, 0.6, 0.4, height + 0.8, "steel", DARK)
     for x in (-19.6, -8.2, 8.2, 19.6):
         geo.truss((x, 13.6, 0), (x, 13.6, 13.6), 0.9, (1, 0, 0))
     geo.truss((-20, 13.6, 13.2), (20, 13.6, 13.2), 0.9)
@@ -817,28 +871,28 @@ def podium():
     with geo.at(0, 2.9, 11.4, 90):
         geo.sign("finish", 12, 2.25, back=False, emis=1.1)
     for i, x in enumerate((-17, -13, -9, -5, -1.7, 1.7, 5, 9, 13, 17)):
-        c = KF.NEON[i % 4]
+        colour = KF.NEON[i % 4]
         geo.box(x, 3.6, 12.3, 0.5, 0.5, 0.6, "steel", DARK, 0.05, bottom=True)
-        geo.beam(x, 3.6, 12.2, (-x * 0.016, -0.55, -1), 16, tuple(v * 0.10 for v in c), 5, 0.18)
-        geo.glow(x, 3.4, 12.2, 2.4, tuple(v * 0.7 for v in c))
-        geo.lamps.append(((x, 3.2, 12), 105, tuple(0.55 + 0.45 * v for v in c), (-x * 0.02, -0.35, -1), 0.3, 26))
-    for x, y, p in ((-10, -13, 330), (10, -13, 330), (0, -15, 220)):
-        geo.lamps.append(((x, y, 13), p, (1, 0.95, 0.88), (-x * 0.06, 0.75, -0.7), 0.35, 46))
-    for s in (-1, 1):  # stands close the place
-        with geo.at(s * 20.5, -3, 0, -90 if s > 0 else 90):
-            grandstand(geo, 28, 9, True, 5 + s, True)
-        with geo.at(s * 18.6, 13.8):
+        geo.beam(x, 3.6, 12.2, (-x * 0.016, -0.55, -1), 16, tuple(v * 0.10 for v in colour), 5, 0.18)
+        geo.glow(x, 3.4, 12.2, 2.4, tuple(v * 0.7 for v in colour))
+        geo.lamps.append(((x, 3.2, 12), 105, tuple(0.55 + 0.45 * v for v in colour), (-x * 0.02, -0.35, -1), 0.3, 26))
+    for x, y, power in ((-10, -13, 330), (10, -13, 330), (0, -15, 220)):
+        geo.lamps.append(((x, y, 13), power, (1, 0.95, 0.88), (-x * 0.06, 0.75, -0.7), 0.35, 46))
+    for side in (-1, 1):  # stands close the place
+        with geo.at(side * 20.5, -3, 0, -90 if side > 0 else 90):
+            grandstand(geo, 28, 9, True, 5 + side, True)
+        with geo.at(side * 18.6, 13.8):
             array_(geo)
     with geo.at(0, -16.5, 0, 180):
         grandstand(geo, 36, 7, False, 9, True)
-    for s in (-1, 1):
-        geo.strip_card("railing", (s * 17, -12, 0), (s * 17, 11, 0), 1.1, segment_length=14.0, repeat_length=4.0, cast=0.2)
+    for side in (-1, 1):
+        geo.strip_card("railing", (side * 17, -12, 0), (side * 17, 11, 0), 1.1, segment_length=14.0, repeat_length=4.0, cast=0.2)
         KF.relief
         for k in range(3):
             geo.strip_card(
                 "crowd2",
-                (s * (17.8 + k * 0.85), -13, -0.05),
-                (s * (17.8 + k * 0.85), 10, -0.05),
+                (side * (17.8 + k * 0.85), -13, -0.05),
+                (side * (17.8 + k * 0.85), 10, -0.05),
                 1.95,
                 0.3 * k,
                 (1, 0.95, 0.95),
@@ -846,31 +900,39 @@ def podium():
                 cast=0.45,
                 repeat_length=6.0,
             )
-    r = random.Random(4)
+    dice = random.Random(4)
     for i in range(420):
         geo.puff(
-            r.uniform(-15, 15),
-            r.uniform(-12, 10),
-            r.uniform(0, 13),
-            r.uniform(0.09, 0.17),
-            r.uniform(0.07, 0.12),
-            r.choice([(1.6, 0.9, 0.12), (1.5, 0.16, 0.4), (0.2, 1.0, 1.4), (1.4, 1.4, 1.3), (0.5, 1.3, 0.25)]),
+            dice.uniform(-15, 15),
+            dice.uniform(-12, 10),
+            dice.uniform(0, 13),
+            dice.uniform(0.09, 0.17),
+            dice.uniform(0.07, 0.12),
+            dice.choice([(1.6, 0.9, 0.12), (1.5, 0.16, 0.4), (0.2, 1.0, 1.4), (1.4, 1.4, 1.3), (0.5, 1.3, 0.25)]),
             1,
             0,
             1,
         )
     for x in (-9.3, -3.1, 3.1, 9.3):  # fountains of sparks
         for k in range(26):
-            a = r.uniform(0, 6.28)
-            q = r.uniform(0.2, 1.3)
-            geo.glows.append(((x, 8.4, 0.5), 0.10, (1.0, 0.72, 0.30), 3, (q * math.cos(a), q * math.sin(a), r.uniform(5, 9.5), r.random())))
+            angle = dice.uniform(0, 6.28)
+            out = dice.uniform(0.2, 1.3)
+            geo.glows.append(
+                (
+                    (x, 8.4, 0.5),
+                    0.10,
+                    (1.0, 0.72, 0.30),
+                    3,
+                    (out * math.cos(angle), out * math.sin(angle), dice.uniform(5, 9.5), dice.random()),
+                )
+            )
         geo.glow(x, 8.4, 0.8, 4, (0.6, 0.36, 0.12))
         geo.lamps.append(((x, 8, 2), 14, (1, 0.6, 0.25), (0, 0, 1), 0, 12))
     for i, (x, y, z) in enumerate(((-34, 66, 34), (6, 78, 42), (36, 60, 30))):
         geo.burst(x, y, z, 15, [(1, 0.62, 0.2), (1, 0.2, 0.5), (0.3, 0.8, 1)][i], 64, 0.78 + i * 0.04, i + 3, 0.6)
     for i in range(3):
         geo.puff(-12 + i * 12, 9.5, 0.2, 14, 3.6, (0.34, 0.22, 0.36), 0.34, 0.4)
-    return geo, W, D
+    return geo, half_width, half_depth
 
 
 def array_(geo):
@@ -881,66 +943,97 @@ def array_(geo):
 def photo():
     """two plain walls that run into the floor without an edge, big soft lamps out of sight"""
     geo = Geo()
-    W, D, H, R = 13.0, 12.0, 15.0, 4.2
-    c = (0.40, 0.405, 0.415)
+    half_width, half_depth, height, curve_radius = 13.0, 12.0, 15.0, 4.2
+    grey = (0.40, 0.405, 0.415)
     n = 10
     # back wall, left wall and the round corner between them as one sweep: (x, y, direction to the wall)
     uv = [(0, STRIP["plain"][0] + 0.012)] * 4
-    A = (
-        [(W - (2 * W - R) * k / 24, D - R, 0.0, 1.0) for k in range(25)]
-        + [(-W + R, D - R, -math.sin(math.pi / 2 * k / 8), math.cos(math.pi / 2 * k / 8)) for k in range(1, 9)]
-        + [(-W + R, D - R - (2 * D - R) * k / 24, -1.0, 0.0) for k in range(1, 25)]
+    ground_line = (
+        [(half_width - (2 * half_width - curve_radius) * k / 24, half_depth - curve_radius, 0.0, 1.0) for k in range(25)]
+        + [
+            (-half_width + curve_radius, half_depth - curve_radius, -math.sin(math.pi / 2 * k / 8), math.cos(math.pi / 2 * k / 8))
+            for k in range(1, 9)
+        ]
+        + [
+            (-half_width + curve_radius, half_depth - curve_radius - (2 * half_depth - curve_radius) * k / 24, -1.0, 0.0)
+            for k in range(1, 25)
+        ]
     )
-    T = [
+    curve = [
         (
-            R * math.sin(math.pi / 2 * i / n),
-            R - R * math.cos(math.pi / 2 * i / n),
+            curve_radius * math.sin(math.pi / 2 * i / n),
+            curve_radius - curve_radius * math.cos(math.pi / 2 * i / n),
             math.sin(math.pi / 2 * i / n),
             math.cos(math.pi / 2 * i / n),
         )
         for i in range(n + 1)
-    ] + [(R, z, 1.0, 0.0) for z in (7.0, 10.5, H)]
-    for (x0, y0, u0, v0), (x1, y1, u1, v1) in zip(A, A[1:]):
-        for (d0, z0, s0, c0), (d1, z1, s1, c1) in zip(T, T[1:]):
-            f = lambda x, y, u, v, d, z: (x + u * d, y + v * d, z)
+    ] + [(curve_radius, z, 1.0, 0.0) for z in (7.0, 10.5, height)]
+    for (x0, y0, u0, v0), (x1, y1, u1, v1) in zip(ground_line, ground_line[1:]):
+        for (d0, z0, s0, c0), (d1, z1, s1, c1) in zip(curve, curve[1:]):
+            on_backdrop = lambda x, y, u, v, panel_y1, z: (x + u * panel_y1, y + v * panel_y1, z)
             geo.face(
-                [f(x1, y1, u1, v1, d0, z0), f(x0, y0, u0, v0, d0, z0), f(x0, y0, u0, v0, d1, z1), f(x1, y1, u1, v1, d1, z1)],
+                [
+                    on_backdrop(x1, y1, u1, v1, d0, z0),
+                    on_backdrop(x0, y0, u0, v0, d0, z0),
+                    on_backdrop(x0, y0, u0, v0, d1, z1),
+                    on_backdrop(x1, y1, u1, v1, d1, z1),
+                ],
                 uv,
                 "trim",
-                c,
+                grey,
                 [(-u1 * s0, -v1 * s0, c0), (-u0 * s0, -v0 * s0, c0), (-u0 * s1, -v0 * s1, c1), (-u1 * s1, -v1 * s1, c1)],
             )
     for k in range(3):  # black flags and light strips behind the camera draw the edges of chrome
-        a, b = -W + k * 2 * W / 3, -W + (k + 1) * 2 * W / 3
-        c, d = -D + k * 2 * D / 3, -D + (k + 1) * 2 * D / 3
-        on = k % 2 == 1
-        t, e = ((1, 0.99, 0.97), 1.25) if on else ((0.03, 0.03, 0.035), 0)
-        geo.flat([(b, -D, 0), (a, -D, 0), (a, -D, 11), (b, -D, 11)], t, emis=e, cast=1.0 if not on else 0)
-        geo.flat([(W, c, 0), (W, d, 0), (W, d, 11), (W, c, 11)], t, emis=e, cast=1.0 if not on else 0)
+        panel_x0, panel_x1 = -half_width + k * 2 * half_width / 3, -half_width + (k + 1) * 2 * half_width / 3
+        panel_y0, panel_y1 = -half_depth + k * 2 * half_depth / 3, -half_depth + (k + 1) * 2 * half_depth / 3
+        is_lit = k % 2 == 1
+        tint, emission = ((1, 0.99, 0.97), 1.25) if is_lit else ((0.03, 0.03, 0.035), 0)
+        geo.flat(
+            [(panel_x1, -half_depth, 0), (panel_x0, -half_depth, 0), (panel_x0, -half_depth, 11), (panel_x1, -half_depth, 11)],
+            tint,
+            emis=emission,
+            cast=1.0 if not is_lit else 0,
+        )
+        geo.flat(
+            [(half_width, panel_y0, 0), (half_width, panel_y1, 0), (half_width, panel_y1, 11), (half_width, panel_y0, 11)],
+            tint,
+            emis=emission,
+            cast=1.0 if not is_lit else 0,
+        )
     for i in range(4):
         for j in range(4):
-            x0, y0 = -W + i * W / 2, -D + j * D / 2
-            geo.quad(
-                (x0, y0 + D / 2, H), (x0 + W / 2, y0 + D / 2, H), (x0 + W / 2, y0, H), (x0, y0, H), "plain", (1, 1, 1), emis=0.62, cast=0
-            )
-    for x, y, z, w, l, p in ((0, -1, 9.5, 5, 9, 46), (8, -8, 8.2, 3, 3, 30), (-7, -8, 7.6, 3, 3, 15)):
+            x0, y0 = -half_width + i * half_width / 2, -half_depth + j * half_depth / 2
+            geo.level((x0, x0 + half_width / 2), (y0 + half_depth / 2, y0), height, "plain", (1, 1, 1), emis=0.62, cast=0)
+    for x, y, z, width, length, power in ((0, -1, 9.5, 5, 9, 46), (8, -8, 8.2, 3, 3, 30), (-7, -8, 7.6, 3, 3, 15)):
         for i in (-1, 0, 1):
             for j in (-1, 0, 1):
                 geo.lamps.append(
-                    ((x + i * w / 3, y + j * l / 3, z), p / 3.2, (1, 0.985, 0.96), (-x * 0.05, 0.25 if y < -2 else 0, -1), 0, 40)
+                    (
+                        (x + i * width / 3, y + j * length / 3, z),
+                        power / 3.2,
+                        (1, 0.985, 0.96),
+                        (-x * 0.05, 0.25 if y < -2 else 0, -1),
+                        0,
+                        40,
+                    )
                 )
         geo.flat(
-            [(x - w / 2, y + l / 2, z), (x + w / 2, y + l / 2, z), (x + w / 2, y - l / 2, z), (x - w / 2, y - l / 2, z)],
+            [
+                (x - width / 2, y + length / 2, z),
+                (x + width / 2, y + length / 2, z),
+                (x + width / 2, y - length / 2, z),
+                (x - width / 2, y - length / 2, z),
+            ],
             (1, 0.99, 0.97),
             emis=3.2,
             cast=0,
         )
-    return geo, W, D
+    return geo, half_width, half_depth
 
 
 ROOMS = dict(  # floor map, mirror strength, light for the trucks
     Garage=dict(
-        make=lambda: (garage(), W, D),
+        make=lambda: (garage(), HALF_WIDTH, HALF_DEPTH),
         floor="floor_map",
         gloss=2.3,
         sun=((0.3, 1, 0.5), (0.55, 0.56, 0.58)),
@@ -965,115 +1058,141 @@ ROOMS = dict(  # floor map, mirror strength, light for the trucks
 )
 
 
-def nodes(name, glb, W, D):
+def nodes(name, glb, half_width, half_depth):
     """named places, y up; trucks look towards +z"""
-    e = glb.empty
+    place = glb.empty
     if name == "Garage":
         for i, x in enumerate((-7.6, 0, 7.6)):
-            e(f"GarageCarSpot_{i}", (x, 0, 0))
-        e("StartPointPosition", (0, 0, -22))
-        e("EndPointPosition", (0, 0, 0))
-        e("GaragePreviewCarPath_0", (0, 0, -22))
-        e("GaragePreviewCarPath_1", (0, 0, 0))
-        e("EntranceDoor", (0, 0, -D - 0.12), moves=["door/trim"], travel=3.75, openAt=0.95)
-        e("DoorBottomPoint", (0, 0, -D - 0.12))
-        e("DoorEdgePoint", (0, 0.83, -D - 0.12))
-        e("CameraRig", (0, 1.6, 0), radius=9.5, height=[0.5, 4.5])
-        e("NewCarPreviewCamera_0", (5.2, 1.2, -6), lookAt=[0, 1.6, -12])
-        e("NewCarPreviewCamera_1", (6.4, 1.9, 8.4), lookAt=[0, 1.6, 0])
+            place(f"GarageCarSpot_{i}", (x, 0, 0))
+        place("StartPointPosition", (0, 0, -22))
+        place("EndPointPosition", (0, 0, 0))
+        place("GaragePreviewCarPath_0", (0, 0, -22))
+        place("GaragePreviewCarPath_1", (0, 0, 0))
+        place("EntranceDoor", (0, 0, -half_depth - 0.12), moves=["door/trim"], travel=3.75, openAt=0.95)
+        place("DoorBottomPoint", (0, 0, -half_depth - 0.12))
+        place("DoorEdgePoint", (0, 0.83, -half_depth - 0.12))
+        place("CameraRig", (0, 1.6, 0), radius=9.5, height=[0.5, 4.5])
+        place("NewCarPreviewCamera_0", (5.2, 1.2, -6), lookAt=[0, 1.6, -12])
+        place("NewCarPreviewCamera_1", (6.4, 1.9, 8.4), lookAt=[0, 1.6, 0])
     elif name == "Store":
-        e("StoreCarRoot", (0, 0.16, 2.6))
-        e("Turntable", (0, 0.16, 0), radius=5.9)
-        e("CameraRig", (0, 1.7, 0), radius=9.0, height=[0.6, 4.2])
-        e("ReflectionCubemapData", (0, 2.5, 0), size=[2 * W, 6.2, 2 * D])
+        place("StoreCarRoot", (0, 0.16, 2.6))
+        place("Turntable", (0, 0.16, 0), radius=5.9)
+        place("CameraRig", (0, 1.7, 0), radius=9.0, height=[0.6, 4.2])
+        place("ReflectionCubemapData", (0, 2.5, 0), size=[2 * half_width, 6.2, 2 * half_depth])
     elif name == "TournamentFinished":
-        for i, (x, h, z) in enumerate(((0, 1.7, 2.6), (-6.2, 1.2, 2.8), (6.2, 0.85, 2.8))):
-            e(f"GarageCarSpot_{i}", (x, h, z))
-            e(f"UiCarSpot_{i}", (x, h + 4.3, z))
-        e("TournamentCamera_0", (9.5, 1.1, 12.5), lookAt=[0, 2.6, 1])
-        e("TournamentCamera_1", (1.2, 2.3, 15.5), lookAt=[0, 3.3, 0])
-        e("Confetti", (0, 13, 0), size=[30, 13, 22])
+        for i, (x, height, z) in enumerate(((0, 1.7, 2.6), (-6.2, 1.2, 2.8), (6.2, 0.85, 2.8))):
+            place(f"GarageCarSpot_{i}", (x, height, z))
+            place(f"UiCarSpot_{i}", (x, height + 4.3, z))
+        place("TournamentCamera_0", (9.5, 1.1, 12.5), lookAt=[0, 2.6, 1])
+        place("TournamentCamera_1", (1.2, 2.3, 15.5), lookAt=[0, 3.3, 0])
+        place("Confetti", (0, 13, 0), size=[30, 13, 22])
     else:
-        e("CarPivot", (0, 0, 0))
-        e("SnapShotCamera", (7.6, 2.4, 10.4), lookAt=[-0.5, 1.7, -0.6], fov=38, parent="CarPivot")
-        e("ReflectionProbe", (0, 2, 0), size=[2 * W, 8, 2 * D])
+        place("CarPivot", (0, 0, 0))
+        place("SnapShotCamera", (7.6, 2.4, 10.4), lookAt=[-0.5, 1.7, -0.6], fov=38, parent="CarPivot")
+        place("ReflectionProbe", (0, 2, 0), size=[2 * half_width, 8, 2 * half_depth])
     for n, x in (("DirectionalLight", 0),):
-        e(n, (0, 8, 0), direction=[-v for v in ROOMS[name]["sun"][0]], color=list(ROOMS[name]["sun"][1]))
+        place(n, (0, 8, 0), direction=[-v for v in ROOMS[name]["sun"][0]], color=list(ROOMS[name]["sun"][1]))
 
 
 def build(name):
-    t0 = time.time()
-    R = ROOMS[name]
-    g, W, D = R["make"]()
-    n = len(g.polygons)
-    th = R.get("theme")
-    pano = np.load(TMP + th + "_pano.npy") if th else None
-    T = dict(THEMES[th], sunColor=[0.05, 0.05, 0.09]) if th else dict(DIM, ambient=[0.34, 0.34, 0.35]) if name == "Icons_render" else DIM
-    alb0 = 0.40 if name == "Icons_render" else 0.17
+    started = time.time()
+    room = ROOMS[name]
+    geo, half_width, half_depth = room["make"]()
+    n = len(geo.polygons)
+    sky_theme = room.get("theme")
+    pano = np.load(TMP + sky_theme + "_pano.npy") if sky_theme else None
+    theme = (
+        dict(THEMES[sky_theme], sunColor=[0.05, 0.05, 0.09])
+        if sky_theme
+        else dict(DIM, ambient=[0.34, 0.34, 0.35])
+        if name == "Icons_render"
+        else DIM
+    )
+    floor_albedo = 0.40 if name == "Icons_render" else 0.17
     for i in range(14):  # the floor takes part in the bounce as coarse tiles that are not exported
         for j in range(10):
-            a, b, c, d = -W + i * W / 7, -W + (i + 1) * W / 7, -D + j * D / 5, -D + (j + 1) * D / 5
-            g.quad((a, c, 0), (b, c, 0), (b, d, 0), (a, d, 0), "plain", (alb0, alb0 * 1.02, alb0 * 1.05))
-    baker = Baker(g, T, pano, 48, flat=True)
-    alb = np.array([f[3] for f in baker.solid_faces]) * 0.92
+            x0, x1, y0, y1 = (
+                -half_width + i * half_width / 7,
+                -half_width + (i + 1) * half_width / 7,
+                -half_depth + j * half_depth / 5,
+                -half_depth + (j + 1) * half_depth / 5,
+            )
+            geo.level((x0, x1), (y0, y1), 0, "plain", (floor_albedo, floor_albedo * 1.02, floor_albedo * 1.05))
+    baker = Baker(geo, theme, pano, 48, flat=True)
+    albedo = np.array([face[3] for face in baker.solid_faces]) * 0.92
     glow = baker.bounce.copy() * (0 if name in ("Garage", "Icons_render") else 0.8)
-    for k in range(3 if not th else 1):  # radiosity of every solid face at its centre
-        it = [(tuple(sum(f[0], Vector()) / len(f[0]) + f[4][0] * 0.05), tuple(f[4][0]), 0) for f in baker.solid_faces]
-        L, A = baker.run(it)
-        baker.bounce = alb * L + glow
-    g.polygons = g.polygons[:n]
+    for k in range(3 if not sky_theme else 1):  # radiosity of every solid face at its centre
+        items = [(tuple(sum(face[0], Vector()) / len(face[0]) + face[4][0] * 0.05), tuple(face[4][0]), 0) for face in baker.solid_faces]
+        light, openness = baker.run(items)
+        baker.bounce = albedo * light + glow
+    geo.polygons = geo.polygons[:n]
     baker.samples = 160
-    ref, L, A = baker.faces(g.polygons)
-    fl = (0.13, 0.135, 0.14) if name != "Icons_render" else (0.34, 0.34, 0.35)
+    samples, light, openness = baker.faces(geo.polygons)
+    floor_light = (0.13, 0.135, 0.14) if name != "Icons_render" else (0.34, 0.34, 0.35)
     env_disc(
         os.path.join(TEXD, f"env_{name}.png"),
         (0, -1.5, 2.2),
-        g.polygons,
-        ref,
-        L,
+        geo.polygons,
+        samples,
+        light,
         baker,
-        (fl, fl),
+        (floor_light, floor_light),
         gain=1.8 if name == "Icons_render" else 1.7 if name == "Store" else 1.0,
     )
     glb = Glb()
     part = lambda m: m.split("@")[1] if "@" in m else "hall"
-    for c in sorted({part(f[2]) for f in g.polygons}):
-        ix = [i for i, f in enumerate(g.polygons) if part(f[2]) == c]
+    for part_name in sorted({part(face[2]) for face in geo.polygons}):
+        indices = [i for i, face in enumerate(geo.polygons) if part(face[2]) == part_name]
         write_cell(
-            glb, c, [(*g.polygons[i][:2], g.polygons[i][2].split("@")[0], *g.polygons[i][3:]) for i in ix], [ref[i] for i in ix], L, A
+            glb,
+            part_name,
+            [(*geo.polygons[i][:2], geo.polygons[i][2].split("@")[0], *geo.polygons[i][3:]) for i in indices],
+            [samples[i] for i in indices],
+            light,
+            openness,
         )
-    P = np.array([(x, y, 0) for x in np.linspace(-W, W, 8) for y in np.linspace(-D, D + 0.1 * (name == "Garage"), 6)])
-    I = []
+    positions = np.array(
+        [
+            (x, y, 0)
+            for x in np.linspace(-half_width, half_width, 8)
+            for y in np.linspace(-half_depth, half_depth + 0.1 * (name == "Garage"), 6)
+        ]
+    )
+    triangles = []
     for i in range(7):
         for j in range(5):
-            a = i * 6 + j
-            I += [a, a + 6, a + 7, a, a + 7, a + 1]
+            first = i * 6 + j
+            triangles += [first, first + 6, first + 7, first, first + 7, first + 1]
     glb.node(
         "hall/road",
         "road",
-        P,
-        np.tile([0, 0, 1.0], (len(P), 1)),
-        P[:, :2] / 8,
-        np.tile([128, 128, 128, 255], (len(P), 1)).astype(np.uint8),
-        np.array(I),
+        positions,
+        np.tile([0, 0, 1.0], (len(positions), 1)),
+        positions[:, :2] / 8,
+        np.tile([128, 128, 128, 255], (len(positions), 1)).astype(np.uint8),
+        np.array(triangles),
     )
-    w, h = 448, 320
-    xs = -W + (np.arange(w) + 0.5) / w * 2 * W
-    ys = D - (np.arange(h) + 0.5) / h * 2 * D
+    width, height = 448, 320
+    xs = -half_width + (np.arange(width) + 0.5) / width * 2 * half_width
+    ys = half_depth - (np.arange(height) + 0.5) / height * 2 * half_depth
     baker.samples = 96
-    Lm, _ = baker.run([((x, y, 0.03), (0, 0, 1), 3) for y in ys for x in xs])
-    Lm = Lm.reshape(h, w, 3)
-    for ax in (0, 1):
-        Lm = np.roll(Lm, 1, ax) * 0.25 + Lm * 0.5 + np.roll(Lm, -1, ax) * 0.25
-    im = np.sqrt(np.clip(Lm / 2, 0, 1))
-    Image.fromarray((im * 255 + 0.5).astype(np.uint8)).save(os.path.join(TEXD, f"lm_{name}_hall.png"), optimize=True)
-    y = lambda p: [round(p[0], 3), round(p[2], 3), round(-p[1], 3)]
+    lightmap, _ = baker.run([((x, y, 0.03), (0, 0, 1), 3) for y in ys for x in xs])
+    lightmap = lightmap.reshape(height, width, 3)
+    for axis in (0, 1):
+        lightmap = np.roll(lightmap, 1, axis) * 0.25 + lightmap * 0.5 + np.roll(lightmap, -1, axis) * 0.25
+    image = np.sqrt(np.clip(lightmap / 2, 0, 1))
+    Image.fromarray((image * 255 + 0.5).astype(np.uint8)).save(os.path.join(TEXD, f"lm_{name}_hall.png"), optimize=True)
+    y_up = lambda place: [round(place[0], 3), round(place[2], 3), round(-place[1], 3)]
     cell = dict(
         glows=[
-            [*y(p), round(s, 2), *[round(v, 3) for v in c], k] + ([*y(e[0][:3]), round(e[0][3], 3)] if e else [])
-            for p, s, c, k, *e in g.glows
+            [*y_up(place), round(size, 2), *[round(v, 3) for v in colour], k]
+            + ([*y_up(extra[0][:3]), round(extra[0][3], 3)] if extra else [])
+            for place, size, colour, k, *extra in geo.glows
         ],
-        puffs=[[*y(p), round(w, 3), round(h, 3), *[round(v, 3) for v in c], round(a, 3), d, k] for p, w, h, c, a, d, k in g.puffs],
+        puffs=[
+            [*y_up(place), round(width, 3), round(height, 3), *[round(v, 3) for v in colour], round(alpha, 3), drift, k]
+            for place, width, height, colour, alpha, drift, k in geo.puffs
+        ],
         points={},
         lamps=[],
     )
@@ -1083,39 +1202,46 @@ def build(name):
         lmRange=2.0,
         cells=dict(hall=cell),
         light=dict(
-            sunDir=[float(v) for v in np.array(R["sun"][0]) / np.linalg.norm(R["sun"][0])],
-            sunColor=R["sun"][1],
-            fog=R["fog"],
-            exposure=R["exposure"],
+            sunDir=[float(v) for v in np.array(room["sun"][0]) / np.linalg.norm(room["sun"][0])],
+            sunColor=room["sun"][1],
+            fog=room["fog"],
+            exposure=room["exposure"],
         ),
         look=dict(
             night=False,
             wet=True,
             wetGround=True,
             room=True,
-            area=[-W, -D, 2 * W, 2 * D],
+            area=[-half_width, -half_depth, 2 * half_width, 2 * half_depth],
             env=f"env_{name}",
-            road=R["floor"],
+            road=room["floor"],
             detail="floor",
             ground="floor",
             groundTile=0.25,
             dust=[200, 200, 200, 0],
-            gloss=[0, 0, 0, R["gloss"]],
-            **(dict(sky="sky_" + th) if th else {}),
+            gloss=[0, 0, 0, room["gloss"]],
+            **(dict(sky="sky_" + sky_theme) if sky_theme else {}),
         ),
     )
-    nodes(name, glb, W, D)
+    nodes(name, glb, half_width, half_depth)
     glb.save(
         os.path.join(SC, name + ".glb"),
         dict(
             trim="../textures/trim.png",
             signs="../textures/signs.png",
             cutout="../textures/cutout.png",
-            road=f"../textures/{R['floor']}.png",
+            road=f"../textures/{room['floor']}.png",
         ),
     )
     json.dump(info, open(os.path.join(SC, name + ".json"), "w"))
-    print(name, glb.triangle_counts, sum(glb.triangle_counts.values()), "triangles, mean floor light", Lm.mean(), f"{time.time()-t0:.0f} s")
+    print(
+        name,
+        glb.triangle_counts,
+        sum(glb.triangle_counts.values()),
+        "triangles, mean floor light",
+        lightmap.mean(),
+        f"{time.time()-started:.0f} s",
+    )
 
 
 if __name__ == "__main__":
