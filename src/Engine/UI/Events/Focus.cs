@@ -79,17 +79,26 @@ public sealed class Focus
 
     void Submit()
     {
-        if (!IsTaken(static key => key == Key.Return))
-            (Listening is { } focused and not Slider ? focused : MainButton(Reachable()))?.Submit();
+        if (IsTaken(static key => key == Key.Return))
+            return;
+        if ((Listening is { } focused and not Slider ? focused : MainButton(Reachable())) is { } pressed)
+            pressed.Submit();
+        else
+            ShowWaiting();
+    }
+
+    /// <summary>A list has left the focus on its selected cell.</summary>
+    void ShowWaiting()
+    {
+        if (!IsShown && Current is { } waiting && IsReachable(waiting))
+            Show(waiting);
     }
 
     void Steer(Vector2 side)
     {
         if (IsTaken(static key => key is Key.Space or Key.Left or Key.Right or Key.Up or Key.Down))
             return;
-        // A list has left the focus on its selected cell.
-        if (!IsShown && Current is { } waiting && IsReachable(waiting))
-            Show(waiting);
+        ShowWaiting();
         if (Listening is not { } focused)
         {
             var all = Reachable();
@@ -124,8 +133,8 @@ public sealed class Focus
                     if (control.TakesFocus && !found.Contains(control) && IsReachable(control))
                         found.Add(control);
         const float row = 40;
-        static (bool, float, float) Place(Control control) =>
-            (control.Object.GetAbove<LastInTabOrder>() != null, -MathF.Round(control.ScreenCentre.Y / row), control.ScreenCentre.X);
+        static (int, float, float) Place(Control control) =>
+            (control.Object.GetAbove<TabOrder>()?.TabPlace ?? 0, -MathF.Round(control.ScreenCentre.Y / row), control.ScreenCentre.X);
         found.Sort(static (a, b) => Place(a).CompareTo(Place(b)));
         return found;
     }
