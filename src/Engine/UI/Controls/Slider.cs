@@ -7,10 +7,10 @@ namespace Velmora.Engine.UI;
 /// <summary>Chooses a value by a knob on a leaning track.</summary>
 public class Slider : Control, IDrag, IBeginDrag, ILayoutElement
 {
-    const float KnobWidth = 34, KnobHeight = 56, TrackHeight = 22;
+    const float KnobWidth = 34, KnobHeight = 56, TrackHeight = 22, RingGap = 9;
     float value, min, max = 1;
     Shade? track, fill;
-    Image? knob;
+    Image? knob, ring;
     Colour[] range = [];
 
     public event Action<float>? ValueChanged;
@@ -96,6 +96,8 @@ public class Slider : Control, IDrag, IBeginDrag, ILayoutElement
         foreach (var shade in new[] { track, fill })
             (shade.Slanted, shade.RunsDown) = (true, false);
         Object.Find("frame")!.Get<Panel>()!.Slanted = true;
+        ring = Part<Image>("ring", TrackHeight + 2 * RingGap, -RingGap);
+        (ring.Sprite, ring.Slanted) = (Platform.Ui.FindSprite("ui/focus_ring"), true);
         fill.Run(Colour.Parse("headlightLow"), Colour.Parse("headlight"));
         knob = Part<Image>("knob", KnobHeight);
         (knob.Sprite, knob.Slanted) = (Platform.Ui.FindSprite("ui/knob"), true);
@@ -116,6 +118,7 @@ public class Slider : Control, IDrag, IBeginDrag, ILayoutElement
     {
         if (knob == null || track == null || fill == null)
             return;
+        ring!.Object.ActiveSelf = ShowsFocus;
         track.Run(range.Length > 0 ? range : [Colour.Parse("#12161C")]);
         fill.Object.ActiveSelf = range.Length == 0;
         var at = NormalizedValue * MathF.Max(0, RectTransform.Width - KnobWidth);
