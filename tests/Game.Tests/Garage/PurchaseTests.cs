@@ -153,7 +153,11 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(all[3].Name, stage.Text(Store + "_truckName"));
         Assert.Equal(all[3].Config.PrefabName, StoreSceneController.Instance!.Object.GetBelow<StoreCarView>()!.CarModel!.PrefabName);
 
-        stage.Click(Store + "_buttonBuyForGold");
+        // Return on the truck goes on to the cheaper price; beside it is the one for which it comes at once.
+        Game.Key(Key.Return);
+        Assert.True(Game.Find(Store + "_buttonBuyForCash").Get<UIButton>()!.HasFocus);
+        Game.Key(Key.Left);
+        Game.Key(Key.Return);
         stage.Click(Yes);
         Game.Until(() => Game.Shows("NewCarPreviewWindow"), atMost: 30);
         stage.Settle();

@@ -28,6 +28,11 @@ public sealed class UIPurchaseBlock : Component
     public UIButton ButtonBuyForCash => _buttonBuyForCash;
     public UIButton ButtonDeliver => _buttonDelivery;
 
+    /// <summary>With which the keyboard begins: gold is the dearer way, and what is not sold has a way to where it can be won.</summary>
+    public UIButton? MainButton => Array.Find(
+        [_buttonBuyForCash, _buttonBuyForGold, _buttonDelivery, _buttonEvent, _buttonHighStakesRace, _buttonHighStakesHint, _buttonContainerShop],
+        static button => button is { IsRunning: true });
+
     /// <summary>Terms that stand before and after the remaining time.</summary>
     public string TimerDeliveryPrefix { get; set; } = "Labels/Arrives";
     public string TimerDeliveryPostfix { get; set; } = "";

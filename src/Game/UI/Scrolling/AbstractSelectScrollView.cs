@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drayline.Config;
 using Drayline.UI;
 using Velmora.Engine.UI;
@@ -18,6 +19,9 @@ public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollVie
     public ScrollSnap ScrollSnap => _scrollSnap ??= Get<ScrollSnap>()
         ?? throw new InvalidOperationException($"{GetType().Name} needs a ScrollSnap on its object.");
     public bool IsSnap => ScrollSnap.IsSnap;
+
+    /// <summary>Knows the control to which an arrow key leads that leaves the list.</summary>
+    public Func<Vector2, Control?>? WayOut { get; set; }
 
     /// <summary>A notch of the wheel selects the next cell.</summary>
     public bool StepsByWheel { get; set; }
@@ -55,6 +59,8 @@ public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollVie
         ScrollTo(to, ScrollSnapFocusType.Lerp);
         return true;
     }
+
+    public Control? Beyond(Vector2 side) => WayOut?.Invoke(side);
 
     public void ResetData(IReadOnlyReactiveList<TData> collection, int selectedIndex)
     {
