@@ -114,6 +114,16 @@ public sealed class GarageTests
         stage.Click("MainWindow/_buttonGarageCollection");
         stage.Settle();
         Assert.False(game.Shows("GarageCollectionWindow/GreenSocketImage"), "there is no part that would fit");
+
+        // To the other garage and back by keyboard, each time on to a truck and not to the way back.
+        Key[][] ways = [[Key.Left, Key.Return], [Key.Right, Key.Right, Key.Right, Key.Return]];
+        foreach (var way in ways)
+        {
+            foreach (var key in way)
+                game.Key(key);
+            stage.Settle();
+            Assert.NotNull(Platform.Ui.Focus.Current?.Object.GetAbove<UIGarageTruckCard>());
+        }
         stage.Click("GarageCollectionWindow/_buttonSellTruck");
         stage.Click("CharacterQuestionWindow/_buttonConfirm");
         stage.Click("CharacterChestCollectWindow/_buttonCollect");

@@ -126,6 +126,8 @@ public sealed class UIGarageTruckCard : Component
     /// <returns>Whether this card shows that truck.</returns>
     public bool UpdateSelection(string tuid) => IsSelected = string.Equals(TUID, tuid, StringComparison.InvariantCultureIgnoreCase);
 
+    public void TakeFocus() => Platform.Ui.Focus.Current = _selectButton;
+
     public void AnimateStars() => _truckCard.TruckCharacteristicsPanel.AnimateStars();
 
     /// <summary>Offers to hurry the truck.</summary>

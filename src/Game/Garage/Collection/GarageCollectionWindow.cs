@@ -61,6 +61,9 @@ public sealed class GarageCollectionWindow : Window
         ChangedGarageSlot("");
         _buttonPrevGarage.Object.ActiveSelf = garage.Index > 0;
         _buttonNextGarage.Object.ActiveSelf = garage.Index + 1 < Garages.Count;
+        // At the last garage the button goes that led there.
+        if (Platform.Ui.Focus.Current is null)
+            _Page?.TakeFocus();
         ShowSecondGarage();
     }
 

@@ -32,6 +32,9 @@ public sealed class UIGarageScrollViewCell : AbstractClickableWithoutButtonScrol
         }
     }
 
+    /// <summary>The arrow keys go on from the marked truck.</summary>
+    public void TakeFocus() => (SelectedTruck ?? _truckCards.Find(static card => card.Object.ActiveSelf))?.TakeFocus();
+
     public void AnimateStars()
     {
         foreach (var card in _truckCards.Where(static card => card.Object.ActiveSelf))
