@@ -112,10 +112,10 @@ static class TruckPaint
             emission = material.Colour;
         if (emission != Vector3.Zero)
             return material with { Second = emission, Power = 0.45f };
-        // A higher power leaves less of the second colour, and only at the very edge.
-        const float usualPower = 7;
+        // The shader always fades it in with the power of 2. A higher one would leave less of it, in proportion to these areas.
+        var share = MathF.Min(1, 3 / (colour.FresnelPower + 1)) * 0.8f;
         return colour.IsFresnelEnabled
-            ? material with { Second = Vector3.Lerp(material.Colour, Surface.Linear(colour.FresnelColor), MathF.Min(1, usualPower / colour.FresnelPower) * 0.6f) }
+            ? material with { Second = Vector3.Lerp(material.Colour, Surface.Linear(colour.FresnelColor), share) }
             : material;
     }
 
