@@ -85,8 +85,8 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
         _output.Enabled = true;
 
         Transform.Position = pose.Position;
-        Transform.Rotation = LookAt(pose.Target - pose.Position);
         _output.FieldOfView = Fit(pose.FieldOfView, _currentCamera.ScalesWithMenus);
+        Transform.Rotation = LookAt(pose.Target - pose.Position, pose.KeepsLowerEdge * (_output.FieldOfView - pose.FieldOfView) / 2);
         _output.Near = MathF.Max(pose.Near, CameraPose.UsualNear);
         // Only what was taken here is given back: the console switches layers too.
         var mask = _output.Mask | _takenLayers;
@@ -97,9 +97,9 @@ public abstract class AbstractCameraManager<T> : Singleton<T> where T : Componen
         Updated?.Invoke(_output);
     }
 
-    static Quaternion LookAt(Vector3 direction)
+    static Quaternion LookAt(Vector3 direction, float degreesAbove)
     {
-        var pitch = -MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length());
+        var pitch = -MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length()) - float.DegreesToRadians(degreesAbove);
         return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), pitch, 0);
     }
 

@@ -11,11 +11,14 @@ public readonly record struct CameraPose(Vector3 Position, Vector3 Target, float
     /// <summary>Metres. What is nearer to the eye is left out of the picture.</summary>
     public float Near { get; init; } = UsualNear;
 
+    /// <summary>A narrow window shows more height: evenly at 0, and only above the picture at 1.</summary>
+    public float KeepsLowerEdge { get; init; }
+
     public static CameraPose Lerp(in CameraPose from, in CameraPose to, float t) => new(
         Vector3.Lerp(from.Position, to.Position, t),
         Vector3.Lerp(from.Target, to.Target, t),
         float.Lerp(from.FieldOfView, to.FieldOfView, t))
-    { Near = float.Lerp(from.Near, to.Near, t) };
+    { Near = float.Lerp(from.Near, to.Near, t), KeepsLowerEdge = float.Lerp(from.KeepsLowerEdge, to.KeepsLowerEdge, t) };
 
     /// <summary>A pose on a smooth way through all of them, from 0 at the first to 1 at the last.</summary>
     public static CameraPose Along(ReadOnlySpan<CameraPose> way, float place)

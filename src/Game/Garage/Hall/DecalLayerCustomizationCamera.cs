@@ -73,15 +73,23 @@ public sealed class DecalLayerCustomizationCamera : AbstractCameraController
         var eye = _target - _direction * _radius;
         eye.Y = MathF.Max(eye.Y, LowestEye);
         var truck = _carView.Transform;
-        Pose = new(truck.ToWorld(eye), truck.ToWorld(_target), FieldOfView) { Near = FreeDistance(eye, _carView) };
+        Pose = new(truck.ToWorld(eye), truck.ToWorld(_target), FieldOfView)
+        {
+            Near = FreeDistance(eye, _carView),
+            // Below the floor that is shown lies only darkness.
+            KeepsLowerEdge = Levelness(_target - eye),
+        };
     }
+
+    /// <summary>1 for a level sight, 0 for a steep one.</summary>
+    static float Levelness(Vector3 sight) => Math.Clamp(1 + Vector3.Normalize(sight).Y * 3, 0, 1);
 
     /// <summary>Up to the truck's nearest point. From above the lamps hang close over it, and no floor lies before it.</summary>
     float FreeDistance(Vector3 eye, GarageCarView truck)
     {
         const float margin = 0.1f;
         var sight = Vector3.Normalize(_target - eye);
-        var free = Vector3.Distance(eye, _target) - Foreground * Math.Clamp(1 + sight.Y * 3, 0, 1);
+        var free = Vector3.Distance(eye, _target) - Foreground * Levelness(sight);
         foreach (var point in truck.Hull)
             free = MathF.Min(free, Vector3.Dot(point - eye, sight) - margin);
         return free;

@@ -33,6 +33,17 @@ public sealed class GarageCameraManager : AbstractCameraManager<GarageCameraMana
         OrbitFreeLookCamera.ForceCameraPosition(Shown.Position);
     }
 
+    /// <summary>Shows the truck from the front, and lets nobody but the player turn it: only so does it fit between the panels.</summary>
+    public void HoldOrbit(bool isHeld)
+    {
+        const float glideTime = 0.6f;
+        OrbitFreeLookCamera.TurnsByItself = !isHeld;
+        if (!isHeld || !OrbitFreeLookCamera.IsActive)
+            return;
+        GlideFromHere(glideTime);
+        OrbitFreeLookCamera.ResetCamera();
+    }
+
     public void OnNewCarPreviewCameraTimelineFinished() => MenuEventHelper.FinishNewCarPreview();
 
     protected override void OnWake()

@@ -122,7 +122,25 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
         var (aim, fieldOfView) = Frame(outwards * Radius);
         // Below the truck's middle, so that it stands above the buttons; close to it there are none.
         aim.Y = _carLocalBounds.Centre.Y * float.Lerp(0.72f, 0.9f, (Radius - _radius) / ZoomRange);
-        Pose = new CameraPose(Centre + outwards * _radius + Vector3.UnitY * float.Lerp(Lowest, Highest, _lift), Centre + aim, fieldOfView);
+        var eye = Centre + outwards * _radius + Vector3.UnitY * float.Lerp(Lowest, Highest, _lift);
+        Pose = new CameraPose(eye, Centre + aim, fieldOfView) { Near = FreeDistance(eye, Vector3.Normalize(Centre + aim - eye), fieldOfView) };
+    }
+
+    /// <summary>
+    /// Benches and crates stand close round a truck. What is nearer than the truck and the nearest floor in the picture is left out.
+    /// </summary>
+    float FreeDistance(Vector3 eye, Vector3 sight, float fieldOfView)
+    {
+        const float margin = 0.3f, narrowest = 4 / 3f, reference = 16 / 9f;
+        var lowerEdge = MathF.Tan(float.DegreesToRadians(fieldOfView / 2)) * reference / narrowest;
+        var free = eye.Y / (-sight.Y + MathF.Sqrt(1 - sight.Y * sight.Y) * lowerEdge);
+        var (min, max) = (Centre + _carLocalBounds.Min, Centre + _carLocalBounds.Max);
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var point = new Vector3(corner % 2 == 0 ? min.X : max.X, corner / 2 % 2 == 0 ? min.Y : max.Y, corner < 4 ? min.Z : max.Z);
+            free = MathF.Min(free, Vector3.Dot(point - eye, sight) - margin);
+        }
+        return MathF.Max(free, CameraPose.UsualNear);
     }
 
     /// <summary>Where to look from a place on the floor, and how wide, so that any truck fills the middle of the screen from any side.</summary>

@@ -54,7 +54,7 @@ public sealed class UpgradesWindow : Window
         }).AddTo(ActivateDisposables);
 
         EventSystem<SuccessfulPartSetupEvent>.Subscribe(AfterPartSetup);
-        HoldCamera(true);
+        GarageCameraManager.Instance?.HoldOrbit(true);
         _dynoButton.Object.ActiveSelf = Debug.IsDebugMode;
         OnClick(_dynoButton, DebugDynoTestWindow.Open);
 
@@ -70,24 +70,11 @@ public sealed class UpgradesWindow : Window
     protected override void OnDeactivate()
     {
         EventSystem<SuccessfulPartSetupEvent>.Unsubscribe(AfterPartSetup);
-        HoldCamera(false);
+        GarageCameraManager.Instance?.HoldOrbit(false);
         _stages.AfterUpgradeEvent -= AfterUpgrade;
         _stages.SelectEvent -= OnStageSelected;
         _types.SelectEvent -= OnTypeSelected;
         base.OnDeactivate();
-    }
-
-    /// <summary>Only from the front does a truck fit between the panels.</summary>
-    static void HoldCamera(bool isHeld)
-    {
-        const float glideTime = 0.6f;
-        if (GarageCameraManager.Instance is not { OrbitFreeLookCamera: var orbit } cameras)
-            return;
-        orbit.TurnsByItself = !isHeld;
-        if (!isHeld || !orbit.IsActive)
-            return;
-        cameras.GlideFromHere(glideTime);
-        orbit.ResetCamera();
     }
 
     void AfterPartSetup(SuccessfulPartSetupEvent _) => UpdateCharacteristics();
