@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Customization;
@@ -87,6 +88,8 @@ public sealed class CustomizationWindow : Window
         uiDecalTypes.ClickEvent += OnDecalTypesClicked;
         uiPartVariants.ClickEvent += _ => TakeByKey();
         _parked.ClickEvent += OnParkedClicked;
+        foreach (var list in _lists)
+            list.WayOut = FindWayOut;
         uiPaintColors.SelectEvent += OnPaintColorsSelect;
         uiMainSelection.SelectEvent += ShowSelection;
         uiPaintTypes.SelectEvent += ShowSelection;
@@ -109,8 +112,12 @@ public sealed class CustomizationWindow : Window
         }
 
         _look = look;
-        GarageCameraManager.Instance?.CustomizationCamera.SetTarget(view);
-        GarageCameraManager.Instance?.DecalLayerCustomizationCamera.SetTarget(view);
+        if (GarageCameraManager.Instance is { } cameras)
+        {
+            cameras.HoldOrbit(true);
+            cameras.CustomizationCamera.SetTarget(view);
+            cameras.DecalLayerCustomizationCamera.SetTarget(view);
+        }
         var decals = InitCategories(look, view);
         uiMainSelection.Init(_categories);
         uiCustomizationCart.Init(look.Cart).AddTo(ActivateDisposables);
@@ -138,6 +145,7 @@ public sealed class CustomizationWindow : Window
         foreach (var category in _categories)
             category.Dispose();
         GarageCameraManager.Instance?.ReturnToOrbit();
+        GarageCameraManager.Instance?.HoldOrbit(false);
         // The cart stays, and is shown again at the next visit.
         _look?.Reset();
         _look = null;
@@ -297,6 +305,14 @@ public sealed class CustomizationWindow : Window
             cart.Clear();
         }
         MenuEventHelper.ShowHomeMenu();
+    }
+
+    /// <summary>The arrows lead up to the cart, and past the first entry to the tab from which the list was opened. Else they stay in the row.</summary>
+    Control? FindWayOut(Vector2 side)
+    {
+        if (side.Y > 0)
+            return buttonAddToCart.IsRunning ? buttonAddToCart : uiCustomizationCart.BuyButton;
+        return side.X == 0 ? null : (side.X < 0 ? _parked.OpenTab : null) ?? Platform.Ui.Focus.Current;
     }
 
     // What is shown round the lists

@@ -201,7 +201,9 @@ public sealed class CustomizationWindowTests : IDisposable
     {
         Keys(Key.Right, Key.Return, Key.Return, Key.Right, Key.Return);
         Assert.Equal(1, Look.Cart.Paint.CurrentValue?.PaintData.ColorIndex);
-        Keys(Key.Left, Key.Return, Key.Return, Key.Return);
+        Keys(Key.Up);
+        Assert.True(Game.Find("buyForCashButton").Get<Velmora.Engine.UI.Button>()!.HasFocus);
+        Keys(Key.Down, Key.Left, Key.Return, Key.Return, Key.Return);
         var start = Window.DecalEditor!.GarageCarView.FindSpot(Pose.Axis)!.Value;
         Keys(Key.Right, Key.Right);
         Assert.InRange(Window.DecalEditor.GarageCarView.FindSpot(Pose.Axis)!.Value.Z - start.Z, 0.02f, 0.08f);
@@ -210,6 +212,20 @@ public sealed class CustomizationWindowTests : IDisposable
             Keys(Key.Return, Key.Return);
         Assert.Equal((16, 16), (Look.DecalsModel.CurrentDecalLayers.Count, Look.Cart.Decals.Count));
         Assert.Equal("No room left. Take a decal off first.", stage.Text("HintWindow/message"));
+    }
+
+    [Fact]
+    public void ANarrowWindowShowsMoreAboveTheTruckAndNoDarknessBelowIt()
+    {
+        AddLayer();
+        float LowerEdge(int width, int height)
+        {
+            Game.Resize(width, height);
+            Game.Frame(3);
+            return Platform.Graphics.MainCamera!.Ray(new(0.5f, 0), width / (float)height).Direction.Y;
+        }
+
+        Assert.Equal(LowerEdge(1280, 720), LowerEdge(1024, 768), 0.001f);
     }
 
     [Fact]

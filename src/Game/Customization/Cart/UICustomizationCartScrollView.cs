@@ -19,6 +19,9 @@ public sealed class UICustomizationCartScrollView : AbstractScrollView<UICustomi
     Text _itemCount = null!, _cashTotal = null!, _goldTotal = null!;
     bool _isBuying;
 
+    /// <summary>None while the cart is empty or hidden.</summary>
+    public UIButton? BuyButton => Array.Find([buyForCashButton, buyForGoldButton], static button => button.IsRunning);
+
     /// <summary>Follows the cart until the result is disposed.</summary>
     public IDisposable Init(ICustomizationCart cart)
     {

@@ -31,6 +31,7 @@ public sealed class UIDecalLayerTransformHandle : Component
     SteeredControl _orbitKeys = null!;
     DashedFrame _frame = null!;
     RectTransform _floorFade = null!;
+    Localized _hint = null!;
     CarDecalsDataFacade _editor = null!;
 
     /// <summary>What the projector goes round while the pointer is down on the truck.</summary>
@@ -78,6 +79,14 @@ public sealed class UIDecalLayerTransformHandle : Component
         _scaleJoystickView.Scrolled += notches => GrowEvenly(MathF.Pow(WheelGrowth, notches));
         foreach (var control in (SteeredControl[])[HandleKeys, _orbitKeys, _rotationJoystickView, _scaleJoystickView])
             control.Submitted += () => _editor.ApplySelectedLayer();
+    }
+
+    protected override void OnUpdate()
+    {
+        var term = !Platform.Ui.Focus.IsShown ? "Customization/Editor/OrbitHint"
+            : _orbitKeys.HasFocus ? "Customization/Editor/OrbitKeys" : "Customization/Editor/Keys";
+        if (_hint.Term != term)
+            _hint.Term = term;
     }
 
     protected override void OnEnable() => GarageCameraManager.Instance?.Updated += PlaceOnScreen;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Velmora.Engine.UI;
 
 namespace Drayline.Customization;
@@ -13,6 +14,8 @@ public interface IUIBaseCustomizationWindowScrollView
 
     /// <summary>Its entries for the column in which it is parked.</summary>
     IEnumerable<ParkedEntry> ParkedEntries { get; }
+
+    Func<Vector2, Control?>? WayOut { set; }
 
     /// <summary>The arrow keys go on from its selected cell.</summary>
     void TakeFocus();

@@ -1,3 +1,4 @@
+using Velmora.Engine.UI;
 using Velmora.UI.Helpers;
 
 namespace Drayline.Customization;
@@ -16,6 +17,9 @@ public sealed class UIParkedScrollView : AbstractScrollView<UIParkedScrollViewCe
                 cell.Button.TakesFocus = value;
         }
     } = true;
+
+    /// <summary>None at the highest level, and while Tab passes the column by.</summary>
+    public Control? OpenTab => TakesFocus ? CellList.FirstOrDefault(static cell => cell.Data.IsOpen)?.Button : null;
 
     /// <param name="list">None at the highest level.</param>
     public void Show(IUIBaseCustomizationWindowScrollView? list)
