@@ -273,7 +273,8 @@ public sealed class EndRaceWindow : Window
         _titleLabel.Term = isWinner ? "Labels/YouWin" : "Labels/YouLose";
         _titleLabel.Colour = Colour.Parse(isWinner ? "headlight" : "chrome200");
         _titleLabel.Glow = isWinner ? Colour.Parse("headlightLow") : Colour.Clear;
-        var margin = MathF.Abs(race.LocalCarController!.FinishTime - race.OtherCarController!.FinishTime);
+        // Between the times as they stand on the cards.
+        var margin = MathF.Abs(MathF.Round(race.LocalCarController!.FinishTime, 3) - MathF.Round(race.OtherCarController!.FinishTime, 3));
         _marginLabel.Object.ActiveSelf = float.IsFinite(margin);
         _marginLabel.Text = Translation.Text("Labels/By", [RacerStatistics.Format(margin)]);
         _raceStatisticsPanel.ShowStatistics();
