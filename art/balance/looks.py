@@ -46,6 +46,8 @@ LOOKS = {
     'Nine Gear Nell': ('Fluorescent', 'Lime', '122212', 'number_9'),
 }
 
+WITH_WRITING = 'word_', 'round_', 'number_', 'sign_limit'
+
 
 @functools.cache
 def measures(key):
@@ -63,11 +65,15 @@ def width_by_height(decal):
 
 
 def on_doors(decal, key):
-    """The decal is thrown from the right, 101 m away, between sill and window."""
+    """Thrown from 101 m away, between sill and window: from the right and mirrored, or what can be read from both sides."""
     cab, ratio = measures(key), width_by_height(decal)
-    height = min(cab['belt'] - cab['sill'] - .2, .8, 1.1 / ratio)
-    pose = [0, 0, height * ratio, 0, 0, height, 0, 0, -500, 0, 0, 0, 101, (cab['belt'] + cab['sill']) / 2, -cab['door'], 1]
-    return {'DecalTextureId': decal, 'Matrix4x4': [round(number, 2) for number in pose], 'Mirrored': True, 'LayerMask': 1}
+    height = min(cab['belt'] - cab['sill'] - .2, .8, .95 / ratio)
+
+    def from_side(side, mirrored):
+        pose = [0, 0, side * height * ratio, 0, 0, height, 0, 0, side * -500, 0, 0, 0, side * 101, (cab['belt'] + cab['sill']) / 2, -cab['door'], 1]
+        return {'DecalTextureId': decal, 'Matrix4x4': [round(number, 2) for number in pose], 'Mirrored': mirrored, 'LayerMask': 1}
+
+    return [from_side(1, False), from_side(-1, False)] if decal.startswith(WITH_WRITING) else [from_side(1, True)]
 
 
 def of(racer, key, paints):
@@ -77,4 +83,4 @@ def of(racer, key, paints):
     is_free = colour not in names
     # An opaque colour is stored as 0xFFRRGGBB in 32 bits with a sign.
     return {'PaintType': kind, 'PaintIndex': names.index('Custom' if is_free else colour), 'PaintColor': int(colour, 16) - (1 << 24) if is_free else 0,
-            'Customizations': {part: int(variant) for part, variant in zip(PARTS, parts) if variant != '0'}, 'Decals': [on_doors(decal, key)]}
+            'Customizations': {part: int(variant) for part, variant in zip(PARTS, parts) if variant != '0'}, 'Decals': on_doors(decal, key)}
