@@ -69,8 +69,14 @@ public static class SnapshotTaker
         var isFast = graphics.Renderer.IsFast;
         // A picture is taken once and looked at often.
         graphics.Renderer.IsFast = false;
-        graphics.Render(camera, large);
-        graphics.Renderer.IsFast = isFast;
+        try
+        {
+            graphics.Render(camera, large);
+        }
+        finally
+        {
+            graphics.Renderer.IsFast = isFast;
+        }
         resolve.Main = large;
         graphics.Renderer.SetTarget(small);
         graphics.Renderer.DrawScreen(resolve);
