@@ -3,7 +3,7 @@ import sys, os, traceback
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, HERE)
-import fleet, finish
+import fleet, finish, paint_layout
 
 OUT = os.path.join(HERE, "..", "..", "content", "trucks", "models")
 
@@ -12,7 +12,7 @@ def build(name, options):
     """Writes the near version of a truck and, unless it is left out, the race version. Both share one paint layout."""
     near = fleet.build(name, True)
     race = None if "near" in options else fleet.build(name, False)
-    finish.layout(near, race)
+    paint_layout.layout(near, race)
     finish.export(near, os.path.join(OUT, name + ".glb"), "draft" in options)
     if race:
         finish.export(race, os.path.join(OUT, name + "_race.glb"), "draft" in options)
