@@ -1,124 +1,157 @@
 // node build.mjs [group,...] [--sheets]: pictures at the sizes of use, atlases and index.json into content/sprites; contact sheets into out/.
-import { createRequire } from 'module';
 import fs from 'fs';
 import path from 'path';
+import sharp from 'sharp';
 import { fileURLToPath } from 'url';
-const sharp = createRequire(import.meta.url)('sharp'),
-  here = path.dirname(fileURLToPath(import.meta.url)),
-  content = path.join(here, '..', '..', 'content', 'sprites');
-const { items, inner, source } = await import('./src/items.mjs');
-const { sheets } = await import('./src/sheets.mjs');
-const args = process.argv.slice(2),
-  only = args.find((a) => !a.startsWith('--')),
-  PAGE = 2048,
-  GAP = 4;
+import { items, source } from './src/items.mjs';
+import { sheets } from './src/sheets.mjs';
+
+const here = path.dirname(fileURLToPath(import.meta.url));
+const content = path.join(here, '..', '..', 'content', 'sprites');
+const PAGE = 2048;
+const GAP = 4;
+const MAP_TILE_RIM = 8; // what a tile of the race map repeats of its neighbours
+const LARGE = { unlimited: true, limitInputPixels: false };
+const LOSSLESS = { compressionLevel: 9 };
+const FEW_COLOURS = { palette: true, quality: 95, effort: 8, dither: 0 };
+
 const write = (file, bytes) => {
   file = path.resolve(content, file);
   fs.mkdirSync(path.dirname(file), { recursive: true });
   fs.writeFileSync(file, bytes);
 };
-const svg = (s) => Buffer.from(s),
-  SHARP_OPTIONS = { unlimited: true, limitInputPixels: false },
-  png = { palette: true, quality: 95, effort: 8, dither: 0 };
-const render = async (item) =>
-  sharp(svg(source(item, item.out[0] * 2, item.out[1] * 2)), SHARP_OPTIONS)
-    .resize(item.out[0], item.out[1], { fit: 'fill', kernel: 'lanczos3' })
+
+/** The pixels of a picture, drawn at twice the size and scaled down for clean edges. */
+const render = (item) => {
+  const [width, height] = item.out;
+  return sharp(Buffer.from(source(item, width * 2, height * 2)), LARGE)
+    .resize(width, height, { fit: 'fill', kernel: 'lanczos3' })
     .ensureAlpha()
     .raw()
-    .toBuffer(); // twice the size, then down: clean edges
+    .toBuffer();
+};
+
+const asRaw = ([width, height]) => ({ width, height, channels: 4 });
+
+/** Does the work for every entry of the list, a few at a time. */
 const each = async (list, work, workers = 8) => {
-  let i = 0;
-  await Promise.all(
-    Array.from({ length: workers }, async () => {
-      while (i < list.length) await work(list[i++]);
-    }),
+  let next = 0;
+  const worker = async () => {
+    while (next < list.length) await work(list[next++]);
+  };
+  await Promise.all(Array.from({ length: workers }, worker));
+};
+
+/** Enters a picture under all its names. */
+const enter = (index, item, file, x = 0, y = 0) => {
+  for (const name of [item.name, ...(item.also || [])]) index[name] = { file, rect: [x, y, ...item.out] };
+};
+
+/** Writes each picture as a file of its own. */
+const writeSingles = (group, pictures, index) =>
+  each(pictures, async (item) => {
+    const file = `png/${item.name.replace(/ /g, '')}.png`;
+    const format = group === 'offers' || !item.file ? LOSSLESS : FEW_COLOURS;
+    write(
+      file,
+      await sharp(await render(item), { raw: asRaw(item.out) })
+        .png(format)
+        .toBuffer(),
+    );
+    enter(index, item, file);
+  });
+
+/** The place of a picture on a page: in a row that is high enough, or in a new one. Null if the page is full. */
+const findPlace = (page, [width, height]) => {
+  let row = page.rows.find((row) => height <= row.height && row.x + width + GAP <= PAGE);
+  if (!row) {
+    if (page.y + height + GAP > PAGE) return null;
+    row = { x: GAP, y: page.y, height };
+    page.rows.push(row);
+    page.y += height + GAP;
+  }
+  const place = [row.x, row.y];
+  row.x += width + GAP;
+  return place;
+};
+
+/** Spreads pictures over pages, the highest first. */
+const pack = (pictures) => {
+  const pages = [];
+  for (const item of [...pictures].sort((a, b) => b.out[1] - a.out[1] || b.out[0] - a.out[0])) {
+    let place;
+    let page = pages.find((page) => (place = findPlace(page, item.out)));
+    if (!page) {
+      page = { y: GAP, rows: [], pictures: [] };
+      pages.push(page);
+      place = findPlace(page, item.out);
+    }
+    page.pictures.push({ item, place });
+  }
+  return pages;
+};
+
+const writePage = async (file, page, index) => {
+  const layers = [];
+  await each(page.pictures, async ({ item, place: [x, y] }) => {
+    layers.push({ input: await render(item), raw: asRaw(item.out), left: x, top: y });
+    enter(index, item, file, x, y);
+  });
+  const height = Math.min(PAGE, Math.ceil(page.y / 4) * 4);
+  const clear = { r: 0, g: 0, b: 0, alpha: 0 };
+  write(
+    file,
+    await sharp({ create: { width: PAGE, height, channels: 4, background: clear } })
+      .composite(layers)
+      .png({ compressionLevel: 9, adaptiveFiltering: true })
+      .toBuffer(),
   );
 };
-if (!args.includes('--sheets')) {
-  const idx = path.join(content, 'index.json'),
-    index = only && fs.existsSync(idx) ? JSON.parse(fs.readFileSync(idx)) : {};
-  const groups = [...new Set(items.map((i) => i.group))].filter((g) => !only || only.split(',').includes(g));
-  for (const g of groups) {
-    const list = items.filter((i) => i.group === g);
-    const file = (it) => it.name.replace(/ /g, '');
-    const isPacked = g === 'icons' || g === 'small',
-      single = isPacked ? [] : list,
-      packed = (isPacked ? list : []).sort((a, b) => b.out[1] - a.out[1] || b.out[0] - a.out[0]);
-    await each(single, async (it) => {
-      const f = `png/${file(it)}.png`,
-        raw = await render(it);
-      write(
-        f,
-        await sharp(raw, { raw: { width: it.out[0], height: it.out[1], channels: 4 } })
-          .png(g === 'offers' || !it.file ? { compressionLevel: 9 } : png)
-          .toBuffer(),
-      );
-      for (const n of [it.name, ...(it.also || [])]) index[n] = { file: f, rect: [0, 0, ...it.out] };
-    });
-    const pages = [];
-    for (const it of packed) {
-      const [w, h] = it.out;
-      let pg = pages.find((q) => {
-        for (const r of q.rows)
-          if (h <= r.h && r.x + w + GAP <= PAGE) {
-            it.at = [r.x, r.y];
-            r.x += w + GAP;
-            return true;
-          }
-        if (q.y + h + GAP <= PAGE) {
-          q.rows.push({ x: w + 2 * GAP, y: q.y, h });
-          it.at = [GAP, q.y];
-          q.y += h + GAP;
-          return true;
-        }
-        return false;
-      });
-      if (!pg) {
-        pg = { y: GAP, rows: [], items: [] };
-        pages.push(pg);
-        pg.rows.push({ x: w + 2 * GAP, y: GAP, h });
-        it.at = [GAP, GAP];
-        pg.y += h + GAP;
-      }
-      pg.items.push(it);
+
+/** Enters what other scripts make: nine-slices with their glow and slice lines, and the race map. */
+const enterOthers = async (index) => {
+  const surfaces = JSON.parse(fs.readFileSync(path.join(content, 'ui/surfaces.json')));
+  for (const [name, sprite] of Object.entries(surfaces.sprites)) index['ui/' + name] = { file: 'ui/' + surfaces.picture, ...sprite };
+  const enterFolder = async (folder, prefix, rim) => {
+    for (const entry of fs.readdirSync(path.join(content, folder), { withFileTypes: true })) {
+      if (!entry.isFile()) continue;
+      const file = `${folder}/${entry.name}`;
+      const { width, height } = await sharp(path.join(content, file)).metadata();
+      index[prefix + path.parse(entry.name).name] = { file, rect: [rim, rim, width - 2 * rim, height - 2 * rim] };
     }
-    for (const [n, pg] of pages.entries()) {
-      const f = `atlas/${g}_${n}.png`,
-        comp = [];
-      await each(pg.items, async (it) => {
-        comp.push({ input: await render(it), raw: { width: it.out[0], height: it.out[1], channels: 4 }, left: it.at[0], top: it.at[1] });
-        for (const nm of [it.name, ...(it.also || [])]) index[nm] = { file: f, rect: [...it.at, ...it.out] };
-      });
-      const hh = Math.min(PAGE, Math.ceil(pg.y / 4) * 4);
-      write(
-        f,
-        await sharp({ create: { width: PAGE, height: hh, channels: 4, background: { r: 0, g: 0, b: 0, alpha: 0 } } })
-          .composite(comp)
-          .png({ compressionLevel: 9, adaptiveFiltering: true })
-          .toBuffer(),
-      );
-    }
-    console.log(g, list.length, 'pictures,', pages.length, 'atlas pages');
+  };
+  await enterFolder('map', '', 0);
+  await enterFolder('map/tiles', 'race_map_tile_', MAP_TILE_RIM);
+};
+
+const writeIndex = (index) => {
+  const lines = Object.keys(index)
+    .sort()
+    .map((name) => JSON.stringify(name) + ': ' + JSON.stringify(index[name]));
+  write('index.json', '{\n' + lines.join(',\n') + '\n}\n');
+};
+
+const buildGroups = async (wanted) => {
+  const old = path.join(content, 'index.json');
+  const index = wanted && fs.existsSync(old) ? JSON.parse(fs.readFileSync(old)) : {};
+  for (const group of new Set(items.map((item) => item.group))) {
+    if (wanted && !wanted.includes(group)) continue;
+    const pictures = items.filter((item) => item.group === group);
+    let pages = [];
+    if (group === 'icons' || group === 'small') {
+      pages = pack(pictures);
+      for (const [number, page] of pages.entries()) await writePage(`atlas/${group}_${number}.png`, page, index);
+    } else await writeSingles(group, pictures, index);
+    console.log(group, pictures.length, 'pictures,', pages.length, 'atlas pages');
   }
-  // pictures that other scripts make: nine-slices with their glow and slice lines, and the race map
-  const ui = JSON.parse(fs.readFileSync(path.join(content, 'ui/surfaces.json')));
-  for (const [n, s] of Object.entries(ui.sprites)) index['ui/' + n] = { file: 'ui/' + ui.picture, ...s };
-  for (const f of fs.readdirSync(path.join(content, 'map')).sort()) {
-    const m = await sharp(path.join(content, 'map', f)).metadata();
-    index[f.replace(/\.\w+$/, '')] = { file: 'map/' + f, rect: [0, 0, m.width, m.height] };
-  }
+  await enterOthers(index);
+  writeIndex(index);
+};
+
+const args = process.argv.slice(2);
+if (!args.includes('--sheets')) await buildGroups(args.find((argument) => !argument.startsWith('--'))?.split(','));
+for (const [name, picture] of Object.entries(sheets()))
   write(
-    'index.json',
-    '{\n' +
-      Object.keys(index)
-        .sort()
-        .map((k) => JSON.stringify(k) + ': ' + JSON.stringify(index[k]))
-        .join(',\n') +
-      '\n}\n',
-  );
-}
-for (const [n, s] of Object.entries(sheets()))
-  write(
-    path.join(here, '..', '..', 'out', `sheet-${n}.png`),
-    await sharp(svg(s), SHARP_OPTIONS).removeAlpha().png({ compressionLevel: 9 }).toBuffer(),
+    path.join(here, '..', '..', 'out', `sheet-${name}.png`),
+    await sharp(Buffer.from(picture), LARGE).removeAlpha().png(LOSSLESS).toBuffer(),
   );
