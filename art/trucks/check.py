@@ -85,6 +85,8 @@ class Model:
             self.empty_normals += int((np.linalg.norm(fetch(attributes["NORMAL"]), axis=1) < 0.5).sum())
             if corners.max() >= len(points):
                 self.index_faults.append("index past the end")
+            if self.header["materials"][primitive["material"]]["name"] == "Paint" and "Wheel" not in name:
+                self.painted += list(fetch(attributes["TEXCOORD_1"])[corners].reshape(-1, 3, 2) * SHEET)
             if name.startswith("Variant_") and name.split("_")[2] != "0":
                 continue  # only one variant of each part is shown
             self.triangles += len(corners) // 3
@@ -93,8 +95,6 @@ class Model:
                 self.low, self.high = np.minimum(self.low, placed.min(0)), np.maximum(self.high, placed.max(0))
             if name.startswith("Variant_Wheels"):
                 self.ground = min(self.ground, placed[:, 1].min())
-            if self.header["materials"][primitive["material"]]["name"] == "Paint" and "Wheel" not in name:
-                self.painted += list(fetch(attributes["TEXCOORD_1"])[corners].reshape(-1, 3, 2) * SHEET)
 
     def node_faults(self):
         """Nodes that the game asks for and does not find."""
