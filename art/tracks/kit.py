@@ -11,6 +11,7 @@ sheet = lambda f: {k: (r[0] / 1024, r[1] / 2048, r[2] / 1024, r[3] / 2048) for k
 SIGN = sheet("signs.json")
 CUTOUT = sheet("cutout.json")
 INSET = 1.5 / 1024
+X0, X1 = -40, 60  # where a cell begins and ends along the road
 WHITE = (0.86, 0.86, 0.84)
 DARK = (0.10, 0.105, 0.115)
 STEEL = (0.50, 0.52, 0.55)
@@ -709,6 +710,11 @@ def barrier(geo, side, x0=-40, x1=60, banners=(), step=5.0, pad=True, tint=(0.74
         if side < 0:
             a, b, c, d = b, a, d, c
         geo.rect(region, a, b, c, d, "signs", (0.92, 0.92, 0.92), cast=0)
+
+
+def banners(places, first=0):
+    """Sponsor banners for a barrier, one at each x."""
+    return [(x, "banner%d" % ((i * 3 + first) % 8)) for i, x in enumerate(places)]
 
 
 def fence(geo, side, x0, x1, y=8.3, z=0.9, height=2.0):
@@ -1484,3 +1490,28 @@ def warehouse(geo, length=44.0, width=16.0, height=8.5, night=True):
 def bollard(geo):
     geo.cylinder((0, 0, 0), (0, 0, 0.5), 0.24, 0.2, 8, tint=(0.10, 0.10, 0.10))
     geo.cylinder((0, 0, 0.5), (0, 0, 0.68), 0.34, 0.26, 8, tint=YELLOW)
+
+
+# ---------------------------------------------------------------- cells
+class Section:
+    """A cell of 100 m while it is built: first `common`, then the method of its name, then `surroundings`."""
+
+    SEEDS = {}  # one for each cell, so that a change in one leaves the others as they are
+
+    def __init__(self, name, theme):
+        self.name, self.theme, self.night = name, theme, theme["time"] == "night"
+        self.geo = Geo(self.night)
+        self.dice = random.Random(self.SEEDS[name])
+        self.keep_clear = []  # (from x, to x, from y, to y) where nothing may be scattered, on both sides of the road
+
+    def build(self):
+        self.common()
+        getattr(self, self.name)()
+        self.surroundings()
+        return self.geo
+
+    def common(self):
+        """What stands in every cell."""
+
+    def surroundings(self):
+        """What is scattered round the rest."""

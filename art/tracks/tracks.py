@@ -15,7 +15,7 @@ from themes import THEMES
 TEXTURES_DIR = os.path.join(HERE, "..", "..", "content", "tracks", "textures")
 SCENES_DIR = os.path.join(HERE, "..", "..", "content", "tracks", "scenes")
 TMP = os.path.join(tempfile.gettempdir(), "track_look", "")
-X0, X1, LIGHTMAP_HALF_WIDTH = -40, 60, 32  # a cell runs from -40 to 60; the light map covers 32 m to each side
+LIGHTMAP_HALF_WIDTH = 32  # metres to each side of the road that the light map covers
 RUN = ["runA", "runB", "runC", "runD", "runE"]
 MARKS = 5
 
