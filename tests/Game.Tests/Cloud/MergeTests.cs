@@ -51,4 +51,15 @@ public class MergeTests
             expected[name] = value;
         Assert.Equal(expected.ToString(), JsonConvert.SerializeObject(held, Formatting.Indented));
     }
+
+    [Fact]
+    public void OnlyACollectionThatCanChangeIsEmptied()
+    {
+        IReadOnlyCollection<int>[] collections =
+            [new HashSet<int> { 1 }, new LinkedList<int>([1]), new List<int> { 1 }.AsReadOnly(), new[] { 1 }, new Queue<int>([1])];
+        foreach (var collection in collections)
+            AWS.ListAndDictionaryClearingContractResolver.ClearGenericCollectionCallback(collection, default);
+
+        Assert.Equal([0, 0, 1, 1, 1], collections.Select(static collection => collection.Count));
+    }
 }

@@ -21,6 +21,14 @@ public sealed class ListAndDictionaryClearingContractResolver : DefaultContractR
             dictionary.Clear();
     };
 
+    /// <summary>For any other collection that can change. No contract has it: an answer adds to a set.</summary>
+    public static readonly SerializationCallback ClearGenericCollectionCallback = static (o, _) =>
+    {
+        var kind = Array.Find(o.GetType().GetInterfaces(), static kind => kind.IsGenericType && kind.GetGenericTypeDefinition() == typeof(ICollection<>));
+        if (kind?.GetProperty(nameof(ICollection<int>.IsReadOnly))!.GetValue(o) is false)
+            kind.GetMethod(nameof(ICollection<int>.Clear))!.Invoke(o, null);
+    };
+
     protected override JsonDictionaryContract CreateDictionaryContract(Type objectType)
     {
         var contract = base.CreateDictionaryContract(objectType);
