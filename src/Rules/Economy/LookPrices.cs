@@ -21,18 +21,21 @@ public sealed class LookPrices
                 warn?.Invoke($"TunePrices: {row.Component} already added, skipping");
         }
         foreach (var row in economy.PaintCost)
-            Add(paints, (row.PaintType, row.PaintIndex), 0, row.Silver, "PaintCost");
+            Add(paints, (row.PaintType, row.PaintIndex), 0, row.Silver, $"PaintCost: key {(row.PaintType, row.PaintIndex)}");
         foreach (var row in economy.CustomizationPrice)
-            Add(special, (row.PrefabName, row.Type, row.Position - 1), row.Gold, row.Silver, "CustomizationPrice");
+        {
+            var (part, variant) = (row.Type, row.Position - 1);
+            Add(special, (row.PrefabName, part, variant), row.Gold, row.Silver, $"CustomizationPrice, {row.PrefabName}: key {(part, variant)}");
+        }
         decalBase = economy.Globals.TruckDecalBaseSilverCost;
 
-        void Add<TKey>(Dictionary<TKey, ItemCost> list, TKey key, int gold, int cash, string document)
+        void Add<TKey>(Dictionary<TKey, ItemCost> list, TKey key, int gold, int cash, string name)
             where TKey : notnull
         {
             if (gold < 0 || cash < 0 || (gold == 0) == (cash == 0))
-                warn?.Invoke($"{document}: {key} costs {gold} gold and {cash} cash, skipping");
+                warn?.Invoke($"{name} costs {gold} gold and {cash} cash, skipping");
             else if (!list.TryAdd(key, new ItemCost(gold, cash)))
-                warn?.Invoke($"{document}: key {key} already added, skipping");
+                warn?.Invoke($"{name} already added, skipping");
         }
     }
 

@@ -68,6 +68,7 @@ public class PriceTests
     [Fact]
     public void LooksCostByRuleOrByTheirOwnRow()
     {
+        var warnings = new List<string>();
         var prices = new LookPrices(new AdditionalConfig
         {
             TunePrices = [new TunePrice { Component = CustomizablePart.Bumper, BasePrice = 50 }],
@@ -78,8 +79,9 @@ public class PriceTests
                 new CustomizationPrice { PrefabName = "Crane", Type = CustomizablePart.Bumper, Position = 3, Gold = 30 },
             ],
             Globals = new GlobalConfigServerData { TruckDecalBaseSilverCost = 100 },
-        });
+        }, warnings.Add);
 
+        Assert.Equal(["CustomizationPrice, Crane: key (Bumper, 2) already added, skipping"], warnings);
         Assert.Equal(new ItemCost(0, 450), prices.PartVariant("Tug", CarTierEnum.TIER_3, CustomizablePart.Bumper, 2));
         Assert.Equal(new ItemCost(20, 0), prices.PartVariant("Crane", CarTierEnum.TIER_3, CustomizablePart.Bumper, 2));
         Assert.Equal(new ItemCost(0, 70), prices.Repaint(CarPaintTypeEnum.Satin, 2));
