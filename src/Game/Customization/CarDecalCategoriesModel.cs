@@ -18,7 +18,7 @@ public interface ICarDecalModel : IModel
     ReadOnlyReactiveProperty<int> GoldCost { get; }
 }
 
-public interface ICarDecalCategoryModel : IModel
+public interface ICarDecalCategoryModel : IModel, IDisposable
 {
     string CategoryId { get; }
 
@@ -26,7 +26,7 @@ public interface ICarDecalCategoryModel : IModel
     ReadOnlyReactiveProperty<int> SilverCost { get; }
     ReadOnlyReactiveProperty<int> GoldCost { get; }
 
-    IReadOnlyList<string> CarDecalModelIds { get; }
+    IReadOnlyReactiveList<string> CarDecalModelIds { get; }
 }
 
 /// <summary>The decals that can be chosen, in their categories.</summary>
@@ -51,17 +51,26 @@ public sealed class CarDecalModel(string decalTextureId, ICarDecalCategoryModel 
     }
 }
 
-public sealed class CarDecalCategoryModel(string categoryId, IReadOnlyList<string> carDecalModelIds) : ICarDecalCategoryModel
+public sealed class CarDecalCategoryModel(string categoryId, IEnumerable<string> carDecalModelIds) : ICarDecalCategoryModel
 {
+    readonly ReactiveList<string> decalIds = new(carDecalModelIds);
+
     public string CategoryId { get; } = categoryId;
 
     public ReadOnlyReactiveProperty<int> SilverCost { get; } = new Value<int>(0);
     public ReadOnlyReactiveProperty<int> GoldCost { get; } = new Value<int>(0);
 
-    public IReadOnlyList<string> CarDecalModelIds { get; } = carDecalModelIds;
+    public IReadOnlyReactiveList<string> CarDecalModelIds => decalIds;
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
+    }
+
+    public void Dispose()
+    {
+        SilverCost.Dispose();
+        GoldCost.Dispose();
+        decalIds.Dispose();
     }
 }
 
@@ -77,10 +86,12 @@ public sealed class CarDecalCategoriesModel : ICarDecalCategoriesModel
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
         decals.Clear();
+        foreach (var category in categories.Values)
+            category.Dispose();
         categories.Clear();
         foreach (var category in CarDecalsConfigContainer.Instance.DecalTextureInfoDictionary.GroupBy(entry => entry.Value.CategoryId))
         {
-            var model = new CarDecalCategoryModel(category.Key, [.. category.Select(entry => entry.Key)]);
+            var model = new CarDecalCategoryModel(category.Key, category.Select(static entry => entry.Key));
             foreach (var (id, info) in category)
                 decals[id] = new CarDecalModel(id, model, info);
             categories[category.Key] = model;

@@ -3,6 +3,7 @@ using Drayline.Config;
 using Drayline.Core;
 using Drayline.Customization;
 using Drayline.Game.Tests.Model;
+using R3;
 using Velmora.Engine.Maths;
 
 namespace Drayline.Game.Tests.Customization;
@@ -31,6 +32,12 @@ public sealed class LookDocumentsTests
     {
         var decals = new CarDecalCategoriesModel();
         decals.ApplyConfig(new Config.Config(), new AdditionalConfig());
+        var first = decals.CarDecalCategoryModelDictionary["Animals"];
+        var ended = false;
+        first.SilverCost.Subscribe(static _ => { }, _ => ended = true);
+        decals.ApplyConfig(new Config.Config(), new AdditionalConfig());
+        Assert.True(ended);
+        Assert.NotSame(first, decals.CarDecalCategoryModelDictionary["Animals"]);
         Assert.Contains("bat", decals.CarDecalCategoryModelDictionary["Animals"].CarDecalModelIds);
         Assert.All(decals.CarDecalModelDictionary.Values, decal => Assert.True(decal.DecalTextureInfo.Size is { X: > 0, Y: > 0 }));
     }
