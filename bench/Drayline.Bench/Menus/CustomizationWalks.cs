@@ -41,10 +41,9 @@ static class CustomizationWalks
     static async Task Decals(TimedHand hand)
     {
         var editor = await OpenEditor(hand);
-        var decals = editor.CarDecalCategoriesModel.CarDecalModelDictionary.Keys.Take(Layers);
-        foreach (var id in decals)
+        foreach (var decal in editor.CarDecalCategoriesModel.CarDecalCategoryModelDictionary.Keys.SelectMany(editor.DecalsOf).Take(Layers))
         {
-            editor.TryAddLayer(new(editor, id));
+            editor.TryAddLayer(decal);
             editor.TrySetSelectedLayerDecalData(editor.SelectedDecalLayer.CurrentValue!.Value with { Mirrored = true });
         }
         editor.SelectedDecalLayerIndex.Value = 0;

@@ -227,7 +227,7 @@ public sealed class CustomizationWindow : Window
     {
         if (MenuState != MenuState.DecalTypes)
             return;
-        uiDecalVariants.Show(type, 0);
+        uiDecalVariants.Show(type.CategoryId, 0);
         _menuState.Value = MenuState.DecalVariants;
     }
 

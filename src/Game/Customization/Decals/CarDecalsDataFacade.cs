@@ -72,6 +72,9 @@ public sealed class CarDecalsDataFacade : IDisposable
     public DecalTextureInfo? FindTextureInfo(string? decalTextureId) =>
         CarDecalCategoriesModel.CarDecalModelDictionary.TryGetValue(decalTextureId ?? "", out var decal) ? decal.DecalTextureInfo : null;
 
+    public IEnumerable<DecalVariantFacade> DecalsOf(string categoryId) => CarDecalCategoriesModel.CarDecalCategoryModelDictionary[categoryId]
+        .CarDecalModelIds.Select((id, index) => new DecalVariantFacade(this, categoryId, id, index));
+
     public bool TrySetSelectedLayerDecalData(DecalData decalData)
     {
         if (!HasSelection)

@@ -9,9 +9,11 @@ public sealed class DecalLayerModelFacade : IDisposable
     {
         Index = new(index);
         DecalData = new(decalData);
+        DecalTextureInfo = DecalData.Select(layer => editor.FindTextureInfo(layer.DecalTextureId) ?? default).ToReadOnlyReactiveProperty().AddTo(_bindings);
         var versions = editor.VersionsChanged.Select(_ => editor.VersionsOf(decalData.Id)).ToReadOnlyReactiveProperty().AddTo(_bindings);
         IsSelected = editor.SelectedDecalLayerIndex.CombineLatest(Index, static (selected, own) => selected == own).ToReadOnlyReactiveProperty().AddTo(_bindings);
         IsChanged = versions.Select(static layer => layer.IsChanged).ToReadOnlyReactiveProperty().AddTo(_bindings);
+        CanBeReverted = versions.Select(static layer => layer.CanBeReverted).ToReadOnlyReactiveProperty().AddTo(_bindings);
         IsActive = versions.Select(static layer => layer.Saved is not null).ToReadOnlyReactiveProperty().AddTo(_bindings);
     }
 
@@ -19,8 +21,13 @@ public sealed class DecalLayerModelFacade : IDisposable
     public Value<int> Index { get; }
 
     public DecalDataReactiveProperty DecalData { get; }
+
+    /// <summary>Empty for a picture that the catalogue no longer has.</summary>
+    public ReadOnlyReactiveProperty<DecalTextureInfo> DecalTextureInfo { get; }
+
     public ReadOnlyReactiveProperty<bool> IsSelected { get; }
     public ReadOnlyReactiveProperty<bool> IsChanged { get; }
+    public ReadOnlyReactiveProperty<bool> CanBeReverted { get; }
 
     /// <summary>It is in the cart or paid for.</summary>
     public ReadOnlyReactiveProperty<bool> IsActive { get; }

@@ -1,9 +1,12 @@
 namespace Drayline.Customization;
 
 /// <summary>A decal of the catalogue.</summary>
-public sealed class DecalVariantFacade(CarDecalsDataFacade editor, string decalTextureId)
+/// <param name="index">Its place in the category, from 0.</param>
+public sealed class DecalVariantFacade(CarDecalsDataFacade editor, string categoryId, string decalTextureId, int index)
 {
+    public string CategoryId => categoryId;
     public string DecalTextureId => decalTextureId;
+    public int Index => index;
 
     public DecalTextureInfo DecalTextureInfo { get; } = editor.FindTextureInfo(decalTextureId) ?? default;
 

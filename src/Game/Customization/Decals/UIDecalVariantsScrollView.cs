@@ -11,7 +11,7 @@ public sealed class UIDecalVariantsScrollView : UIBaseCustomizationWindowScrollV
 
     public void Init(CarDecalsDataFacade editor) => _editor = editor;
 
-    public void Show(DecalTypeFacade type, int selectIndex) => ShowEntries(type.DecalTextureIds.Select(id => new DecalVariantFacade(_editor, id)), selectIndex);
+    public void Show(string categoryId, int selectIndex) => ShowEntries(_editor.DecalsOf(categoryId), selectIndex);
 
     protected override void OnSelect(int index)
     {
