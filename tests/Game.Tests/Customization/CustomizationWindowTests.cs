@@ -37,6 +37,10 @@ public sealed class CustomizationWindowTests : IDisposable
 
     void ChooseParked(int tab) => Press(Game.Find("_parked").GetAllBelow<UIParkedScrollViewCell>()[tab].Object);
 
+    IEnumerable<int> MarkedAsFitted(string list) => Game.Find(list).GetAllBelow<CellButton>().Index()
+        .Where(static cell => cell.Item.Transform.Children.Any(static child => child.Object is { Id: "_fittedMark", IsActive: true }))
+        .Select(static cell => cell.Index);
+
     void Press(Velmora.Engine.Scenes.SceneObject target)
     {
         Game.PressAt(ScreenReader.PlaceOf(target));
@@ -115,10 +119,14 @@ public sealed class CustomizationWindowTests : IDisposable
         Choose("uiMainSelection", Wheels);
         Choose("uiPartVariants", 2);
         Assert.Equal(2, Look.PartsModel.VisualParts[CustomizablePart.Wheels]);
+        Assert.Equal([0], MarkedAsFitted("uiPartVariants"));
         ChooseParked(Pipes);
         Choose("uiPartVariants", 1);
         stage.Click("buttonAddToCart");
         Game.Run(0.5);
+        Choose("uiMainSelection", Pipes);
+        Assert.Equal([1], MarkedAsFitted("uiPartVariants"));
+        Keys(Key.Escape);
         AddLayer();
         stage.Click("_applyLayerButton");
         Choose("uiDecalVariants", 3);
@@ -151,6 +159,7 @@ public sealed class CustomizationWindowTests : IDisposable
         Choose("uiMainSelection", Paint);
         Choose("uiPaintTypes", 0);
         Assert.Equal(1, Look.PaintModel.CurrentPaint.CurrentValue.ColorIndex);
+        Assert.Equal([1], MarkedAsFitted("uiPaintColors"));
         Assert.False(Game.Shows("buttonAddToCart"));
 
         Choose("uiPaintColors", 0);

@@ -13,9 +13,10 @@ public sealed class UIPaintColorsScrollView : UIBaseCustomizationWindowScrollVie
 
     public void Show(CarPaintTypeEnum type, int colorIndex)
     {
+        var inCart = _facade.CartModel.Paint.Select(static line => line?.PaintData);
         var colours = _facade.PaintModel.AvailablePaints[type].PaintInfoList
             .Select((info, index) => new PaintColor(
-                type, index, info, _facade.ObserveChosenPaint.Select(chosen => (chosen.PaintType, chosen.ColorIndex) == (type, index))))
+                type, index, info, inCart, _facade.PaintModel.RealPaint.Select(real => (real.PaintType, real.ColorIndex) == (type, index))))
             .OrderBy(static colour => colour.PaintInfo.Priority)
             .ToList();
         ShowEntries(colours, colours.FindIndex(colour => colour.ColorIndex == colorIndex));

@@ -21,9 +21,13 @@ public sealed record CarPartsDataFacade(IPartsModel PartsModel, ICustomizationCa
     /// <summary>What the truck will wear once the cart is paid.</summary>
     public int ChosenVariant(CustomizablePart part) => CartVariant(part) ?? PartsModel.RealParts[part];
 
-    /// <summary>Speaks at once, and whenever the part changes in the cart or on the truck that is paid for.</summary>
-    public Observable<int> ObserveChosenVariant(CustomizablePart part) => CartModel.ObserveCartPartVariant(part).AsUnitObservable()
-        .Merge(PartsModel.RealParts.ObserveReplace.Where(change => change.Key == part).AsUnitObservable())
-        .Prepend(Unit.Default)
-        .Select(_ => ChosenVariant(part));
+    // These speak at once.
+
+    public Observable<int?> ObserveCartVariant(CustomizablePart part) => CartModel.ObserveCartPartVariant(part).Prepend(() => CartVariant(part));
+
+    public Observable<int> ObserveRealVariant(CustomizablePart part) => PartsModel.RealParts.ObserveReplace
+        .Where(change => change.Key == part).Select(static change => change.NewValue).Prepend(() => PartsModel.RealParts[part]);
+
+    public Observable<int> ObserveChosenVariant(CustomizablePart part) =>
+        ObserveCartVariant(part).CombineLatest(ObserveRealVariant(part), static (inCart, real) => inCart ?? real);
 }

@@ -13,7 +13,8 @@ public sealed class UIPartsVariantsScrollView : UIBaseCustomizationWindowScrollV
 
     public void Show(CustomizablePart part, int selectedVariant) => ShowEntries(
         Enumerable.Range(0, _facade.GetCustomizationVariantsCount(part))
-            .Select(variant => new PartVariant(part, variant, _facade.ObserveChosenVariant(part).Select(chosen => chosen == variant))),
+            .Select(variant => new PartVariant(
+                part, variant, _facade.ObserveCartVariant(part), _facade.ObserveRealVariant(part).Select(real => real == variant))),
         selectedVariant);
 
     protected override void OnSelect(int index)
