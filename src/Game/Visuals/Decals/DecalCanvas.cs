@@ -59,6 +59,18 @@ public sealed class DecalCanvas
             Fill(triangles[i], triangles[i + 1], triangles[i + 2], null, from, replaces);
     }
 
+    /// <summary>Leaves nothing there but the picture with which it began.</summary>
+    public void Clear(List<DecalVertex> triangles, Pixels? ground)
+    {
+        Pixels[]? pictures = ground is null ? null : [ground];
+        for (var i = 0; i < triangles.Count; i += 3)
+        {
+            Fill(triangles[i], triangles[i + 1], triangles[i + 2], null, null, replaces: true);
+            if (pictures is not null)
+                Fill(triangles[i], triangles[i + 1], triangles[i + 2], pictures, null, replaces: false);
+        }
+    }
+
     /// <summary>The same for all of it.</summary>
     public void Cover(DecalCanvas above) => Copy(Everywhere, above, replaces: false);
 
@@ -98,10 +110,12 @@ public sealed class DecalCanvas
             var span = Span(row, from, to);
             if (copy is not null)
                 Lay(copy, span, start + right * (from + 0.5f) + down * y, right);
+            else if (other is null)
+                span.Clear();
             else if (replaces)
-                other!.Span(row, from, to).CopyTo(span);
+                other.Span(row, from, to).CopyTo(span);
             else
-                Lay(other!.Span(row, from, to), span);
+                Lay(other.Span(row, from, to), span);
         }
     }
 

@@ -128,12 +128,10 @@ public sealed class DecalTextureBaker(PaintLayout layout, Pixels? livery)
         canvas.Begin(ground);
         if (first == end)
             return;
-        var clean = new DecalCanvas(canvas.Picture.Width);
-        clean.Begin(ground);
         for (var i = first; i < end; i++)
             canvas.Stamp(_footprints[i].Rims, PictureOf(i));
         // A rim belongs into the gaps alone: where it fell on another piece of the layout, that is wiped clean.
-        canvas.Copy(_allFaces, clean);
+        canvas.Clear(_allFaces, ground);
         for (var i = first; i < end; i++)
             canvas.Stamp(_footprints[i].Faces, PictureOf(i));
     }
@@ -164,7 +162,7 @@ public sealed class DecalTextureBaker(PaintLayout layout, Pixels? livery)
     {
         var corners = new List<DecalVertex>(layout.Faces.Length * 3);
         foreach (ref readonly var face in layout.Faces)
-            corners.AddRange(new DecalVertex(face.A.Place), new DecalVertex(face.B.Place), new DecalVertex(face.C.Place));
+            corners.AddRange(new DecalVertex(face.A.Place, face.A.Place), new(face.B.Place, face.B.Place), new(face.C.Place, face.C.Place));
         return corners;
     }
 }
