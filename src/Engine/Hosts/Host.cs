@@ -18,6 +18,7 @@ public abstract class Host : IHost, IApplication, IDevice
     const float UsualDpi = 96;
 
     readonly DataServices services;
+    readonly Leftovers leftovers = new();
     string? deviceId;
 
     protected Host(HostOptions options, Func<DateTimeOffset> now)
@@ -64,6 +65,8 @@ public abstract class Host : IHost, IApplication, IDevice
             // Without a graphics card they lie in the main memory.
             if (renderer.Draws)
                 ui.Content.Sprites.KeepUnusedWithin(renderer.IsSoftware ? 12 << 20 : 200 << 20);
+            if (renderer.IsSoftware)
+                leftovers.Look(Loop.Clock.UnscaledTime);
         });
     }
 
