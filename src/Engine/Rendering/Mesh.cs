@@ -52,7 +52,8 @@ public sealed class Mesh : IDisposable
         lowest.AsSpan().Sort(triangles);
     }
 
-    internal readonly record struct Triangle(ushort A, ushort B, ushort C);
+    /// <summary>The numbers of its corners.</summary>
+    public readonly record struct Triangle(ushort A, ushort B, ushort C);
 
     internal void ForgetCorners()
     {

@@ -62,7 +62,7 @@ public sealed class MeshRenderer : Renderable
             TakeFocus(renderer, view);
         }
         // A model's largest triangles come first; the others would be lost in a mirror's blur.
-        var (shown, tenths) = view.IsMirror ? (mesh, view.Lighting.IsRoom ? 4 : 3) : DetailFor(view);
+        var (shown, tenths) = view.IsMirror ? (mesh, view.Lighting.IsRoom ? 2 : 3) : DetailFor(view);
         renderer.Draw(shown, shown.TriangleCount * tenths / 10, Material, Transform.LocalToWorld, Block);
     }
 

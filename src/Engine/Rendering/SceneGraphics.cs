@@ -99,6 +99,7 @@ public sealed class SceneGraphics : IDisposable
         NativeMemory.Trim();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         NativeMemory.Trim();
+        Hosts.Leftovers.Forget();
     }
 
     /// <summary>
@@ -169,7 +170,8 @@ public sealed class SceneGraphics : IDisposable
         Renderer.Count = default;
         view.Look(camera, camera.View, size, lighting, isMirror: false);
         view.Focus = focus;
-        var mayBeStill = still.Rests(view, window) && isApart && lighting.IsStill && !hasNewTextures;
+        var rests = still.Rests(view, window);
+        var mayBeStill = rests && isApart && lighting.IsStill && !hasNewTextures;
         hasNewTextures = false;
         if (still.Matches(mayBeStill ? Digest(focus) : null))
         {
@@ -189,7 +191,9 @@ public sealed class SceneGraphics : IDisposable
         RenderTexture.Fit(ref picture, isApart ? size : default, hasDepth: true, samples, wantsFloats);
         Renderer.SetTarget(picture);
         isFloatRefused |= wantsFloats && !IsHdr;
+        Renderer.SortsBySight = Renderer.IsSoftware && lighting.IsRoom && !rests;
         DrawScene(Renderer, view, MotionBlur.IsActive() ? HorizontalMotionBlur.Distance : focus, IsHdr, isIntoWindow: !isApart);
+        Renderer.SortsBySight = false;
         foreach (var material in coldMaterials)
             if (material.Main is not { IsAlive: false })
                 Renderer.Draw(RenderingUtils.GetEnginePrimitiveMesh(PrimitiveType.Quad), 2, material, Matrix4x4.CreateScale(0));

@@ -11,6 +11,7 @@ sealed unsafe class GlMesh : IDisposable
 
     readonly GlGarbage garbage;
     readonly uint[] buffers = new uint[7];
+    SightOrder? order;
 
     public GlMesh(Mesh mesh, GlGarbage garbage)
     {
@@ -46,6 +47,25 @@ sealed unsafe class GlMesh : IDisposable
         var isBytes = place == Colour;
         Rlgl.SetVertexAttribute(place, parts, isBytes ? Rlgl.UNSIGNED_BYTE : Rlgl.FLOAT, isBytes, 0, 0);
         Rlgl.EnableVertexAttribute(place);
+    }
+
+    /// <summary>Which of its triangles to draw for an eye in the mesh's own space. Its vertex array must be enabled.</summary>
+    public (int Skipped, int Count) SeenBy(in Sight sight, Mesh mesh)
+    {
+        if (order == null)
+        {
+            order = new(mesh);
+            Rlgl.UnloadVertexBuffer(buffers[6]);
+            fixed (ushort* indices = (ushort[])[.. mesh.Indices, .. mesh.Indices])
+                buffers[6] = Rlgl.LoadVertexBufferElement(indices, 2 * mesh.Indices.Length * sizeof(ushort), true);
+        }
+        if (!order.HoldsFor(sight))
+        {
+            order.Sort(sight);
+            fixed (Mesh.Triangle* triangles = order.Triangles)
+                Rlgl.UpdateVertexBufferElements(buffers[6], triangles, order.Count * sizeof(Mesh.Triangle), mesh.Indices.Length * sizeof(ushort));
+        }
+        return (mesh.TriangleCount, order.Count);
     }
 
     public void Update(Mesh mesh, int vertices)

@@ -9,6 +9,9 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
 {
     const int CullFront = 0, CullBack = 1, MostWaitingPictures = 6;
 
+    // Fewer triangles are not worth being sorted.
+    const int LeastSorted = 200;
+
     static readonly Uniform Model = Uniform.Named("matModel", 0), View = Uniform.Named("matView", 0),
         Projection = Uniform.Named("matProjection", 0), ModelViewProjection = Uniform.Named("mvp", 0);
 
@@ -26,6 +29,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
     readonly GlGarbage garbage = new();
     readonly List<RenderTexture> borrowed = [];
 
+    Sight sight;
     Matrix4x4 view = Matrix4x4.Identity, projection = Matrix4x4.Identity, viewProjection = Matrix4x4.Identity;
     int viewNumber, waitingPictures;
     GlProgram? program;
@@ -37,6 +41,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
     public bool Draws => true;
     public bool IsSoftware => isSoftware;
     public bool IsFast { get; set; }
+    public bool SortsBySight { get; set; }
     public bool KeepsAlpha { get => keepsAlpha; set { keepsAlpha = value; SetBlending(Blending.None); } }
     public RenderCount Count { get; set; }
     public PropertyBlock Globals { get; } = new();
@@ -80,6 +85,9 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         this.projection = projection;
         viewProjection = view * projection;
         viewNumber++;
+        if (SortsBySight && Matrix4x4.Invert(view, out var pose))
+            sight = new(pose.Translation, Vector3.Normalize(new(pose.M31, pose.M32, pose.M33)),
+                MathF.Atan(new Vector2(1 / projection.M11, 1 / projection.M22).Length()));
         // In a mirror the front of a triangle turns the other way round.
         var mirrored = view.GetDeterminant() < 0;
         if (isMirrored == mirrored)
@@ -98,6 +106,10 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         var shader = Use(material, block);
         SetMatrix(shader, ModelViewProjection, world * viewProjection);
         SetMatrix(shader, Model, world);
+        if (SortsBySight && triangles == mesh.TriangleCount && triangles >= LeastSorted && mesh is { IsDynamic: false, IsOnlyDrawn: false }
+            && material is { IsTwoSided: false, WritesDepth: true } && Matrix4x4.Invert(world, out var toMesh))
+            (skipped, triangles) = Enable(mesh).SeenBy(
+                sight with { Eye = Vector3.Transform(sight.Eye, toMesh), Forward = Vector3.TransformNormal(sight.Forward, toMesh) }, mesh);
         Rows(mesh, triangles, skipped);
     }
 
@@ -111,14 +123,20 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
 
     void Rows(Mesh drawn, int triangles, int skipped = 0)
     {
+        Enable(drawn);
+        Rlgl.DrawVertexArrayElements(skipped * 3, triangles * 3, null);
+        Count = new(Count.Triangles + triangles, Count.DrawCalls + 1);
+    }
+
+    GlMesh Enable(Mesh drawn)
+    {
         var data = Upload(drawn);
         if (mesh != data)
         {
             mesh = data;
             Rlgl.EnableVertexArray(data.VertexArray);
         }
-        Rlgl.DrawVertexArrayElements(skipped * 3, triangles * 3, null);
-        Count = new(Count.Triangles + triangles, Count.DrawCalls + 1);
+        return data;
     }
 
     GlProgram Use(Material material, PropertyBlock? block)

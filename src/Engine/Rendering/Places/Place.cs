@@ -297,7 +297,8 @@ public sealed class Place : IDisposable
             TexCoords = [.. texCoords],
             Colours = [.. colours.Select(c => new Maths.Colour(c.X, c.Y, c.Z, c.W).ToRgba())],
             Indices = [.. primitive.GetIndices().Select(index => (ushort)index)],
-            IsOnlyDrawn = true,
+            // In a room the renderer sorts them.
+            IsOnlyDrawn = !IsRoom,
         };
     }
 
