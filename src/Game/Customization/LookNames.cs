@@ -30,6 +30,9 @@ public static class LookNames
         if (!catalogue.CarDecalModelDictionary.TryGetValue(decalTextureId ?? "", out var decal))
             return Text("Customization/Decal");
         var category = decal.DecalTextureInfo.CategoryId;
+        // A name is spelled by several of them: these are called by the sign that they show, as in "letter_a".
+        if (category == "Numbers")
+            return $"{Text(ProjectConstants.DecalCategoryTerm(category))} {decalTextureId!.Split('_')[^1].ToUpperInvariant()}";
         var index = catalogue.CarDecalCategoryModelDictionary[category].CarDecalModelIds.TakeWhile(id => id != decalTextureId).Count();
         return OfDecal(category, index);
     }
