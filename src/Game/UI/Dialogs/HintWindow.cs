@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drayline.UI.Dialogs;
 using Velmora.Engine.Tweens;
 using Velmora.Engine.UI;
 
@@ -12,6 +13,7 @@ public sealed class HintWindow : Window
     Text message = null!;
     RectTransform balloonContainer = null!;
     CanvasGroup canvasGroup = null!;
+    BalloonTail _tail = null!;
     Tween? _hideTween;
     Transform? _target;
     Vector3 _localOffset;
@@ -41,6 +43,9 @@ public sealed class HintWindow : Window
     protected override void OnActivate()
     {
         base.OnActivate();
+        // Down to the control.
+        (_tail.RectTransform.Size, _tail.RectTransform.Bottom) = (new(30, 34), -30);
+        _tail.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2);
         canvasGroup.FadeTo(1, FadeTime).From(0).InRealTime();
         GameManager.Instance?.ClickStream
             .Subscribe(_ =>
@@ -67,11 +72,13 @@ public sealed class HintWindow : Window
     /// <summary>Above a control at the edge the balloon moves aside, so that all of it can be read.</summary>
     void Place()
     {
-        const float margin = 24;
-        var screen = (RectTransform)Transform;
-        var room = MathF.Max(0, (screen.Size.X - ((RectTransform)canvasGroup.Transform).Size.X) / 2 - margin);
+        const float margin = 24, tailMargin = 40;
+        var (screen, width) = ((RectTransform)Transform, ((RectTransform)canvasGroup.Transform).Size.X);
+        var room = MathF.Max(0, (screen.Size.X - width) / 2 - margin);
         var place = screen.ToLocal(_target!.ToWorld(_localOffset));
-        balloonContainer.Position = screen.ToWorld(place with { X = Math.Clamp(place.X, screen.Rect.Centre.X - room, screen.Rect.Centre.X + room) });
+        var inside = place with { X = Math.Clamp(place.X, screen.Rect.Centre.X - room, screen.Rect.Centre.X + room) };
+        balloonContainer.Position = screen.ToWorld(inside);
+        _tail.RectTransform.CentreX = Math.Clamp(place.X - inside.X, tailMargin - width / 2, width / 2 - tailMargin);
     }
 
     public override bool OnBackKey()
