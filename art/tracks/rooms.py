@@ -16,6 +16,9 @@ TEXD = os.path.join(HERE, "..", "..", "content", "tracks", "textures")
 SC = os.path.join(HERE, "..", "..", "content", "tracks", "scenes")
 TMP = os.path.join(tempfile.gettempdir(), "track_look", "")
 HALF_WIDTH, HALF_DEPTH, HEIGHT = 14.0, 10.0, 6.4  # garage: half width (x), half depth (y), height; trucks look towards -y
+HALF_DOOR, DOOR_HEIGHT = 2.6, 4.7
+SHEET = (0.40, 0.42, 0.43)  # the garage's walls
+PANEL = (0.040, 0.044, 0.054)  # the store's
 DIM = dict(sun=(0, 0, 1), sunColor=[0, 0, 0], ambient=[0.02, 0.022, 0.026], groundLight=[0.1, 0.1, 0.1])
 WARM = (1, 0.90, 0.74)
 COOL = (0.86, 0.94, 1.0)
@@ -170,190 +173,151 @@ def strip_light(geo, x, y, z, length=3.4, colour=COOL, power=6.5, axis_name="y")
         )
 
 
-def yard(geo, half_depth, half_door):
+SUNSET = [  # height over the ground, colour
+    (-1, (1.25, 0.62, 0.20)),
+    (1.5, (1.2, 0.48, 0.16)),
+    (4, (0.95, 0.32, 0.18)),
+    (7.5, (0.52, 0.20, 0.24)),
+    (12, (0.22, 0.13, 0.27)),
+    (20, (0.07, 0.07, 0.18)),
+]
+
+
+def sunset_colour(z):
+    below = max(k for k in range(len(SUNSET) - 1) if SUNSET[k][0] <= z)
+    (lower_z, lower_colour), (upper_z, upper_colour) = SUNSET[below], SUNSET[below + 1]
+    t = (z - lower_z) / (upper_z - lower_z)
+    return tuple(low + (high - low) * t for low, high in zip(lower_colour, upper_colour))
+
+
+def sunset(geo, y):
+    """a burning sky at the depth y, and the roofs of a town before it"""
+    for i in range(20):
+        foot, top = (-1 + 20.5 * k / 20 for k in (i, i + 1))
+        tint = tuple(min(1, channel * 0.8) for channel in sunset_colour((foot + top) / 2))
+        for x in (-48, -24, 0, 24):
+            geo.flat(upright_corners((x, x + 24), y, (foot, top)), tint, emis=1.25, cast=0)
+    for x, width, height in ((-20, 9, 7), (-11.5, 5, 9.5), (-5, 8, 5.5), (3, 4, 12), (9, 10, 6), (18, 7, 8.5)):
+        geo.flat(upright_corners((x - width / 2, x + width / 2), y - 1, (0, height)), (0.10, 0.045, 0.06), cast=0, emis=0.5)
+        for i in range(4):
+            if (i + int(height)) % 2:
+                window = x - width * 0.4 + i * width * 0.2
+                z = height * 0.35
+                geo.flat(upright_corners((window, window + 0.7), y - 1.1, (z, z + 0.9)), (1, 0.74, 0.42), cast=0, emis=1.2)
+
+
+def yard(geo, y):
     """evening outside the roll-up door: apron under lamps, trailers, containers, a hall, a burning sky"""
     for i in range(7):
         for j in range(6):
-            x, y = -21 + i * 6, half_depth + j * 4
-            geo.level((x, x + 6), (y, y + 4), -0.01, "concrete", (0.34, 0.32, 0.30), cast=0)
-    sky_stops = [
-        (-1, (1.25, 0.62, 0.20)),
-        (1.5, (1.2, 0.48, 0.16)),
-        (4, (0.95, 0.32, 0.18)),
-        (7.5, (0.52, 0.20, 0.24)),
-        (12, (0.22, 0.13, 0.27)),
-        (20, (0.07, 0.07, 0.18)),
-    ]
-    n = 20
-
-    def c(z):
-        i = max(k for k in range(len(sky_stops) - 1) if sky_stops[k][0] <= z)
-        (z0, lower_colour), (z1, upper_colour) = sky_stops[i], sky_stops[i + 1]
-        tint = (z - z0) / (z1 - z0)
-        return tuple(low + (high - low) * tint for low, high in zip(lower_colour, upper_colour))
-
-    for i in range(n):
-        z = -1 + 20.5 * i / n
-        z1 = -1 + 20.5 * (i + 1) / n
-        [
-            geo.flat(
-                [(x, half_depth + 34, z), (x + 24, half_depth + 34, z), (x + 24, half_depth + 34, z1), (x, half_depth + 34, z1)],
-                tuple(min(1, v * 0.8) for v in c((z + z1) / 2)),
-                emis=1.25,
-                cast=0,
-            )
-            for x in (-48, -24, 0, 24)
-        ]
-    for x, width, height in ((-20, 9, 7), (-11.5, 5, 9.5), (-5, 8, 5.5), (3, 4, 12), (9, 10, 6), (18, 7, 8.5)):
-        geo.flat(
-            [
-                (x - width / 2, half_depth + 33, 0),
-                (x + width / 2, half_depth + 33, 0),
-                (x + width / 2, half_depth + 33, height),
-                (x - width / 2, half_depth + 33, height),
-            ],
-            (0.10, 0.045, 0.06),
-            cast=0,
-            emis=0.5,
-        )
-        [
-            geo.flat(
-                [
-                    (x - width * 0.4 + q * width * 0.2, half_depth + 32.9, height * 0.35),
-                    (x - width * 0.4 + q * width * 0.2 + 0.7, half_depth + 32.9, height * 0.35),
-                    (x - width * 0.4 + q * width * 0.2 + 0.7, half_depth + 32.9, height * 0.35 + 0.9),
-                    (x - width * 0.4 + q * width * 0.2, half_depth + 32.9, height * 0.35 + 0.9),
-                ],
-                (1, 0.74, 0.42),
-                cast=0,
-                emis=1.2,
-            )
-            for q in range(4)
-            if (q + int(height)) % 2
-        ]
-    for x, y, turn, tint in ((-7.5, half_depth + 15, 82, (0.62, 0.60, 0.54)), (-11.5, half_depth + 16, 86, (0.10, 0.22, 0.26))):
-        geo.put(trailer, x, y, turn, tint, RED)
-    for x, y, z, tint in (
-        (6.5, half_depth + 17, 0, RED),
-        (6.9, half_depth + 17, 2.6, BLUE),
-        (6.5, half_depth + 20, 0, ORANGE),
-        (11, half_depth + 15, 0, TEAL),
-    ):
-        geo.put(container, x, y, 12, 8, tint, z=z)
+            tile_x, tile_y = -21 + i * 6, y + j * 4
+            geo.level((tile_x, tile_x + 6), (tile_y, tile_y + 4), -0.01, "concrete", (0.34, 0.32, 0.30), cast=0)
+    sunset(geo, y + 34)
+    geo.put(trailer, -7.5, y + 15, 82, (0.62, 0.60, 0.54), RED)
+    geo.put(trailer, -11.5, y + 16, 86, (0.10, 0.22, 0.26), RED)
+    geo.put(container, 6.5, y + 17, 12, 8, RED)
+    geo.put(container, 6.9, y + 17, 12, 8, BLUE, z=2.6)
+    geo.put(container, 6.5, y + 20, 12, 8, ORANGE)
+    geo.put(container, 11, y + 15, 12, 8, TEAL)
     for x in (-4.6, 4.6):
-        geo.cylinder((x, half_depth + 9.5, 0), (x, half_depth + 9.5, 6.6), 0.10, 0.07, 6, tint=(0.2, 0.2, 0.22))
-        geo.box(x, half_depth + 9.2, 6.5, 0.4, 0.8, 0.14, "plain", (1, 0.72, 0.38), emis=4, bottom=True)
-        geo.glow(x, half_depth + 9.1, 6.4, 3.2, (0.8, 0.5, 0.22))
-        geo.lamps.append(((x, half_depth + 9, 6.3), 95, (1, 0.66, 0.34), (0, 0, -1), 0, 26))
-    for x, y in ((3.1, half_depth + 3.4), (-3.2, half_depth + 5.2)):
-        geo.put(cone, x, y)
+        geo.cylinder((x, y + 9.5, 0), (x, y + 9.5, 6.6), 0.10, 0.07, 6, tint=(0.2, 0.2, 0.22))
+        geo.box(x, y + 9.2, 6.5, 0.4, 0.8, 0.14, "plain", (1, 0.72, 0.38), emis=4, bottom=True)
+        geo.glow(x, y + 9.1, 6.4, 3.2, (0.8, 0.5, 0.22))
+        geo.lamps.append(((x, y + 9, 6.3), 95, (1, 0.66, 0.34), (0, 0, -1), 0, 26))
+    geo.put(cone, 3.1, y + 3.4)
+    geo.put(cone, -3.2, y + 5.2)
+
+
+def trophies(geo):
+    geo.box(0, -0.2, 1.75, 3.8, 0.36, 0.05, "wood", (0.9, 0.9, 0.9), bottom=True)
+    for i, (height, colour) in enumerate(((0.42, GALVANISED), (0.58, YELLOW), (0.74, YELLOW), (0.5, ORANGE), (0.42, GALVANISED))):
+        x = -1.4 + i * 0.7
+        stem, rim_z = 1.8 + height * 0.55, 1.8 + height
+        geo.box(x, -0.2, 1.8, 0.2, 0.2, 0.09, "plain", DARK)
+        geo.cylinder((x, -0.2, 1.89), (x, -0.2, stem), 0.06, 0.025, 6, "plain", colour, cap=False)
+        geo.cylinder((x, -0.2, stem), (x, -0.2, rim_z), 0.04, 0.15, 8, "plain", colour)
+
+
+def evening_window(geo, x):
+    geo.box(x, -0.04, 3.3, 3.5, 0.1, 2.05, "steel", (0.08, 0.17, 0.20), bottom=True)
+    for row, colour in enumerate(((1, 0.50, 0.17), (0.86, 0.30, 0.19), (0.42, 0.20, 0.34))):
+        for column in range(4):
+            pane_x, pane_z = x - 1.66 + column * 0.84, 3.39 + row * 0.64
+            geo.flat(upright_corners((pane_x, pane_x + 0.78), -0.1, (pane_z, pane_z + 0.58)), colour, emis=0.85, cast=0)
+    geo.lamp(x, -0.9, 4.1, 3.5, (1, 0.55, 0.30), (0, -1, -0.7), 0.0, 10)
+    geo.glow(x, -0.3, 3.9, 4.6, (0.10, 0.045, 0.02))
+
+
+def locker(geo, x, colour):
+    geo.box(x, -0.3, 0.08, 0.53, 0.5, 1.95, "plain", colour, 0.015)
+    geo.box(x, -0.56, 1.62, 0.34, 0.02, 0.24, "vents", (0.5, 0.5, 0.5), cast=0)
+    geo.box(x + 0.18, -0.57, 0.95, 0.035, 0.03, 0.2, "plain", GALVANISED, cast=0)
 
 
 def front_wall(geo):
     """what one sees behind a truck's tail: windows on the evening, lockers, a trophy shelf, more tools"""
     with geo.at(0, -HALF_DEPTH, 0, 180):
         for x in (-9.6, -5.2, 5.2, 9.6):
-            geo.box(x, -0.04, 3.3, 3.5, 0.1, 2.05, "steel", (0.08, 0.17, 0.20), bottom=True)
-            for j, colour in enumerate(((1, 0.50, 0.17), (0.86, 0.30, 0.19), (0.42, 0.20, 0.34))):
-                for i in range(4):
-                    a, z = x - 1.66 + i * 0.84, 3.39 + j * 0.64
-                    geo.flat(
-                        [(a, -0.1, z), (a + 0.78, -0.1, z), (a + 0.78, -0.1, z + 0.58), (a, -0.1, z + 0.58)], colour, emis=0.85, cast=0
-                    )
-            geo.lamp(x, -0.9, 4.1, 3.5, (1, 0.55, 0.30), (0, -1, -0.7), 0.0, 10)
-            geo.glow(x, -0.3, 3.9, 4.6, (0.10, 0.045, 0.02))
+            evening_window(geo, x)
         geo.picture(SIGN["bill2"], (-2.6, 2.6), -0.03, (2.75, 5.35), "signs", (0.9, 0.9, 0.9), cast=0)
         for i in range(6):
-            x = -7.4 + i * 0.56
-            geo.box(x, -0.3, 0.08, 0.53, 0.5, 1.95, "plain", (TEAL, (0.07, 0.17, 0.36))[i % 3 == 1], 0.015)
-            geo.box(x, -0.56, 1.62, 0.34, 0.02, 0.24, "vents", (0.5, 0.5, 0.5), cast=0)
-            geo.box(x + 0.18, -0.57, 0.95, 0.035, 0.03, 0.2, "plain", GALVANISED, cast=0)
-        geo.box(0, -0.2, 1.75, 3.8, 0.36, 0.05, "wood", (0.9, 0.9, 0.9), bottom=True)
-        for i, (height, colour) in enumerate(((0.42, GALVANISED), (0.58, YELLOW), (0.74, YELLOW), (0.5, ORANGE), (0.42, GALVANISED))):
-            x = -1.4 + i * 0.7
-            geo.box(x, -0.2, 1.8, 0.2, 0.2, 0.09, "plain", DARK)
-            geo.cylinder((x, -0.2, 1.89), (x, -0.2, 1.8 + height * 0.55), 0.06, 0.025, 6, "plain", colour, cap=False)
-            geo.cylinder((x, -0.2, 1.8 + height * 0.55), (x, -0.2, 1.8 + height), 0.04, 0.15, 8, "plain", colour)
-        with geo.at(-1.0, -0.45):
-            tool_chest(geo, RED, 1.6, 6, 1.05)
-        with geo.at(0.9, -0.45):
-            tool_chest(geo, (0.10, 0.11, 0.12), 1.6, 6, 1.05)
-        with geo.at(5.6, -0.5):
-            bench(geo)
-        with geo.at(5.6, -0.08, 1.68):
-            pegboard(geo)
-        with geo.at(9.7, -0.5):
-            shelf(geo, 3.2, 2.9, 8)
-        for x, n in ((-9.2, 4), (-10.4, 5), (-11.6, 2)):
-            [tyre(geo, x, -0.7, 0.02 + i * 0.31) for i in range(n)]
+            locker(geo, -7.4 + i * 0.56, (0.07, 0.17, 0.36) if i % 3 == 1 else TEAL)
+        trophies(geo)
+        geo.put(tool_chest, -1.0, -0.45, 0, RED, 1.6, 6, 1.05)
+        geo.put(tool_chest, 0.9, -0.45, 0, (0.10, 0.11, 0.12), 1.6, 6, 1.05)
+        geo.put(bench, 5.6, -0.5)
+        geo.put(pegboard, 5.6, -0.08, z=1.68)
+        geo.put(shelf, 9.7, -0.5, 0, 3.2, 2.9, 8)
+        for x, count in ((-9.2, 4), (-10.4, 5), (-11.6, 2)):
+            for i in range(count):
+                tyre(geo, x, -0.7, 0.02 + i * 0.31)
 
 
-def garage():
-    geo = Geo()
-    dice = random.Random(3)
-    low = (0.055, 0.15, 0.17)
-    upper_wall = (0.40, 0.42, 0.43)
-    ceil = (0.13, 0.14, 0.15)
-    # back wall (y = D) with the roll-up door in the middle, side walls, front wall behind the camera
-    half_door, door_height, gap = 2.6, 4.7, 0.95
-    for from_x, to_x, n in (
-        ((-HALF_WIDTH, HALF_DEPTH), (-half_door, HALF_DEPTH), 8),
-        ((half_door, HALF_DEPTH), (HALF_WIDTH, HALF_DEPTH), 8),
-    ):
-        wall(geo, from_x, to_x, 0, 1.5, "concrete", low, n)
-        wall(geo, from_x, to_x, 1.5, 1.62, "plain", YELLOW, n)
-        wall(geo, from_x, to_x, 1.62, HEIGHT, "corrugated", upper_wall, n, 3)
-    wall(geo, (-half_door, HALF_DEPTH), (half_door, HALF_DEPTH), door_height, HEIGHT, "corrugated", upper_wall, 4)
-    for x0, x1, y0, y1, n in (
-        (-HALF_WIDTH, -HALF_WIDTH, -HALF_DEPTH, HALF_DEPTH, 12),
-        (HALF_WIDTH, HALF_WIDTH, HALF_DEPTH, -HALF_DEPTH, 12),
-        (HALF_WIDTH, -HALF_WIDTH, -HALF_DEPTH, -HALF_DEPTH, 14),
-    ):
-        wall(geo, (x0, y0), (x1, y1), 0, 1.5, "concrete", low, n)
-        wall(geo, (x0, y0), (x1, y1), 1.5, 1.62, "plain", YELLOW, n)
-        wall(geo, (x0, y0), (x1, y1), 1.62, HEIGHT, "corrugated", upper_wall, n, 3)
-    # door: slats, frame, the yard outside shows under the open edge
+def panelled_wall(geo, start, end, columns):
+    """the garage's wall: a concrete foot, a yellow line, corrugated sheet"""
+    wall(geo, start, end, 0, 1.5, "concrete", (0.055, 0.15, 0.17), columns)
+    wall(geo, start, end, 1.5, 1.62, "plain", YELLOW, columns)
+    wall(geo, start, end, 1.62, HEIGHT, "corrugated", SHEET, columns, 3)
+
+
+def garage_walls(geo):
+    """back wall with the opening of the door in the middle, side walls, front wall behind the camera"""
+    panelled_wall(geo, (-HALF_WIDTH, HALF_DEPTH), (-HALF_DOOR, HALF_DEPTH), 8)
+    panelled_wall(geo, (HALF_DOOR, HALF_DEPTH), (HALF_WIDTH, HALF_DEPTH), 8)
+    wall(geo, (-HALF_DOOR, HALF_DEPTH), (HALF_DOOR, HALF_DEPTH), DOOR_HEIGHT, HEIGHT, "corrugated", SHEET, 4)
+    panelled_wall(geo, (-HALF_WIDTH, -HALF_DEPTH), (-HALF_WIDTH, HALF_DEPTH), 12)
+    panelled_wall(geo, (HALF_WIDTH, HALF_DEPTH), (HALF_WIDTH, -HALF_DEPTH), 12)
+    panelled_wall(geo, (HALF_WIDTH, -HALF_DEPTH), (-HALF_WIDTH, -HALF_DEPTH), 14)
+
+
+def roll_up_door(geo):
+    """slats and frame; the yard outside shows under the open edge"""
+    gap = 0.95
+    inside, outside = HALF_DEPTH + 0.12, HALF_DEPTH + 0.16
     geo.tag = "@door"
     for j in range(3):
-        wall(
-            geo,
-            (-half_door, HALF_DEPTH + 0.12),
-            (half_door, HALF_DEPTH + 0.12),
-            gap + (door_height - gap) * j / 3,
-            gap + (door_height - gap) * (j + 1) / 3,
-            "slats",
-            (0.62, 0.64, 0.66),
-            5,
-        )
-        wall(
-            geo,
-            (half_door, HALF_DEPTH + 0.16),
-            (-half_door, HALF_DEPTH + 0.16),
-            gap + (door_height - gap) * j / 3,
-            gap + (door_height - gap) * (j + 1) / 3,
-            "slats",
-            (0.8, 0.5, 0.34),
-            2,
-        )
-    geo.box(0, HALF_DEPTH + 0.08, gap - 0.12, 2 * half_door, 0.12, 0.14, "hazard", (1, 1, 1), bottom=True)
+        foot, top = (gap + (DOOR_HEIGHT - gap) * k / 3 for k in (j, j + 1))
+        wall(geo, (-HALF_DOOR, inside), (HALF_DOOR, inside), foot, top, "slats", (0.62, 0.64, 0.66), 5)
+        wall(geo, (HALF_DOOR, outside), (-HALF_DOOR, outside), foot, top, "slats", (0.8, 0.5, 0.34), 2)
+    geo.box(0, HALF_DEPTH + 0.08, gap - 0.12, 2 * HALF_DOOR, 0.12, 0.14, "hazard", (1, 1, 1), bottom=True)
     geo.tag = ""
-    geo.box(0, HALF_DEPTH - 0.15, door_height, 2 * half_door + 0.7, 0.5, 0.62, "steel", (0.10, 0.22, 0.25), 0.05, bottom=True)
+    geo.box(0, HALF_DEPTH - 0.15, DOOR_HEIGHT, 2 * HALF_DOOR + 0.7, 0.5, 0.62, "steel", (0.10, 0.22, 0.25), 0.05, bottom=True)
     for side in (-1, 1):
-        geo.box(side * (half_door + 0.14), HALF_DEPTH - 0.06, 0, 0.28, 0.22, door_height, "steel", (0.10, 0.22, 0.25), 0.03)
-        geo.box(side * (half_door + 0.45), HALF_DEPTH - 0.35, 0, 0.22, 0.22, 1.1, "hazard", (1, 1, 1), 0.03)
-    yard(geo, HALF_DEPTH, half_door)
-    for x in (-1.8, -0.6, 0.6, 1.8):
-        geo.lamps.append(((x, HALF_DEPTH + 0.35, 0.55), 4.2, (1, 0.58, 0.26), (0, -1, -0.12), 0.0, 12))
-    # ceiling, steel beams, crane rail
-    for i in range(7):
-        for j in range(5):
-            tile_x0, tile_x1, tile_y0, tile_y1 = (
-                -HALF_WIDTH + i * 4,
-                -HALF_WIDTH + (i + 1) * 4,
-                -HALF_DEPTH + j * 4,
-                -HALF_DEPTH + (j + 1) * 4,
-            )
-            geo.level((tile_x0, tile_x1), (tile_y1, tile_y0), HEIGHT, "corrugated", ceil, u0=i * 0.5)
+        geo.box(side * (HALF_DOOR + 0.14), HALF_DEPTH - 0.06, 0, 0.28, 0.22, DOOR_HEIGHT, "steel", (0.10, 0.22, 0.25), 0.03)
+        geo.box(side * (HALF_DOOR + 0.45), HALF_DEPTH - 0.35, 0, 0.22, 0.22, 1.1, "hazard", (1, 1, 1), 0.03)
+
+
+def ceiling(geo, half_width, half_depth, height, strip, tint, u_step=0.0):
+    """tiles of 4 m that face down"""
+    for i in range(int(half_width // 2)):
+        for j in range(int(half_depth // 2)):
+            x, y = -half_width + i * 4, -half_depth + j * 4
+            geo.level((x, x + 4), (y + 4, y), height, strip, tint, u0=i * u_step)
+
+
+def garage_roof(geo):
+    """ceiling, steel beams, crane, and strip lights: two rows over each place, the middle one brighter"""
+    ceiling(geo, HALF_WIDTH, HALF_DEPTH, HEIGHT, "corrugated", (0.13, 0.14, 0.15), 0.5)
     for y in (-6.0, 0, 6.0):
         geo.box(0, y, HEIGHT - 0.46, 2 * HALF_WIDTH, 0.26, 0.42, "steel", (0.62, 0.25, 0.05), bottom=True, top="none")
         for x in (-HALF_WIDTH + 0.16, HALF_WIDTH - 0.16):
@@ -362,104 +326,111 @@ def garage():
     geo.box(11.2, 2.2, HEIGHT - 1.4, 0.8, 0.5, 0.5, "steel", YELLOW, 0.05, bottom=True)
     geo.cylinder((11.2, 2.2, HEIGHT - 1.4), (11.2, 2.2, 3.3), 0.022, segments=4, tint=GALVANISED, cap=False)
     geo.cylinder((11.2, 2.2, 3.3), (11.2, 2.2, 3.02), 0.10, 0.05, 8, tint=YELLOW)
-    # strip lights: two rows over each place, a bright frame over the middle one
     for x_place in (-7.6, 0, 7.6):
+        colour, power = (COOL, 11.5) if x_place == 0 else (WARM, 5.5)
         for aside in (-1.75, 1.75):
             for y in (-4.4, -0.4, 3.6):
-                strip_light(geo, x_place + aside, y, HEIGHT - 0.95, 3.3, COOL if x_place == 0 else WARM, 11.5 if x_place == 0 else 5.5)
-    # back wall furniture
-    with geo.at(-5.6, HALF_DEPTH - 0.62):
-        tool_chest(geo, RED)
-    with geo.at(-4.2, HALF_DEPTH - 0.62):
-        tool_chest(geo, RED, 1.3, 6, 1.15)
-    with geo.at(-8.6, HALF_DEPTH - 0.6):
-        bench(geo)
-    with geo.at(-8.6, HALF_DEPTH - 0.08, 1.45):
-        pegboard(geo)
-    with geo.at(-12.0, HALF_DEPTH - 0.65):
-        shelf(geo)
-    with geo.at(12.0, HALF_DEPTH - 0.65):
-        shelf(geo, 3.2, 2.9, 5)
-    with geo.at(8.3, HALF_DEPTH - 0.6):
-        bench(geo, 3.2)
-    with geo.at(8.3, HALF_DEPTH - 0.08, 1.45):
-        pegboard(geo, 3.0)
-    with geo.at(5.0, HALF_DEPTH - 0.62):
-        tool_chest(geo, (0.05, 0.17, 0.34))
-    for i in range(4):
-        tyre(geo, -12.9, 6.9 - i * 0, 0.02 + i * 0.31)
-    for i in range(3):
-        tyre(geo, -12.9, 5.6, 0.02 + i * 0.31)
-    for i in range(5):
-        tyre(geo, HALF_WIDTH - 0.8, 6.6 - i * 0.42, 0.54, axis_name="y")
-    for i in range(5):
-        tyre(geo, HALF_WIDTH - 0.8, 6.6 - i * 0.42, 1.72, axis_name="y")
+                strip_light(geo, x_place + aside, y, HEIGHT - 0.95, 3.3, colour, power)
+
+
+def workshop(geo):
+    """what stands along the back wall and in the corners: benches, tools, shelves, tyres, barrels"""
+    geo.put(tool_chest, -5.6, HALF_DEPTH - 0.62, 0, RED)
+    geo.put(tool_chest, -4.2, HALF_DEPTH - 0.62, 0, RED, 1.3, 6, 1.15)
+    geo.put(bench, -8.6, HALF_DEPTH - 0.6)
+    geo.put(pegboard, -8.6, HALF_DEPTH - 0.08, z=1.45)
+    geo.put(shelf, -12.0, HALF_DEPTH - 0.65)
+    geo.put(shelf, 12.0, HALF_DEPTH - 0.65, 0, 3.2, 2.9, 5)
+    geo.put(bench, 8.3, HALF_DEPTH - 0.6, 0, 3.2)
+    geo.put(pegboard, 8.3, HALF_DEPTH - 0.08, 0, 3.0, z=1.45)
+    geo.put(tool_chest, 5.0, HALF_DEPTH - 0.62, 0, (0.05, 0.17, 0.34))
+    for y, count in ((6.9, 4), (5.6, 3)):
+        for i in range(count):
+            tyre(geo, -12.9, y, 0.02 + i * 0.31)
+    for z in (0.54, 1.72):
+        for i in range(5):
+            tyre(geo, HALF_WIDTH - 0.8, 6.6 - i * 0.42, z, axis_name="y")
     for y in (4.5, 7.1):
         for z in (0.02, 1.2):
             geo.box(HALF_WIDTH - 0.8, y, z, 0.9, 0.06, 0.10, "plain", (0.06, 0.18, 0.36))
     for x, y, colour in ((-13.2, 3.6, BLUE), (-12.5, 3.75, RED), (-13.1, 2.9, BLUE), (13.2, 2.6, RED), (13.1, 1.9, YELLOW)):
-        with geo.at(x, y):
-            barrel(geo, colour)
-    # compressor, jacks, cones, extinguishers, hose reel
-    with geo.at(13.0, -0.6, 0, 90):
-        geo.cylinder((-0.8, 0, 0.55), (0.8, 0, 0.55), 0.34, segments=12, tint=RED)
-        geo.box(-0.2, 0, 0.88, 0.7, 0.4, 0.42, "vents", (0.5, 0.5, 0.5), 0.03)
-        [geo.box(x, 0, 0, 0.08, 0.5, 0.3, "plain", DARK) for x in (-0.6, 0.6)]
+        geo.put(barrel, x, y, 0, colour)
+
+
+def compressor(geo):
+    geo.cylinder((-0.8, 0, 0.55), (0.8, 0, 0.55), 0.34, segments=12, tint=RED)
+    geo.box(-0.2, 0, 0.88, 0.7, 0.4, 0.42, "vents", (0.5, 0.5, 0.5), 0.03)
+    for x in (-0.6, 0.6):
+        geo.box(x, 0, 0, 0.08, 0.5, 0.3, "plain", DARK)
+
+
+def jack(geo):
+    geo.box(0, 0, 0.06, 1.1, 0.34, 0.16, "steel", RED, 0.03)
+    geo.cylinder((-0.4, 0, 0.16), (-1.1, 0, 0.95), 0.03, segments=5, tint=GALVANISED)
+    for x in (-0.45, 0.45):
+        geo.cylinder((x, -0.2, 0.07), (x, 0.2, 0.07), 0.07, segments=8, strip="rubber")
+
+
+def work_lamp(geo):
+    """a lamp on a tripod"""
+    for spread in (0, 120, 240):
+        foot = (0.42 * math.cos(math.radians(spread)), 0.42 * math.sin(math.radians(spread)), 0.02)
+        geo.cylinder((0, 0, 0.5), foot, 0.02, segments=4, tint=YELLOW, cap=False)
+    geo.cylinder((0, 0, 0.4), (0, 0, 1.9), 0.022, segments=5, tint=YELLOW)
+    geo.box(0, 0, 1.85, 0.5, 0.12, 0.34, "plain", YELLOW, 0.02, bottom=True)
+    geo.upright((-0.2, 0.2), -0.062, (1.89, 2.15), "plain", (1, 0.93, 0.80), emis=4, cast=0)
+    geo.glow(0, -0.12, 2.02, 1.8, (0.55, 0.48, 0.36))
+    geo.lamp(0, -0.25, 2.0, 7, (1, 0.88, 0.68), (0, -1, -0.25), 0.1, 12)
+
+
+def tools_about(geo):
+    """what was left standing between the trucks"""
+    dice = random.Random(3)
+    geo.put(compressor, 13.0, -0.6, 90)
     for x, y in ((-3.7, 3.6), (4.4, 6.3), (-10.9, -2.6)):
-        with geo.at(x, y, 0, dice.uniform(0, 180)):
-            geo.box(0, 0, 0.06, 1.1, 0.34, 0.16, "steel", RED, 0.03)
-            geo.cylinder((-0.4, 0, 0.16), (-1.1, 0, 0.95), 0.03, segments=5, tint=GALVANISED)
-            [geo.cylinder((x_end, -0.2, 0.07), (x_end, 0.2, 0.07), 0.07, segments=8, strip="rubber") for x_end in (-0.45, 0.45)]
-    for x in (-3.3, 3.3):
+        geo.put(jack, x, y, dice.uniform(0, 180))
+    for x in (-3.3, 3.3):  # extinguishers
         geo.cylinder((x, HALF_DEPTH - 0.14, 1.1), (x, HALF_DEPTH - 0.14, 1.62), 0.09, segments=8, tint=RED)
-    for x, y in ((-3.4, 8.6), (10.9, -7.4)):
-        with geo.at(x, y):
-            cone(geo)
-    with geo.at(3.9, 8.3, 0, -18):
-        tool_chest(geo, RED, 1.1, 5, 0.9)
-    with geo.at(-3.6, 7.6, 0, 20):
-        tool_chest(geo, (0.10, 0.11, 0.12), 1.0, 5, 0.85)
-    for x, y, turn in ((10.6, 8.2, -35), (-11.6, -8.2, 125)):  # in the corners, where they hide no truck
-        with geo.at(x, y, 0, turn):
-            for spread in (0, 120, 240):
-                geo.cylinder(
-                    (0, 0, 0.5),
-                    (0.42 * math.cos(math.radians(spread)), 0.42 * math.sin(math.radians(spread)), 0.02),
-                    0.02,
-                    segments=4,
-                    tint=YELLOW,
-                    cap=False,
-                )
-            geo.cylinder((0, 0, 0.4), (0, 0, 1.9), 0.022, segments=5, tint=YELLOW)
-            geo.box(0, 0, 1.85, 0.5, 0.12, 0.34, "plain", YELLOW, 0.02, bottom=True)
-            geo.upright((-0.2, 0.2), -0.062, (1.89, 2.15), "plain", (1, 0.93, 0.80), emis=4, cast=0)
-            geo.glow(0, -0.12, 2.02, 1.8, (0.55, 0.48, 0.36))
-            geo.lamp(0, -0.25, 2.0, 7, (1, 0.88, 0.68), (0, -1, -0.25), 0.1, 12)
-    with geo.at(11.4, 3.4, 0, 90):
-        bench(geo, 2.6)
-    with geo.at(HALF_WIDTH - 0.06, 3.4, 1.5, 90):
-        pegboard(geo, 2.6, 1.1)
+    geo.put(cone, -3.4, 8.6)
+    geo.put(cone, 10.9, -7.4)
+    geo.put(tool_chest, 3.9, 8.3, -18, RED, 1.1, 5, 0.9)
+    geo.put(tool_chest, -3.6, 7.6, 20, (0.10, 0.11, 0.12), 1.0, 5, 0.85)
+    geo.put(work_lamp, 10.6, 8.2, -35)  # in the corners, where they hide no truck
+    geo.put(work_lamp, -11.6, -8.2, 125)
+    geo.put(bench, 11.4, 3.4, 90, 2.6)
+    geo.put(pegboard, HALF_WIDTH - 0.06, 3.4, 90, 2.6, 1.1, z=1.5)
+
+
+def garage_signs(geo):
+    """painted boards and one neon frame"""
+    board = lambda name, x, y, z, **options: geo.picture(SIGN[name], x, y, z, "signs", (0.9, 0.9, 0.9), cast=0, **options)
+    board("banner2", (-12.6, -7.4), HALF_DEPTH - 0.03, (4.0, 5.3))
+    board("banner4", (7.2, 12.4), HALF_DEPTH - 0.03, (4.0, 5.3))
+    board("bill0", -HALF_WIDTH + 0.03, (0.3, 5.5), (2.3, 4.9))
+    board("banner7", -HALF_WIDTH + 0.03, (-5.4, -0.8), (3.0, 4.15))
+    board("banner0", HALF_WIDTH - 0.03, (5.0, 0.2), (3.2, 4.4))
+    left, right = -2.85, 2.85
+    for z, colour in ((5.42, (0.05, 0.85, 0.95)), (5.95, (1, 0.30, 0.10))):
+        geo.upright((left, right), HALF_DEPTH - 0.45, (z, z + 0.05), "plain", colour, emis=3.6, cast=0)
+        for t in (0.1, 0.3, 0.5, 0.7, 0.9):
+            geo.glow(left + (right - left) * t, HALF_DEPTH - 0.5, z, 1.3, tuple(channel * 0.25 for channel in colour))
+        for t in (0.2, 0.5, 0.8):
+            geo.lamps.append(((left + (right - left) * t, HALF_DEPTH - 0.6, z), 1.6, colour, (0, -0.6, -0.4), 0.0, 6))
+    board("banner3", (-2.2, 2.2), HALF_DEPTH - 0.42, (5.52, 5.92), emis=0.5)
+
+
+def garage():
+    geo = Geo()
+    garage_walls(geo)
+    roll_up_door(geo)
+    yard(geo, HALF_DEPTH)
+    for x in (-1.8, -0.6, 0.6, 1.8):  # the evening shines in under the door
+        geo.lamps.append(((x, HALF_DEPTH + 0.35, 0.55), 4.2, (1, 0.58, 0.26), (0, -1, -0.12), 0.0, 12))
+    garage_roof(geo)
+    workshop(geo)
+    tools_about(geo)
     front_wall(geo)
-    # signs: painted boards and one neon frame
-    geo.picture(SIGN["banner2"], (-12.6, -7.4), HALF_DEPTH - 0.03, (4.0, 5.3), "signs", (0.9, 0.9, 0.9), cast=0)
-    geo.picture(SIGN["banner4"], (7.2, 12.4), HALF_DEPTH - 0.03, (4.0, 5.3), "signs", (0.9, 0.9, 0.9), cast=0)
-    geo.picture(SIGN["bill0"], -HALF_WIDTH + 0.03, (0.3, 5.5), (2.3, 4.9), "signs", (0.9, 0.9, 0.9), cast=0)
-    geo.picture(SIGN["banner7"], -HALF_WIDTH + 0.03, (-5.4, -0.8), (3.0, 4.15), "signs", (0.9, 0.9, 0.9), cast=0)
-    geo.picture(SIGN["banner0"], HALF_WIDTH - 0.03, (5.0, 0.2), (3.2, 4.4), "signs", (0.9, 0.9, 0.9), cast=0)
-    for start, end, colour in (
-        ((-2.85, 0, 5.42), (2.85, 0, 5.42), (0.05, 0.85, 0.95)),
-        ((-2.85, 0, 5.95), (2.85, 0, 5.95), (1, 0.30, 0.10)),
-    ):
-        geo.upright((start[0], end[0]), HALF_DEPTH - 0.45, (start[2], start[2] + 0.05), "plain", colour, emis=3.6, cast=0)
-        [
-            geo.glow(start[0] + (end[0] - start[0]) * t, HALF_DEPTH - 0.5, start[2], 1.3, tuple(channel * 0.25 for channel in colour))
-            for t in (0.1, 0.3, 0.5, 0.7, 0.9)
-        ]
-        [
-            geo.lamps.append(((start[0] + (end[0] - start[0]) * t, HALF_DEPTH - 0.6, start[2]), 1.6, colour, (0, -0.6, -0.4), 0.0, 6))
-            for t in (0.2, 0.5, 0.8)
-        ]
-    geo.picture(SIGN["banner3"], (-2.2, 2.2), HALF_DEPTH - 0.42, (5.52, 5.92), "signs", (0.9, 0.9, 0.9), cast=0, emis=0.5)
+    garage_signs(geo)
     return geo
 
 
@@ -486,285 +457,184 @@ def rim(geo, x, y, z, r=0.55, col=(0.46, 0.47, 0.50)):
     geo.flat([on_rim(r * 0.24, 2 * math.pi * i / n, 0.07) for i in range(n)], (0.85, 0.3, 0.05), cast=0)
 
 
+HOUSES = [(0.36, 0.17, 0.11), (0.22, 0.24, 0.30), (0.42, 0.34, 0.24), (0.18, 0.26, 0.25), (0.34, 0.30, 0.32)]
+SHOP_LIGHTS = [(1, 0.72, 0.40), (0.62, 0.88, 1), (1, 0.50, 0.62), (0.9, 0.95, 0.7), (1, 0.62, 0.3)]
+
+
+def shop(geo, x, y, width, height, number, dice):
+    """one house of the street, its front at the depth y: shop window, awning, neon sign, lit windows above"""
+    middle = x + width / 2
+
+    def pane(left, right, z, tint, emis, out=0.0):
+        geo.flat(upright_corners((left, right), y - out, z), tint, emis=emis, cast=0)
+
+    geo.upright((x, x + width), y, (0, height), "concrete", tuple(channel * 0.9 for channel in HOUSES[number % 5]), emis=0.46, cast=0)
+    pane(x + 0.4, x + width - 0.4, (0.5, 2.9), SHOP_LIGHTS[number % 5], 0.62, 0.05)
+    for j in range(1, 4):
+        bar = x + 0.4 + (width - 0.8) * j / 4
+        pane(bar - 0.05, bar + 0.05, (0.5, 2.9), (0.03, 0.03, 0.04), 0.5, 0.08)
+    for j in range(5):
+        left, right = (x + 0.2 + (width - 0.4) * k / 5 for k in (j, j + 1))
+        geo.flat(
+            [(left, y - 1.3, 2.9), (right, y - 1.3, 2.9), (right, y - 0.1, 3.5), (left, y - 0.1, 3.5)],
+            HOUSES[(number + 2) % 5] if j % 2 else WHITE,
+            emis=0.42,
+            cast=0,
+        )
+    sign = SIGN["stall%d" % (number % 8)]
+    geo.picture(sign, (middle - 1.5, middle + 1.5), y - 0.2, (3.7, 5.1), "signs", (1, 1, 1), emis=1.0, cast=0)
+    neon = KF.NEON[number % 5]
+    pane(middle - 1.6, middle + 1.6, (5.16, 5.26), neon, 3.0, 0.3)
+    pane(middle - 1.6, middle + 1.6, (3.56, 3.66), neon, 3.0, 0.3)
+    geo.glow(middle, y - 0.6, 4.4, 4.5, tuple(channel * 0.16 for channel in neon))
+    for z in np.arange(5.9, height - 1.2, 2.5):
+        for j in range(int(width // 1.9)):
+            window = x + 0.6 + j * 1.85
+            if dice.random() < 0.55:
+                pane(window, window + 1.05, (z, z + 1.5), (1, 0.74, 0.42) if dice.random() < 0.75 else (0.7, 0.86, 1), 0.62, 0.05)
+            else:
+                pane(window, window + 1.05, (z, z + 1.5), (0.05, 0.06, 0.09), 0.5, 0.05)
+
+
+def street_lamp(geo, x, y):
+    geo.cylinder((x, y, 0), (x, y, 5.4), 0.07, segments=6, tint=(0.08, 0.08, 0.09), cap=False, emis=0.2)
+    geo.cylinder((x, y, 5.4), (x, y, 5.9), 0.28, segments=8, strip="plain", tint=(1, 0.84, 0.56), emis=3.4)
+    geo.glow(x, y, 5.7, 4.4, (0.62, 0.46, 0.24))
+    geo.lamps.append(((x, y - 0.6, 4.6), 13, (1, 0.78, 0.5), (0, -0.3, -1), 0, 9))
+    geo.lamps.append(((x * 0.9, y - 3.6, 5.2), 9, (1, 0.78, 0.5), (0, -0.8, -0.5), 0, 14))  # shines through the glass
+
+
+def parked_car(geo, x, y, colour):
+    geo.box(x, y, 0.4, 5.0, 1.8, 0.9, "plain", colour, 0.2, emis=0.28)
+    geo.box(x - 0.2, y, 1.3, 3.0, 1.6, 0.75, "glass", (0.6, 0.6, 0.6), 0.2, emis=0.3)
+    for axle in (x - 1.6, x + 1.6):
+        geo.cylinder((axle, y - 1, 0.38), (axle, y - 0.8, 0.38), 0.38, segments=10, tint=(0.02, 0.02, 0.02), emis=0.2)
+    geo.glow(x - 2.6, y - 0.8, 0.8, 1.5, (0.7, 0.08, 0.04))
+
+
 def street(geo, half_depth, half_width):
     """night street behind the glass: shop fronts, lit windows, lamps, parked vans, wet road"""
     dice = random.Random(12)
-    cols = [(0.36, 0.17, 0.11), (0.22, 0.24, 0.30), (0.42, 0.34, 0.24), (0.18, 0.26, 0.25), (0.34, 0.30, 0.32)]
+    start, end = -half_width - 12, half_width + 12
+    pavement, road = (0.34, 0.32, 0.34), (0.09, 0.09, 0.11)
     for i in range(6):
-        x0, x1 = -half_width - 12 + i * (2 * half_width + 24) / 6, -half_width - 12 + (i + 1) * (2 * half_width + 24) / 6
-        [
-            geo.level((x0, x1), (from_y, to_y), 0, "concrete", tint, emis=emission, cast=0)
-            for from_y, to_y, tint, emission in (
-                (half_depth + 0.2, half_depth + 3.4, (0.34, 0.32, 0.34), 0.36),
-                (half_depth + 3.4, half_depth + 10.6, (0.09, 0.09, 0.11), 0.5),
-                (half_depth + 10.6, half_depth + 13, (0.34, 0.32, 0.34), 0.42),
-            )
-        ]
-    x = -half_width - 12
-    k = 0
-    while x < half_width + 12:
-        house_width = dice.uniform(5.6, 8.6)
-        house_height = dice.uniform(8.5, 14)
-        paint = cols[k % 5]
-        y = half_depth + 13
-        pane = lambda from_x, to_x, z0, z1, t, emission, out=0, strip=None: (
-            geo.upright((from_x, to_x), y - out, (z0, z1), strip, t, emis=emission, cast=0)
-            if strip
-            else geo.flat(upright_corners((from_x, to_x), y - out, (z0, z1)), t, emis=emission, cast=0)
-        )
-        pane(x, x + house_width, 0, house_height, tuple(v * 0.9 for v in paint), 0.46, 0, "concrete")
-        pane(
-            x + 0.4,
-            x + house_width - 0.4,
-            0.5,
-            2.9,
-            [(1, 0.72, 0.40), (0.62, 0.88, 1), (1, 0.50, 0.62), (0.9, 0.95, 0.7), (1, 0.62, 0.3)][k % 5],
-            0.62,
-            0.05,
-        )
-        [
-            pane(
-                x + 0.4 + (house_width - 0.8) * j / 4 - 0.05,
-                x + 0.4 + (house_width - 0.8) * j / 4 + 0.05,
-                0.5,
-                2.9,
-                (0.03, 0.03, 0.04),
-                0.5,
-                0.08,
-            )
-            for j in range(1, 4)
-        ]
-        for j in range(5):
-            pane_x0, pane_x1 = x + 0.2 + (house_width - 0.4) * j / 5, x + 0.2 + (house_width - 0.4) * (j + 1) / 5
-            geo.flat(
-                [(pane_x0, y - 1.3, 2.9), (pane_x1, y - 1.3, 2.9), (pane_x1, y - 0.1, 3.5), (pane_x0, y - 0.1, 3.5)],
-                (WHITE, cols[(k + 2) % 5])[j % 2],
-                emis=0.42,
-                cast=0,
-            )
-        geo.picture(
-            SIGN["stall%d" % (k % 8)],
-            (x + house_width / 2 - 1.5, x + house_width / 2 + 1.5),
-            y - 0.2,
-            (3.7, 5.1),
-            "signs",
-            (1, 1, 1),
-            emis=1.0,
-            cast=0,
-        )
-        neon = KF.NEON[k % 5]
-        pane(x + house_width / 2 - 1.6, x + house_width / 2 + 1.6, 5.16, 5.26, neon, 3.0, 0.3)
-        pane(x + house_width / 2 - 1.6, x + house_width / 2 + 1.6, 3.56, 3.66, neon, 3.0, 0.3)
-        geo.glow(x + house_width / 2, y - 0.6, 4.4, 4.5, tuple(v * 0.16 for v in neon))
-        for z in np.arange(5.9, house_height - 1.2, 2.5):
-            for j in range(int(house_width // 1.9)):
-                is_lit = dice.random() < 0.55
-                x_window = x + 0.6 + j * 1.85
-                pane(
-                    x_window,
-                    x_window + 1.05,
-                    z,
-                    z + 1.5,
-                    (1, 0.74, 0.42) if is_lit and dice.random() < 0.75 else (0.7, 0.86, 1) if is_lit else (0.05, 0.06, 0.09),
-                    0.62 if is_lit else 0.5,
-                    0.05,
-                )
-        x += house_width
-        k += 1
+        x = tuple(start + k * (2 * half_width + 24) / 6 for k in (i, i + 1))
+        for near_y, far_y, tint, emission in ((0.2, 3.4, pavement, 0.36), (3.4, 10.6, road, 0.5), (10.6, 13, pavement, 0.42)):
+            geo.level(x, (half_depth + near_y, half_depth + far_y), 0, "concrete", tint, emis=emission, cast=0)
+    x = start
+    number = 0
+    while x < end:
+        width, height = dice.uniform(5.6, 8.6), dice.uniform(8.5, 14)
+        shop(geo, x, half_depth + 13, width, height, number, dice)
+        x += width
+        number += 1
     for x in (-13, -4.5, 4.5, 13):
-        geo.cylinder((x, half_depth + 3.0, 0), (x, half_depth + 3.0, 5.4), 0.07, segments=6, tint=(0.08, 0.08, 0.09), cap=False, emis=0.2)
-        geo.cylinder((x, half_depth + 3, 5.4), (x, half_depth + 3, 5.9), 0.28, segments=8, strip="plain", tint=(1, 0.84, 0.56), emis=3.4)
-        geo.glow(x, half_depth + 3, 5.7, 4.4, (0.62, 0.46, 0.24))
-        geo.lamps.append(((x, half_depth + 2.4, 4.6), 13, (1, 0.78, 0.5), (0, -0.3, -1), 0, 9))
-        geo.lamps.append(((x * 0.9, half_depth - 0.6, 5.2), 9, (1, 0.78, 0.5), (0, -0.8, -0.5), 0, 14))
-    for x, n in ((-10, 2), (-6.4, 1), (-2.2, 3), (2.8, 2), (7.2, 1), (10.4, 2)):
-        people(geo, x, half_depth + 1.9 + dice.random(), n, dice=dice, brightness=1.5)
-    for x, car_colour in ((-9, (0.35, 0.06, 0.05)), (7.5, (0.10, 0.22, 0.34))):
-        geo.box(x, half_depth + 9.2, 0.4, 5.0, 1.8, 0.9, "plain", car_colour, 0.2, emis=0.28)
-        geo.box(x - 0.2, half_depth + 9.2, 1.3, 3.0, 1.6, 0.75, "glass", (0.6, 0.6, 0.6), 0.2, emis=0.3)
-        [
-            geo.cylinder(
-                (x + x_lamp, half_depth + 8.2, 0.38),
-                (x + x_lamp, half_depth + 8.4, 0.38),
-                0.38,
-                segments=10,
-                tint=(0.02, 0.02, 0.02),
-                cap=True,
-                emis=0.2,
-            )
-            for x_lamp in (-1.6, 1.6)
-        ]
-        geo.glow(x - 2.6, half_depth + 8.4, 0.8, 1.5, (0.7, 0.08, 0.04))
+        street_lamp(geo, x, half_depth + 3)
+    for x, count in ((-10, 2), (-6.4, 1), (-2.2, 3), (2.8, 2), (7.2, 1), (10.4, 2)):
+        people(geo, x, half_depth + 1.9 + dice.random(), count, dice=dice, brightness=1.5)
+    parked_car(geo, -9, half_depth + 9.2, (0.35, 0.06, 0.05))
+    parked_car(geo, 7.5, half_depth + 9.2, (0.10, 0.22, 0.34))
 
 
-def store():
-    """showroom: turntable under a ring of light, glass front on a night street"""
-    geo = Geo()
-    half_width, half_depth, height = 12.0, 10.0, 6.2
-    dark = (0.040, 0.044, 0.054)
-    for i in range(6):  # glass front: frames, sill, transom
-        x0 = -half_width + i * 4
-        geo.box(x0, half_depth, 0, 0.16, 0.22, height, "steel", (0.06, 0.06, 0.07), cast=0.9)
-    geo.box(half_width, half_depth, 0, 0.16, 0.22, height, "steel", (0.06, 0.06, 0.07), cast=0.9)
-    geo.box(0, half_depth, 0, 2 * half_width, 0.3, 0.34, "steel", (0.06, 0.06, 0.07))
-    geo.box(0, half_depth, 4.35, 2 * half_width, 0.14, 0.12, "steel", (0.06, 0.06, 0.07), bottom=True)
-    geo.box(0, half_depth, height - 0.5, 2 * half_width, 0.3, 0.5, "steel", (0.06, 0.06, 0.07), bottom=True)
-    street(geo, half_depth, half_width)
-    for x, side in ((-half_width, 1), (half_width, -1)):  # side walls: slats of oak, light coves
-        start, end = ((x, -half_depth), (x, half_depth)) if side > 0 else ((x, half_depth), (x, -half_depth))
-        wall(geo, start, end, 0, 0.4, "plain", (0.04, 0.04, 0.045), 10)
-        wall(geo, start, end, 0.4, 3.9, "plain", dark, 12, 2)
-        wall(geo, start, end, 3.9, height, "plain", (0.055, 0.06, 0.07), 10)
-        for k in range(56):
-            y = -half_depth + 0.3 + k * (2 * half_depth - 0.6) / 55
-            if side > 0 and -4.35 < y < 4.35 or side < 0 and -6.2 < y < 5.2:
-                continue
-            geo.box(
-                x + side * 0.06, y, 0.4, 0.10, 0.13, 3.5, "wood", (0.62, 0.46, 0.32), sides="XyY" if side > 0 else "xyY", top="none", cast=0
-            )
-        geo.quad(
-            *(
-                [
-                    (x + 0.14, half_depth - 0.2, 4.0),
-                    (x + 0.14, -half_depth + 0.2, 4.0),
-                    (x + 0.14, -half_depth + 0.2, 4.1),
-                    (x + 0.14, half_depth - 0.2, 4.1),
-                ]
-                if side > 0
-                else [
-                    (x - 0.14, -half_depth + 0.2, 4.0),
-                    (x - 0.14, half_depth - 0.2, 4.0),
-                    (x - 0.14, half_depth - 0.2, 4.1),
-                    (x - 0.14, -half_depth + 0.2, 4.1),
-                ]
-            ),
-            "plain",
-            (1, 0.80, 0.54),
-            emis=3.2,
-            cast=0,
-        )
-        for y in np.arange(-half_depth + 1.2, half_depth, 2.2):
-            geo.lamps.append(((x + side * 0.5, y, 4.2), 3.6, (1, 0.76, 0.48), (-side * 0.5, 0, -1), 0, 9))
-    for i, (y, colour) in enumerate(
-        ((-3.2, (0.46, 0.47, 0.50)), (-1.1, (0.60, 0.38, 0.08)), (1.0, (0.46, 0.47, 0.50)), (3.1, (0.11, 0.11, 0.12)))
-    ):
-        [rim(geo, -half_width + 0.09, y, z, 0.72, colour if (i + int(z)) % 2 else (0.46, 0.47, 0.50)) for z in (1.35, 3.0)]
-    for y in (-3.2, -1.1, 1.0, 3.1):
+def glass_front(geo, half_width, half_depth, height):
+    """frames, sill and transom"""
+    black = (0.06, 0.06, 0.07)
+    for i in range(7):
+        geo.box(-half_width + i * 4, half_depth, 0, 0.16, 0.22, height, "steel", black, cast=0.9)
+    geo.box(0, half_depth, 0, 2 * half_width, 0.3, 0.34, "steel", black)
+    geo.box(0, half_depth, 4.35, 2 * half_width, 0.14, 0.12, "steel", black, bottom=True)
+    geo.box(0, half_depth, height - 0.5, 2 * half_width, 0.3, 0.5, "steel", black, bottom=True)
+
+
+def side_wall(geo, x, side, half_depth, height, bare):
+    """slats of oak under a cove of light; none over the bare range of y, where something hangs"""
+    back, front = (-half_depth, half_depth) if side > 0 else (half_depth, -half_depth)
+    wall(geo, (x, back), (x, front), 0, 0.4, "plain", (0.04, 0.04, 0.045), 10)
+    wall(geo, (x, back), (x, front), 0.4, 3.9, "plain", PANEL, 12, 2)
+    wall(geo, (x, back), (x, front), 3.9, height, "plain", (0.055, 0.06, 0.07), 10)
+    for k in range(56):
+        y = -half_depth + 0.3 + k * (2 * half_depth - 0.6) / 55
+        if not bare[0] < y < bare[1]:
+            faces = "XyY" if side > 0 else "xyY"
+            geo.box(x + side * 0.06, y, 0.4, 0.10, 0.13, 3.5, "wood", (0.62, 0.46, 0.32), sides=faces, top="none", cast=0)
+    inset = 0.2 * side
+    geo.upright(x + side * 0.14, (front - inset, back + inset), (4.0, 4.1), "plain", (1, 0.80, 0.54), emis=3.2, cast=0)
+    for y in np.arange(-half_depth + 1.2, half_depth, 2.2):
+        geo.lamps.append(((x + side * 0.5, y, 4.2), 3.6, (1, 0.76, 0.48), (-side * 0.5, 0, -1), 0, 9))
+
+
+def wares(geo, half_width):
+    """rims on the left wall, a screen and a banner on the right one"""
+    grey = (0.46, 0.47, 0.50)
+    places = (-3.2, -1.1, 1.0, 3.1)
+    for i, (y, colour) in enumerate(zip(places, (grey, (0.60, 0.38, 0.08), grey, (0.11, 0.11, 0.12)))):
+        for z in (1.35, 3.0):
+            rim(geo, -half_width + 0.09, y, z, 0.72, colour if (i + int(z)) % 2 else grey)
+    for y in places:
         geo.lamps.append(((-half_width + 1.6, y, 4.6), 4.2, (1, 0.95, 0.88), (-0.5, 0, -1), 0.1, 10))
     geo.picture(SIGN["led0"], half_width - 0.10, (-6, 1.0), (0.9, 3.8), "signs", (1, 1, 1), emis=1.3, cast=0)
     geo.picture(SIGN["banner7"], half_width - 0.10, (1.4, 5.0), (1.9, 2.8), "signs", (1, 1, 1), emis=0.7, cast=0)
     for y in (-4, -1):
         geo.lamps.append(((half_width - 0.6, y, 2.4), 10, (1, 0.42, 0.52), (-1, 0, -0.2), 0, 13))
-    for i in range(6):  # ceiling and back wall behind the camera
-        for j in range(5):
-            tile_x0, tile_x1, tile_y0, tile_y1 = (
-                -half_width + i * 4,
-                -half_width + (i + 1) * 4,
-                -half_depth + j * 4,
-                -half_depth + (j + 1) * 4,
-            )
-            geo.level((tile_x0, tile_x1), (tile_y1, tile_y0), height, "plain", (0.075, 0.08, 0.09))
-    wall(geo, (half_width, -half_depth), (-half_width, -half_depth), 0, height, "plain", dark, 8, 2)
+
+
+def ring_of_light(geo, radius, half_width, z, emission, power, ceiling_z):
+    """a flat glowing ring that hangs from the ceiling"""
     pieces = 60
-    for radius, width, z, emission in ((4.7, 0.16, 5.35, 4.6), (2.9, 0.09, 5.7, 3.4)):  # rings of light
-        for k in range(pieces):
-            angle0, angle1 = 2 * math.pi * k / pieces, 2 * math.pi * (k + 1) / pieces
-            on_ring = lambda x_cable, t, height_here: (x_cable * math.cos(t), x_cable * math.sin(t) * 0.92, height_here)
-            geo.flat(
-                [
-                    on_ring(radius - width, angle1, z),
-                    on_ring(radius + width, angle1, z),
-                    on_ring(radius + width, angle0, z),
-                    on_ring(radius - width, angle0, z),
-                ],
-                (1, 0.97, 0.93),
-                emis=emission,
-                cast=0,
-            )
-            geo.quad(
-                on_ring(radius + width, angle0, z),
-                on_ring(radius + width, angle1, z),
-                on_ring(radius + width, angle1, z + 0.22),
-                on_ring(radius + width, angle0, z + 0.22),
-                "plain",
-                (0.04, 0.04, 0.045),
-                cast=0,
-            )
-            geo.quad(
-                on_ring(radius - width, angle1, z),
-                on_ring(radius - width, angle0, z),
-                on_ring(radius - width, angle0, z + 0.22),
-                on_ring(radius - width, angle1, z + 0.22),
-                "plain",
-                (0.3, 0.3, 0.3),
-                cast=0,
-                emis=0.5,
-            )
-            k % 5 == 0 and geo.lamps.append((on_ring(radius, angle0, z - 0.05), 9 if radius > 4 else 5, (1, 0.96, 0.91), (0, 0, -1), 0, 18))
-            k % 6 == 0 and geo.glow(*on_ring(radius, angle0, z - 0.04), 1.3, (0.11, 0.105, 0.10))
-        [
-            geo.cylinder(
-                (radius * math.cos(t), radius * 0.92 * math.sin(t), z + 0.2),
-                (radius * math.cos(t), radius * 0.92 * math.sin(t), height),
-                0.015,
-                segments=3,
-                tint=DARK,
-                cap=False,
-                cast=0,
-            )
-            for t in (0.5, 1.7, 2.9, 4.1, 5.3)
-        ]
-    for x in (-9, 9):
-        for y in (-6, -2, 2, 6):
-            geo.cylinder((x, y, height - 0.45), (x, y, height), 0.12, segments=8, tint=(0.05, 0.05, 0.05))
-            geo.flat(
-                [(x + 0.1 * math.cos(-k), y + 0.1 * math.sin(-k), height - 0.46) for k in np.linspace(0, 5.5, 8)],
-                (1, 0.93, 0.82),
-                emis=4.5,
-                cast=0,
-            )
-            geo.lamps.append(((x, y, height - 0.5), 20, (1, 0.90, 0.76), (0, 0, -1), 0.45, 12))
-    turntable_radius = 5.9  # turntable
-    for k in range(48):
-        angle0, angle1 = 2 * math.pi * k / 48, 2 * math.pi * (k + 1) / 48
-        on_turntable = lambda x_cable, t, z: (x_cable * math.cos(t), x_cable * math.sin(t), z)
-        geo.flat(
-            [on_turntable(turntable_radius, angle0, 0.16), on_turntable(turntable_radius, angle1, 0.16), (0, 0, 0.16)],
-            (0.060, 0.062, 0.070),
-            cast=0,
+    on_ring = lambda distance, angle, height: (distance * math.cos(angle), distance * math.sin(angle) * 0.92, height)
+    inner, outer = radius - half_width, radius + half_width
+    for k in range(pieces):
+        start, end = 2 * math.pi * k / pieces, 2 * math.pi * (k + 1) / pieces
+        glowing = [on_ring(inner, end, z), on_ring(outer, end, z), on_ring(outer, start, z), on_ring(inner, start, z)]
+        geo.flat(glowing, (1, 0.97, 0.93), emis=emission, cast=0)
+        rim_of = lambda distance, a, b: (
+            on_ring(distance, a, z),
+            on_ring(distance, b, z),
+            on_ring(distance, b, z + 0.22),
+            on_ring(distance, a, z + 0.22),
         )
-        geo.flat(
-            [
-                on_turntable(turntable_radius - 0.32, angle1, 0.165),
-                on_turntable(turntable_radius - 0.32, angle0, 0.165),
-                on_turntable(turntable_radius - 0.24, angle0, 0.165),
-                on_turntable(turntable_radius - 0.24, angle1, 0.165),
-            ],
-            (0.86, 0.50, 0.14),
-            cast=0,
+        geo.quad(*rim_of(outer, start, end), "plain", (0.04, 0.04, 0.045), cast=0)
+        geo.quad(*rim_of(inner, end, start), "plain", (0.3, 0.3, 0.3), cast=0, emis=0.5)
+        if k % 5 == 0:
+            geo.lamps.append((on_ring(radius, start, z - 0.05), power, (1, 0.96, 0.91), (0, 0, -1), 0, 18))
+        if k % 6 == 0:
+            geo.glow(*on_ring(radius, start, z - 0.04), 1.3, (0.11, 0.105, 0.10))
+    for angle in (0.5, 1.7, 2.9, 4.1, 5.3):
+        x, y = radius * math.cos(angle), radius * 0.92 * math.sin(angle)
+        geo.cylinder((x, y, z + 0.2), (x, y, ceiling_z), 0.015, segments=3, tint=DARK, cap=False, cast=0)
+
+
+def spotlight(geo, x, y, ceiling_z):
+    geo.cylinder((x, y, ceiling_z - 0.45), (x, y, ceiling_z), 0.12, segments=8, tint=(0.05, 0.05, 0.05))
+    lens = [(x + 0.1 * math.cos(-angle), y + 0.1 * math.sin(-angle), ceiling_z - 0.46) for angle in np.linspace(0, 5.5, 8)]
+    geo.flat(lens, (1, 0.93, 0.82), emis=4.5, cast=0)
+    geo.lamps.append(((x, y, ceiling_z - 0.5), 20, (1, 0.90, 0.76), (0, 0, -1), 0.45, 12))
+
+
+def turntable(geo, radius=5.9):
+    """a dark disc with a golden line, over a cold light at the floor"""
+    pieces = 48
+    on_disc = lambda distance, angle, z: (distance * math.cos(angle), distance * math.sin(angle), z)
+    for k in range(pieces):
+        start, end = 2 * math.pi * k / pieces, 2 * math.pi * (k + 1) / pieces
+        edge = lambda distance, z0, z1: (
+            on_disc(distance, start, z0),
+            on_disc(distance, end, z0),
+            on_disc(distance, end, z1),
+            on_disc(distance, start, z1),
         )
-        geo.quad(
-            on_turntable(turntable_radius, angle0, 0.05),
-            on_turntable(turntable_radius, angle1, 0.05),
-            on_turntable(turntable_radius, angle1, 0.16),
-            on_turntable(turntable_radius, angle0, 0.16),
-            "plain",
-            (0.5, 0.5, 0.52),
-        )
-        geo.quad(
-            on_turntable(turntable_radius - 0.02, angle0, 0.0),
-            on_turntable(turntable_radius - 0.02, angle1, 0.0),
-            on_turntable(turntable_radius - 0.02, angle1, 0.05),
-            on_turntable(turntable_radius - 0.02, angle0, 0.05),
-            "plain",
-            (0.55, 0.85, 1),
-            emis=3.2,
-            cast=0,
-        )
-        k % 4 == 0 and geo.lamps.append(
-            (on_turntable(turntable_radius + 0.15, angle0, 0.06), 0.5, (0.5, 0.8, 1), (math.cos(angle0), math.sin(angle0), -0.3), 0, 3)
-        )
-    # furniture: desk, sofas, plants, a chrome stack on a plinth
+        geo.flat([on_disc(radius, start, 0.16), on_disc(radius, end, 0.16), (0, 0, 0.16)], (0.060, 0.062, 0.070), cast=0)
+        line = [on_disc(radius - out, angle, 0.165) for out, angle in ((0.32, end), (0.32, start), (0.24, start), (0.24, end))]
+        geo.flat(line, (0.86, 0.50, 0.14), cast=0)
+        geo.quad(*edge(radius, 0.05, 0.16), "plain", (0.5, 0.5, 0.52))
+        geo.quad(*edge(radius - 0.02, 0.0, 0.05), "plain", (0.55, 0.85, 1), emis=3.2, cast=0)
+        if k % 4 == 0:
+            outwards = (math.cos(start), math.sin(start), -0.3)
+            geo.lamps.append((on_disc(radius + 0.15, start, 0.06), 0.5, (0.5, 0.8, 1), outwards, 0, 3))
+
+
+def showroom_furniture(geo):
+    """desk, sofas, plants, chrome stacks on plinths"""
     geo.box(9.3, -5.6, 0, 1.1, 3.8, 1.1, "wood", (0.60, 0.44, 0.30), 0.03, "plain", top_tint=(0.08, 0.08, 0.09))
     geo.box(9.2, -6.3, 1.1, 0.06, 0.7, 0.42, "plain", (0.03, 0.03, 0.03))
     geo.box(9.3, -4.6, 1.1, 0.3, 0.3, 0.22, "plain", RED, 0.05)
@@ -779,10 +649,28 @@ def store():
     for x, y in ((-9.3, 6.2), (-9.3, -6.4)):
         geo.box(x, y, 0, 1.3, 1.3, 0.9, "plain", (0.75, 0.75, 0.74), 0.04)
         geo.box(x, y, 0.9, 0.9, 0.6, 0.5, "steel", (0.7, 0.16, 0.05), 0.08)
-        [
-            geo.cylinder((x + x_cable, y, 1.3), (x + x_cable * 1.5, y, 1.9), 0.07, 0.09, 8, tint=(0.82, 0.83, 0.85), cap=False)
-            for x_cable in (-0.3, -0.1, 0.1, 0.3)
-        ]
+        for aside in (-0.3, -0.1, 0.1, 0.3):
+            geo.cylinder((x + aside, y, 1.3), (x + aside * 1.5, y, 1.9), 0.07, 0.09, 8, tint=(0.82, 0.83, 0.85), cap=False)
+
+
+def store():
+    """showroom: turntable under a ring of light, glass front on a night street"""
+    geo = Geo()
+    half_width, half_depth, height = 12.0, 10.0, 6.2
+    glass_front(geo, half_width, half_depth, height)
+    street(geo, half_depth, half_width)
+    side_wall(geo, -half_width, 1, half_depth, height, bare=(-4.35, 4.35))
+    side_wall(geo, half_width, -1, half_depth, height, bare=(-6.2, 5.2))
+    wares(geo, half_width)
+    ceiling(geo, half_width, half_depth, height, "plain", (0.075, 0.08, 0.09))
+    wall(geo, (half_width, -half_depth), (-half_width, -half_depth), 0, height, "plain", PANEL, 8, 2)
+    ring_of_light(geo, 4.7, 0.16, 5.35, 4.6, 9, height)
+    ring_of_light(geo, 2.9, 0.09, 5.7, 3.4, 5, height)
+    for x in (-9, 9):
+        for y in (-6, -2, 2, 6):
+            spotlight(geo, x, y, height)
+    turntable(geo)
+    showroom_furniture(geo)
     return geo, half_width, half_depth
 
 
@@ -812,222 +700,179 @@ def digit(geo, number, x, y, z, height, colour):
         geo.glow(x + (from_x + to_x) / 2, y - 0.1, z + (from_z + to_z) / 2, 1.1, tuple(v * 0.10 for v in colour))
 
 
-def podium():
-    """night of the winners: three truck places, screens, stands, paper in the air"""
-    geo = Geo()
-    half_width, half_depth = 22.0, 17.0
-    gold, silv, bron = (1, 0.46, 0.03), (0.34, 0.72, 1), (1, 0.17, 0.05)
-    for place, x, height, metal, width in ((1, 0, 1.7, gold, 5.4), (2, -6.2, 1.2, silv, 5.0), (3, 6.2, 0.85, bron, 5.0)):
-        y0, y1 = -4.4, 7.2
-        geo.box(x, (y0 + y1) / 2, 0, width, y1 - y0, height, "steel", (0.10, 0.10, 0.125), 0.0, "steel", top_tint=(0.085, 0.08, 0.105))
-        for i in range(4):
-            geo.upright(
-                (x - width / 2 + width * i / 4, x - width / 2 + width * (i + 1) / 4),
-                y0 - 0.02,
-                (0.1, height - 0.12),
-                "plain",
-                (0.035, 0.03, 0.05),
-                cast=0,
-            )
-        for start, end in (
-            ((x - width / 2, y0), (x + width / 2, y0)),
-            ((x + width / 2, y0), (x + width / 2, y1)),
-            ((x - width / 2, y1), (x - width / 2, y0)),
-        ):
-            geo.cylinder(
-                (*start, height - 0.05), (*end, height - 0.05), 0.055, segments=4, strip="plain", tint=metal, emis=2.1, cast=0, cap=False
-            )
-        digit(
-            geo,
-            place,
-            x if place > 1 else x + 0.1,
-            y0 - 0.10,
-            0.16 if height > 0.6 else 0.08,
-            height * 0.66 if place > 1 else height * 0.70,
-            metal,
-        )
-        for x_mark in (-2, 0, 2):
-            geo.lamps.append(((x + x_mark, y0 - 0.5, height * 0.6), 2.6, metal, (0, -1, -0.5), 0, 7))
-            geo.glow(x + x_mark, y0 - 0.1, height - 0.05, 1.3, tuple(v * 0.10 for v in metal))
-        for x_mark in (-1, 1):
-            geo.beam(x + x_mark * width * 0.42, y1 + 1, 0.4, (x_mark * 0.12, 0.1, 1), 30, tuple(v * 0.13 for v in metal), 4.5, 0.12)
-    for yaw, x, y, screen_name, width, height, z in (
-        (-90, 0, 13.0, "led0", 15.5, 7.75, 3.4),
-        (-90, -13.6, 12.2, "led1", 10.4, 5.2, 3.6),
-        (-90, 13.6, 12.2, "score", 10.4, 5.2, 3.6),
-    ):
-        with geo.at(x, y, 0, 90):
-            geo.sign(screen_name, width, height, z, back=True, thickness=0.4, emis=1.35, tint=(1, 1, 1))
-            geo.box(0.2, 0, z - 0.4, 0.6, width + 0.6, 0.4, "steel", DARK, bottom=True)
-            geo.box(0.2, 0, z + height, 0.6, width + 0.6, 0.4, "steel", DARK, bottom=True)
-            geo.box(0.2, -width / 2 - 0.2, z - 0.4, 0.6, 0.4, height + 0.8, "steel", DARK)
-            geo.box(0.2, width / 2 + 0.2, z - 0.4, 0.6, 0.4, height + 0.8, "steel", DARK)
+def winner_place(geo, place, x, height, metal, width):
+    """a block for one truck, with its number, neon edges and beams of its metal's colour"""
+    front, back = -4.4, 7.2
+    left, right = x - width / 2, x + width / 2
+    geo.box(
+        x, (front + back) / 2, 0, width, back - front, height, "steel", (0.10, 0.10, 0.125), 0.0, "steel", top_tint=(0.085, 0.08, 0.105)
+    )
+    for i in range(4):
+        panel = (left + width * i / 4, left + width * (i + 1) / 4)
+        geo.upright(panel, front - 0.02, (0.1, height - 0.12), "plain", (0.035, 0.03, 0.05), cast=0)
+    for start, end in (((left, front), (right, front)), ((right, front), (right, back)), ((left, back), (left, front))):
+        start, end = (*start, height - 0.05), (*end, height - 0.05)
+        geo.cylinder(start, end, 0.055, segments=4, strip="plain", tint=metal, emis=2.1, cast=0, cap=False)
+    if place == 1:
+        digit(geo, place, x + 0.1, front - 0.10, 0.16, height * 0.70, metal)
+    else:
+        digit(geo, place, x, front - 0.10, 0.16, height * 0.66, metal)
+    for aside in (-2, 0, 2):
+        geo.lamps.append(((x + aside, front - 0.5, height * 0.6), 2.6, metal, (0, -1, -0.5), 0, 7))
+        geo.glow(x + aside, front - 0.1, height - 0.05, 1.3, tuple(channel * 0.10 for channel in metal))
+    for side in (-1, 1):
+        beam_colour = tuple(channel * 0.13 for channel in metal)
+        geo.beam(x + side * width * 0.42, back + 1, 0.4, (side * 0.12, 0.1, 1), 30, beam_colour, 4.5, 0.12)
+
+
+def screen(geo, name, width, height, z):
+    """a lit screen in a dark frame"""
+    geo.sign(name, width, height, z, back=True, thickness=0.4, emis=1.35, tint=(1, 1, 1))
+    geo.box(0.2, 0, z - 0.4, 0.6, width + 0.6, 0.4, "steel", DARK, bottom=True)
+    geo.box(0.2, 0, z + height, 0.6, width + 0.6, 0.4, "steel", DARK, bottom=True)
+    geo.box(0.2, -width / 2 - 0.2, z - 0.4, 0.6, 0.4, height + 0.8, "steel", DARK)
+    geo.box(0.2, width / 2 + 0.2, z - 0.4, 0.6, 0.4, height + 0.8, "steel", DARK)
+
+
+def stage_roof(geo):
+    """trusses over the trucks, the finish sign, and lamps in the festival's colours"""
     for x in (-19.6, -8.2, 8.2, 19.6):
         geo.truss((x, 13.6, 0), (x, 13.6, 13.6), 0.9, (1, 0, 0))
     geo.truss((-20, 13.6, 13.2), (20, 13.6, 13.2), 0.9)
     geo.truss((-20, 4, 13.2), (20, 4, 13.2), 0.7)
-    [geo.truss((x, 4, 13.2), (x, 13.6, 13.2), 0.7) for x in (-19.6, 0, 19.6)]
-    [geo.truss((x, 4, 0), (x, 4, 13.2), 0.7, (1, 0, 0)) for x in (-19.6, 19.6)]
+    for x in (-19.6, 0, 19.6):
+        geo.truss((x, 4, 13.2), (x, 13.6, 13.2), 0.7)
+    for x in (-19.6, 19.6):
+        geo.truss((x, 4, 0), (x, 4, 13.2), 0.7, (1, 0, 0))
     with geo.at(0, 2.9, 11.4, 90):
         geo.sign("finish", 12, 2.25, back=False, emis=1.1)
     for i, x in enumerate((-17, -13, -9, -5, -1.7, 1.7, 5, 9, 13, 17)):
         colour = KF.NEON[i % 4]
         geo.box(x, 3.6, 12.3, 0.5, 0.5, 0.6, "steel", DARK, 0.05, bottom=True)
-        geo.beam(x, 3.6, 12.2, (-x * 0.016, -0.55, -1), 16, tuple(v * 0.10 for v in colour), 5, 0.18)
-        geo.glow(x, 3.4, 12.2, 2.4, tuple(v * 0.7 for v in colour))
-        geo.lamps.append(((x, 3.2, 12), 105, tuple(0.55 + 0.45 * v for v in colour), (-x * 0.02, -0.35, -1), 0.3, 26))
+        geo.beam(x, 3.6, 12.2, (-x * 0.016, -0.55, -1), 16, tuple(channel * 0.10 for channel in colour), 5, 0.18)
+        geo.glow(x, 3.4, 12.2, 2.4, tuple(channel * 0.7 for channel in colour))
+        geo.lamps.append(((x, 3.2, 12), 105, tuple(0.55 + 0.45 * channel for channel in colour), (-x * 0.02, -0.35, -1), 0.3, 26))
     for x, y, power in ((-10, -13, 330), (10, -13, 330), (0, -15, 220)):
         geo.lamps.append(((x, y, 13), power, (1, 0.95, 0.88), (-x * 0.06, 0.75, -0.7), 0.35, 46))
-    for side in (-1, 1):  # stands close the place
-        with geo.at(side * 20.5, -3, 0, -90 if side > 0 else 90):
-            grandstand(geo, 28, 9, True, 5 + side, True)
-        with geo.at(side * 18.6, 13.8):
-            array_(geo)
-    with geo.at(0, -16.5, 0, 180):
-        grandstand(geo, 36, 7, False, 9, True)
+
+
+def loudspeakers(geo):
+    """a hanging column that curves towards the crowd"""
+    for k in range(9):
+        geo.box(0, -0.03 * k * k, 11 - k * 0.55, 1.3, 0.8, 0.5, "vents", (0.2, 0.2, 0.22), 0.03, bottom=True)
+
+
+def stands(geo):
+    """stands and people close the place on three sides"""
+    for side in (-1, 1):
+        geo.put(grandstand, side * 20.5, -3, -90 if side > 0 else 90, 28, 9, True, 5 + side, True)
+        geo.put(loudspeakers, side * 18.6, 13.8)
+    geo.put(grandstand, 0, -16.5, 180, 36, 7, False, 9, True)
     for side in (-1, 1):
         geo.strip_card("railing", (side * 17, -12, 0), (side * 17, 11, 0), 1.1, segment_length=14.0, repeat_length=4.0, cast=0.2)
-        KF.relief
         for k in range(3):
-            geo.strip_card(
-                "crowd2",
-                (side * (17.8 + k * 0.85), -13, -0.05),
-                (side * (17.8 + k * 0.85), 10, -0.05),
-                1.95,
-                0.3 * k,
-                (1, 0.95, 0.95),
-                12.0,
-                cast=0.45,
-                repeat_length=6.0,
-            )
+            x = side * (17.8 + k * 0.85)
+            geo.strip_card("crowd2", (x, -13, -0.05), (x, 10, -0.05), 1.95, 0.3 * k, (1, 0.95, 0.95), 12.0, cast=0.45, repeat_length=6.0)
+
+
+def celebration(geo):
+    """paper in the air, fountains of sparks, fireworks, smoke"""
     dice = random.Random(4)
+    paper = [(1.6, 0.9, 0.12), (1.5, 0.16, 0.4), (0.2, 1.0, 1.4), (1.4, 1.4, 1.3), (0.5, 1.3, 0.25)]
     for i in range(420):
-        geo.puff(
-            dice.uniform(-15, 15),
-            dice.uniform(-12, 10),
-            dice.uniform(0, 13),
-            dice.uniform(0.09, 0.17),
-            dice.uniform(0.07, 0.12),
-            dice.choice([(1.6, 0.9, 0.12), (1.5, 0.16, 0.4), (0.2, 1.0, 1.4), (1.4, 1.4, 1.3), (0.5, 1.3, 0.25)]),
-            1,
-            0,
-            1,
-        )
-    for x in (-9.3, -3.1, 3.1, 9.3):  # fountains of sparks
+        x, y, z = dice.uniform(-15, 15), dice.uniform(-12, 10), dice.uniform(0, 13)
+        geo.puff(x, y, z, dice.uniform(0.09, 0.17), dice.uniform(0.07, 0.12), dice.choice(paper), 1, 0, 1)
+    for x in (-9.3, -3.1, 3.1, 9.3):
         for k in range(26):
-            angle = dice.uniform(0, 6.28)
-            out = dice.uniform(0.2, 1.3)
-            geo.glows.append(
-                (
-                    (x, 8.4, 0.5),
-                    0.10,
-                    (1.0, 0.72, 0.30),
-                    3,
-                    (out * math.cos(angle), out * math.sin(angle), dice.uniform(5, 9.5), dice.random()),
-                )
-            )
+            angle, out = dice.uniform(0, 6.28), dice.uniform(0.2, 1.3)
+            flight = (out * math.cos(angle), out * math.sin(angle), dice.uniform(5, 9.5), dice.random())
+            geo.glows.append(((x, 8.4, 0.5), 0.10, (1.0, 0.72, 0.30), 3, flight))
         geo.glow(x, 8.4, 0.8, 4, (0.6, 0.36, 0.12))
         geo.lamps.append(((x, 8, 2), 14, (1, 0.6, 0.25), (0, 0, 1), 0, 12))
     for i, (x, y, z) in enumerate(((-34, 66, 34), (6, 78, 42), (36, 60, 30))):
         geo.burst(x, y, z, 15, [(1, 0.62, 0.2), (1, 0.2, 0.5), (0.3, 0.8, 1)][i], 64, 0.78 + i * 0.04, i + 3, 0.6)
     for i in range(3):
         geo.puff(-12 + i * 12, 9.5, 0.2, 14, 3.6, (0.34, 0.22, 0.36), 0.34, 0.4)
-    return geo, half_width, half_depth
 
 
-def array_(geo):
-    [geo.box(0, -0.03 * k * k, 11 - k * 0.55, 1.3, 0.8, 0.5, "vents", (0.2, 0.2, 0.22), 0.03, bottom=True) for k in range(9)]
+def podium():
+    """night of the winners: three truck places, screens, stands, paper in the air"""
+    geo = Geo()
+    gold, silver, bronze = (1, 0.46, 0.03), (0.34, 0.72, 1), (1, 0.17, 0.05)
+    winner_place(geo, 1, 0, 1.7, gold, 5.4)
+    winner_place(geo, 2, -6.2, 1.2, silver, 5.0)
+    winner_place(geo, 3, 6.2, 0.85, bronze, 5.0)
+    geo.put(screen, 0, 13.0, 90, "led0", 15.5, 7.75, 3.4)
+    geo.put(screen, -13.6, 12.2, 90, "led1", 10.4, 5.2, 3.6)
+    geo.put(screen, 13.6, 12.2, 90, "score", 10.4, 5.2, 3.6)
+    stage_roof(geo)
+    stands(geo)
+    celebration(geo)
+    return geo, 22.0, 17.0
 
 
 # ================================================================= photo corner
+def backdrop(geo, half_width, half_depth, height):
+    """back wall, left wall and the round corner between them as one sweep that runs into the floor without an edge"""
+    radius = 4.2
+    steps = 10
+    uv = [(0, STRIP["plain"][0] + 0.012)] * 4
+    quarter = lambda share: (math.sin(math.pi / 2 * share), math.cos(math.pi / 2 * share))
+    ground_line = [
+        (half_width - (2 * half_width - radius) * k / 24, half_depth - radius, 0.0, 1.0) for k in range(25)
+    ]  # x, y, way to the wall
+    for k in range(1, 9):
+        sine, cosine = quarter(k / 8)
+        ground_line.append((-half_width + radius, half_depth - radius, -sine, cosine))
+    ground_line += [(-half_width + radius, half_depth - radius - (2 * half_depth - radius) * k / 24, -1.0, 0.0) for k in range(1, 25)]
+    curve = []  # way to the wall, height, and the sine and cosine of the slope there
+    for i in range(steps + 1):
+        sine, cosine = quarter(i / steps)
+        curve.append((radius * sine, radius - radius * cosine, sine, cosine))
+    curve += [(radius, z, 1.0, 0.0) for z in (7.0, 10.5, height)]
+    place = lambda line, bend: (line[0] + line[2] * bend[0], line[1] + line[3] * bend[0], bend[1])
+    normal = lambda line, bend: (-line[2] * bend[2], -line[3] * bend[2], bend[3])
+    for left, right in zip(ground_line, ground_line[1:]):
+        for lower, upper in zip(curve, curve[1:]):
+            corners = ((right, lower), (left, lower), (left, upper), (right, upper))
+            geo.face([place(*corner) for corner in corners], uv, "trim", (0.40, 0.405, 0.415), [normal(*corner) for corner in corners])
+
+
+def flags_and_strips(geo, half_width, half_depth):
+    """black flags and light strips behind the camera draw the edges of chrome"""
+    third = lambda half, k: -half + k * 2 * half / 3
+    for k in range(3):
+        is_lit = k % 2 == 1
+        tint, emission, cast = ((1, 0.99, 0.97), 1.25, 0) if is_lit else ((0.03, 0.03, 0.035), 0, 1.0)
+        x = (third(half_width, k + 1), third(half_width, k))
+        y = (third(half_depth, k), third(half_depth, k + 1))
+        geo.flat(upright_corners(x, -half_depth, (0, 11)), tint, emis=emission, cast=cast)
+        geo.flat(upright_corners(half_width, y, (0, 11)), tint, emis=emission, cast=cast)
+
+
+def soft_lamp(geo, x, y, z, width, length, power):
+    """a glowing sheet over the truck, and nine lamps for its light"""
+    for i in (-1, 0, 1):
+        for j in (-1, 0, 1):
+            direction = (-x * 0.05, 0.25 if y < -2 else 0, -1)
+            geo.lamps.append(((x + i * width / 3, y + j * length / 3, z), power / 3.2, (1, 0.985, 0.96), direction, 0, 40))
+    left, right, near, far = x - width / 2, x + width / 2, y - length / 2, y + length / 2
+    geo.flat([(left, far, z), (right, far, z), (right, near, z), (left, near, z)], (1, 0.99, 0.97), emis=3.2, cast=0)
+
+
 def photo():
     """two plain walls that run into the floor without an edge, big soft lamps out of sight"""
     geo = Geo()
-    half_width, half_depth, height, curve_radius = 13.0, 12.0, 15.0, 4.2
-    grey = (0.40, 0.405, 0.415)
-    n = 10
-    # back wall, left wall and the round corner between them as one sweep: (x, y, direction to the wall)
-    uv = [(0, STRIP["plain"][0] + 0.012)] * 4
-    ground_line = (
-        [(half_width - (2 * half_width - curve_radius) * k / 24, half_depth - curve_radius, 0.0, 1.0) for k in range(25)]
-        + [
-            (-half_width + curve_radius, half_depth - curve_radius, -math.sin(math.pi / 2 * k / 8), math.cos(math.pi / 2 * k / 8))
-            for k in range(1, 9)
-        ]
-        + [
-            (-half_width + curve_radius, half_depth - curve_radius - (2 * half_depth - curve_radius) * k / 24, -1.0, 0.0)
-            for k in range(1, 25)
-        ]
-    )
-    curve = [
-        (
-            curve_radius * math.sin(math.pi / 2 * i / n),
-            curve_radius - curve_radius * math.cos(math.pi / 2 * i / n),
-            math.sin(math.pi / 2 * i / n),
-            math.cos(math.pi / 2 * i / n),
-        )
-        for i in range(n + 1)
-    ] + [(curve_radius, z, 1.0, 0.0) for z in (7.0, 10.5, height)]
-    for (x0, y0, u0, v0), (x1, y1, u1, v1) in zip(ground_line, ground_line[1:]):
-        for (d0, z0, s0, c0), (d1, z1, s1, c1) in zip(curve, curve[1:]):
-            on_backdrop = lambda x, y, u, v, panel_y1, z: (x + u * panel_y1, y + v * panel_y1, z)
-            geo.face(
-                [
-                    on_backdrop(x1, y1, u1, v1, d0, z0),
-                    on_backdrop(x0, y0, u0, v0, d0, z0),
-                    on_backdrop(x0, y0, u0, v0, d1, z1),
-                    on_backdrop(x1, y1, u1, v1, d1, z1),
-                ],
-                uv,
-                "trim",
-                grey,
-                [(-u1 * s0, -v1 * s0, c0), (-u0 * s0, -v0 * s0, c0), (-u0 * s1, -v0 * s1, c1), (-u1 * s1, -v1 * s1, c1)],
-            )
-    for k in range(3):  # black flags and light strips behind the camera draw the edges of chrome
-        panel_x0, panel_x1 = -half_width + k * 2 * half_width / 3, -half_width + (k + 1) * 2 * half_width / 3
-        panel_y0, panel_y1 = -half_depth + k * 2 * half_depth / 3, -half_depth + (k + 1) * 2 * half_depth / 3
-        is_lit = k % 2 == 1
-        tint, emission = ((1, 0.99, 0.97), 1.25) if is_lit else ((0.03, 0.03, 0.035), 0)
-        geo.flat(
-            [(panel_x1, -half_depth, 0), (panel_x0, -half_depth, 0), (panel_x0, -half_depth, 11), (panel_x1, -half_depth, 11)],
-            tint,
-            emis=emission,
-            cast=1.0 if not is_lit else 0,
-        )
-        geo.flat(
-            [(half_width, panel_y0, 0), (half_width, panel_y1, 0), (half_width, panel_y1, 11), (half_width, panel_y0, 11)],
-            tint,
-            emis=emission,
-            cast=1.0 if not is_lit else 0,
-        )
+    half_width, half_depth, height = 13.0, 12.0, 15.0
+    backdrop(geo, half_width, half_depth, height)
+    flags_and_strips(geo, half_width, half_depth)
     for i in range(4):
         for j in range(4):
-            x0, y0 = -half_width + i * half_width / 2, -half_depth + j * half_depth / 2
-            geo.level((x0, x0 + half_width / 2), (y0 + half_depth / 2, y0), height, "plain", (1, 1, 1), emis=0.62, cast=0)
-    for x, y, z, width, length, power in ((0, -1, 9.5, 5, 9, 46), (8, -8, 8.2, 3, 3, 30), (-7, -8, 7.6, 3, 3, 15)):
-        for i in (-1, 0, 1):
-            for j in (-1, 0, 1):
-                geo.lamps.append(
-                    (
-                        (x + i * width / 3, y + j * length / 3, z),
-                        power / 3.2,
-                        (1, 0.985, 0.96),
-                        (-x * 0.05, 0.25 if y < -2 else 0, -1),
-                        0,
-                        40,
-                    )
-                )
-        geo.flat(
-            [
-                (x - width / 2, y + length / 2, z),
-                (x + width / 2, y + length / 2, z),
-                (x + width / 2, y - length / 2, z),
-                (x - width / 2, y - length / 2, z),
-            ],
-            (1, 0.99, 0.97),
-            emis=3.2,
-            cast=0,
-        )
+            x, y = -half_width + i * half_width / 2, -half_depth + j * half_depth / 2
+            geo.level((x, x + half_width / 2), (y + half_depth / 2, y), height, "plain", (1, 1, 1), emis=0.62, cast=0)
+    soft_lamp(geo, 0, -1, 9.5, 5, 9, 46)
+    soft_lamp(geo, 8, -8, 8.2, 3, 3, 30)
+    soft_lamp(geo, -7, -8, 7.6, 3, 3, 15)
     return geo, half_width, half_depth
 
 
