@@ -8,12 +8,12 @@ import numpy as np
 from PIL import Image
 from mathutils import Vector
 from kit import *
-from bake import Baker, Glb, write_cell, env_disc, RANGE
+from bake import Baker, Glb, write_cell, env_disc, glow_rows, puff_rows, RANGE
 from themes import THEMES
 import kit_festival as KF
 
-TEXD = os.path.join(HERE, "..", "..", "content", "tracks", "textures")
-SC = os.path.join(HERE, "..", "..", "content", "tracks", "scenes")
+TEXTURES_DIR = os.path.join(HERE, "..", "..", "content", "tracks", "textures")
+SCENES_DIR = os.path.join(HERE, "..", "..", "content", "tracks", "scenes")
 TMP = os.path.join(tempfile.gettempdir(), "track_look", "")
 HALF_WIDTH, HALF_DEPTH, HEIGHT = 14.0, 10.0, 6.4  # garage: half width (x), half depth (y), height; trucks look towards -y
 HALF_DOOR, DOOR_HEIGHT = 2.6, 4.7
@@ -120,57 +120,39 @@ def shelf(geo, length=3.2, height=2.9, seed=1):
             x += box_width + dice.uniform(0.02, 0.08)
 
 
-def tyre(geo, x, y, z, radius=0.52, width=0.30, axis_name="z"):
-    axis = Vector((0, 0, 1)) if axis_name == "z" else Vector((1, 0, 0)) if axis_name == "x" else Vector((0, 1, 0))
-    centre = Vector((x, y, z))
-    geo.cylinder(centre, centre + axis * width * 0.2, radius * 0.90, radius, 14, "rubber", (0.62, 0.62, 0.64), cap=False)
-    geo.cylinder(centre + axis * width * 0.2, centre + axis * width * 0.8, radius, radius, 14, "rubber", (0.5, 0.5, 0.52), cap=False)
-    geo.cylinder(centre + axis * width * 0.8, centre + axis * width, radius, radius * 0.9, 14, "rubber", (0.62, 0.62, 0.64), cap=False)
-    y0 = STRIP["rubber"][0] + 0.012
-    for face_centre, outwards in ((centre + axis * width, 1), (centre, -1)):
-        right = Vector((1, 0, 0)) if abs(axis.x) < 0.5 else Vector((0, 1, 0))
-        up = axis.cross(right)
-        for i in range(14):
-            t0, t1 = 2 * math.pi * i / 14, 2 * math.pi * (i + 1) / 14
-            on_rim = lambda t, k: face_centre + (right * math.cos(t) + up * math.sin(t)) * radius * k
-            corners = [on_rim(t0, 0.55), on_rim(t0, 0.9), on_rim(t1, 0.9), on_rim(t1, 0.55)]
-            geo.face(corners if outwards < 0 else corners[::-1], [(0, y0)] * 4, "trim", (0.5, 0.5, 0.52))
-            corners = [
-                face_centre - axis * 0.04 * outwards,
-                on_rim(t0, 0.55) - axis * 0.04 * outwards,
-                on_rim(t1, 0.55) - axis * 0.04 * outwards,
-            ]
-            geo.face(
-                corners if outwards < 0 else corners[::-1],
-                [(0, STRIP["plain"][0] + 0.012)] * 3,
-                "trim",
-                (0.70, 0.71, 0.73) if i % 2 else (0.42, 0.43, 0.45),
-            )
+def tyre(geo, x, y, z, axis=(0, 0, 1)):
+    """a tyre with its rim; x, y, z is the middle of its lower face"""
+    radius, width, segments = 0.52, 0.30, 14
+    axis = Vector(axis)
+    foot = Vector((x, y, z))
+    top = foot + axis * width
+    shoulder, far_shoulder = foot + axis * width * 0.2, foot + axis * width * 0.8
+    geo.cylinder(foot, shoulder, radius * 0.90, radius, segments, "rubber", (0.62, 0.62, 0.64), cap=False)
+    geo.cylinder(shoulder, far_shoulder, radius, radius, segments, "rubber", (0.5, 0.5, 0.52), cap=False)
+    geo.cylinder(far_shoulder, top, radius, radius * 0.9, segments, "rubber", (0.62, 0.62, 0.64), cap=False)
+    right = Vector((1, 0, 0))
+    up = axis.cross(right)
+    rubber, plain = (0, STRIP["rubber"][0] + 0.012), (0, STRIP["plain"][0] + 0.012)
+    for middle, outwards in ((top, 1), (foot, -1)):
+        place = lambda angle, share: middle + (right * math.cos(angle) + up * math.sin(angle)) * radius * share
+        inset = axis * 0.04 * outwards
+        for i in range(segments):
+            start, end = 2 * math.pi * i / segments, 2 * math.pi * (i + 1) / segments
+            wall_corners = [place(start, 0.55), place(start, 0.9), place(end, 0.9), place(end, 0.55)]
+            rim_corners = [middle - inset, place(start, 0.55) - inset, place(end, 0.55) - inset]
+            order = slice(None) if outwards < 0 else slice(None, None, -1)
+            geo.face(wall_corners[order], [rubber] * 4, "trim", (0.5, 0.5, 0.52))
+            geo.face(rim_corners[order], [plain] * 3, "trim", (0.70, 0.71, 0.73) if i % 2 else (0.42, 0.43, 0.45))
 
 
-def strip_light(geo, x, y, z, length=3.4, colour=COOL, power=6.5, axis_name="y"):
-    half_x, half_y = (length / 2, 0.09) if axis_name == "x" else (0.09, length / 2)
-    geo.box(x, y, z + 0.02, 2 * half_x + 0.08, 2 * half_y + 0.08, 0.09, "steel", (0.7, 0.7, 0.7), cast=0)
-    geo.level((x - half_x, x + half_x), (y + half_y, y - half_y), z, "plain", colour, emis=4.2, cast=0)
-    for k in (-0.38, 0, 0.38):
-        geo.lamp(
-            x + (length * k if axis_name == "x" else 0),
-            y + (length * k if axis_name == "y" else 0),
-            z - 0.04,
-            power / 3,
-            colour,
-            (0, 0, -1),
-            0.0,
-            22,
-        )
-    for k in (-0.33, 0, 0.33):
-        geo.glow(
-            x + (length * k if axis_name == "x" else 0),
-            y + (length * k if axis_name == "y" else 0),
-            z - 0.05,
-            1.5,
-            tuple(channel * 0.16 for channel in colour),
-        )
+def strip_light(geo, x, y, z, length, colour, power):
+    """a long lamp under the ceiling, along y"""
+    geo.box(x, y, z + 0.02, 0.26, length + 0.08, 0.09, "steel", (0.7, 0.7, 0.7), cast=0)
+    geo.level((x - 0.09, x + 0.09), (y + length / 2, y - length / 2), z, "plain", colour, emis=4.2, cast=0)
+    for share in (-0.38, 0, 0.38):
+        geo.lamp(x, y + length * share, z - 0.04, power / 3, colour, (0, 0, -1), 0.0, 22)
+    for share in (-0.33, 0, 0.33):
+        geo.glow(x, y + length * share, z - 0.05, 1.5, tuple(channel * 0.16 for channel in colour))
 
 
 SUNSET = [  # height over the ground, colour
@@ -349,7 +331,7 @@ def workshop(geo):
             tyre(geo, -12.9, y, 0.02 + i * 0.31)
     for z in (0.54, 1.72):
         for i in range(5):
-            tyre(geo, HALF_WIDTH - 0.8, 6.6 - i * 0.42, z, axis_name="y")
+            tyre(geo, HALF_WIDTH - 0.8, 6.6 - i * 0.42, z, (0, 1, 0))
     for y in (4.5, 7.1):
         for z in (0.02, 1.2):
             geo.box(HALF_WIDTH - 0.8, y, z, 0.9, 0.06, 0.10, "plain", (0.06, 0.18, 0.36))
@@ -435,26 +417,26 @@ def garage():
 
 
 # ================================================================= store
-def rim(geo, x, y, z, r=0.55, col=(0.46, 0.47, 0.50)):
-    """wheel on the wall, towards +x if y is None"""
-    n = 16
-    on_rim = lambda radius, t, out: (x + out, y + radius * math.cos(t), z + radius * math.sin(t))
-    geo.flat([on_rim(r * 1.16, 2 * math.pi * i / n, 0) for i in range(n)], (0.03, 0.03, 0.033), cast=0)
-    geo.flat([on_rim(r, 2 * math.pi * i / n, 0.03) for i in range(n)], col, cast=0)
-    geo.flat([on_rim(r * 0.84, 2 * math.pi * i / n, 0.04) for i in range(n)], (0.05, 0.05, 0.055), cast=0)
-    for k in range(6):
-        t = k * math.pi / 3
-        geo.flat(
-            [
-                on_rim(r * 0.2, t - 0.5, 0.05),
-                on_rim(r * 0.84, t - 0.14, 0.06),
-                on_rim(r * 0.84, t + 0.14, 0.06),
-                on_rim(r * 0.2, t + 0.5, 0.05),
-            ],
-            col,
-            cast=0,
-        )
-    geo.flat([on_rim(r * 0.24, 2 * math.pi * i / n, 0.07) for i in range(n)], (0.85, 0.3, 0.05), cast=0)
+def rim(geo, x, y, z, radius, colour):
+    """wheel on the wall, towards +x"""
+    place = lambda share, angle, out: (x + out, y + radius * share * math.cos(angle), z + radius * share * math.sin(angle))
+
+    def disc(share, out, tint):
+        geo.flat([place(share, 2 * math.pi * i / 16, out) for i in range(16)], tint, cast=0)
+
+    disc(1.16, 0, (0.03, 0.03, 0.033))
+    disc(1, 0.03, colour)
+    disc(0.84, 0.04, (0.05, 0.05, 0.055))
+    for k in range(6):  # spokes
+        angle = k * math.pi / 3
+        spoke = [
+            place(0.2, angle - 0.5, 0.05),
+            place(0.84, angle - 0.14, 0.06),
+            place(0.84, angle + 0.14, 0.06),
+            place(0.2, angle + 0.5, 0.05),
+        ]
+        geo.flat(spoke, colour, cast=0)
+    disc(0.24, 0.07, (0.85, 0.3, 0.05))
 
 
 HOUSES = [(0.36, 0.17, 0.11), (0.22, 0.24, 0.30), (0.42, 0.34, 0.24), (0.18, 0.26, 0.25), (0.34, 0.30, 0.32)]
@@ -876,7 +858,7 @@ def photo():
     return geo, half_width, half_depth
 
 
-ROOMS = dict(  # floor map, mirror strength, light for the trucks
+ROOMS = dict(  # floor map, mirror strength, light for the trucks, and where they differ from USUAL
     Garage=dict(
         make=lambda: (garage(), HALF_WIDTH, HALF_DEPTH),
         floor="floor_map",
@@ -884,9 +866,17 @@ ROOMS = dict(  # floor map, mirror strength, light for the trucks
         sun=((0.3, 1, 0.5), (0.55, 0.56, 0.58)),
         fog=[0.03, 0.035, 0.04, 0.002],
         exposure=1.0,
+        lampBounce=0,
+        behindDoor=0.1,
     ),
     Store=dict(
-        make=store, floor="floor_store", gloss=2.3, sun=((0.35, 1, 0.6), (1.1, 1.07, 1.02)), fog=[0.03, 0.03, 0.04, 0.001], exposure=1.05
+        make=store,
+        floor="floor_store",
+        gloss=2.3,
+        sun=((0.35, 1, 0.6), (1.1, 1.07, 1.02)),
+        fog=[0.03, 0.03, 0.04, 0.001],
+        exposure=1.05,
+        mirrorGain=1.7,
     ),
     TournamentFinished=dict(
         make=podium,
@@ -898,8 +888,27 @@ ROOMS = dict(  # floor map, mirror strength, light for the trucks
         theme="Festival_Night",
     ),
     Icons_render=dict(
-        make=photo, floor="floor_photo", gloss=0.10, sun=((0.35, 1, 0.55), (0.95, 0.94, 0.92)), fog=[0.5, 0.5, 0.5, 0.0], exposure=1.0
+        make=photo,
+        floor="floor_photo",
+        gloss=0.10,
+        sun=((0.35, 1, 0.55), (0.95, 0.94, 0.92)),
+        fog=[0.5, 0.5, 0.5, 0.0],
+        exposure=1.0,
+        light=dict(DIM, ambient=[0.34, 0.34, 0.35]),
+        lampBounce=0,
+        floorAlbedo=0.40,
+        floorLight=(0.34, 0.34, 0.35),
+        mirrorGain=1.8,
     ),
+)
+USUAL = dict(
+    theme=None,  # whose sky stands over the room
+    light=DIM,
+    lampBounce=0.8,  # share of the lamps' own light that every bounce keeps
+    floorAlbedo=0.17,
+    floorLight=(0.13, 0.135, 0.14),  # what a truck mirrors of the floor
+    mirrorGain=1.0,
+    behindDoor=0,  # metres that the floor runs on beyond the back wall
 )
 
 
@@ -935,158 +944,141 @@ def nodes(name, glb, half_width, half_depth):
         place("CarPivot", (0, 0, 0))
         place("SnapShotCamera", (7.6, 2.4, 10.4), lookAt=[-0.5, 1.7, -0.6], fov=38, parent="CarPivot")
         place("ReflectionProbe", (0, 2, 0), size=[2 * half_width, 8, 2 * half_depth])
-    for n, x in (("DirectionalLight", 0),):
-        place(n, (0, 8, 0), direction=[-v for v in ROOMS[name]["sun"][0]], color=list(ROOMS[name]["sun"][1]))
+    direction, colour = ROOMS[name]["sun"]
+    place("DirectionalLight", (0, 8, 0), direction=[-part for part in direction], color=list(colour))
+
+
+def room_baker(room, geo, half_width, half_depth):
+    """a baker that knows how much light every face of the room throws back"""
+    sky_theme = room["theme"]
+    pano = np.load(TMP + sky_theme + "_pano.npy") if sky_theme else None
+    theme = dict(THEMES[sky_theme], sunColor=[0.05, 0.05, 0.09]) if sky_theme else room["light"]
+    exported = len(geo.polygons)
+    albedo = room["floorAlbedo"]
+    for i in range(14):  # the floor takes part in the bounce as coarse tiles that are not exported
+        for j in range(10):
+            x = (-half_width + i * half_width / 7, -half_width + (i + 1) * half_width / 7)
+            y = (-half_depth + j * half_depth / 5, -half_depth + (j + 1) * half_depth / 5)
+            geo.level(x, y, 0, "plain", (albedo, albedo * 1.02, albedo * 1.05))
+    baker = Baker(geo, theme, pano, 48, flat=True)
+    colours = np.array([tint for corners, uv, mat, tint, *_ in baker.solid_faces]) * 0.92
+    own_light = baker.bounce.copy() * room["lampBounce"]
+    middles = [
+        (tuple(sum(corners, Vector()) / len(corners) + normals[0] * 0.05), tuple(normals[0]), 0)
+        for corners, uv, mat, tint, normals, *_ in baker.solid_faces
+    ]
+    for bounce in range(1 if sky_theme else 3):
+        light, _ = baker.run(middles)
+        baker.bounce = colours * light + own_light
+    del geo.polygons[exported:]
+    return baker
+
+
+def write_parts(glb, polygons, samples, light, openness):
+    """the hall, and each part that moves, as meshes of their own"""
+    parts = {}
+    for (corners, uv, mat, *rest), numbers in zip(polygons, samples):
+        mat, _, part = mat.partition("@")
+        faces, samples_of = parts.setdefault(part or "hall", ([], []))
+        faces.append((corners, uv, mat, *rest))
+        samples_of.append(numbers)
+    for part, (faces, samples_of) in sorted(parts.items()):
+        write_cell(glb, part, faces, samples_of, light, openness)
+
+
+def write_floor(glb, half_width, half_depth, behind_door):
+    """a grid of 7 x 5 quads; its light comes from the light map"""
+    columns, rows = 8, 6
+    xs = np.linspace(-half_width, half_width, columns)
+    ys = np.linspace(-half_depth, half_depth + behind_door, rows)
+    positions = np.array([(x, y, 0) for x in xs for y in ys])
+    triangles = []
+    for i in range(columns - 1):
+        for j in range(rows - 1):
+            corner = i * rows + j
+            triangles += [corner, corner + rows, corner + rows + 1, corner, corner + rows + 1, corner + 1]
+    normals = np.tile([0, 0, 1.0], (len(positions), 1))
+    colours = np.tile([128, 128, 128, 255], (len(positions), 1)).astype(np.uint8)
+    glb.node("hall/road", "road", positions, normals, positions[:, :2] / 8, colours, np.array(triangles))
+
+
+def floor_light(name, baker, half_width, half_depth):
+    """bakes the floor's light map and returns its mean"""
+    width, height = 448, 320
+    xs = -half_width + (np.arange(width) + 0.5) / width * 2 * half_width
+    ys = half_depth - (np.arange(height) + 0.5) / height * 2 * half_depth
+    baker.samples = 96
+    light, _ = baker.run([((x, y, 0.03), (0, 0, 1), 3) for y in ys for x in xs])
+    light = light.reshape(height, width, 3)
+    for axis in (0, 1):
+        light = np.roll(light, 1, axis) * 0.25 + light * 0.5 + np.roll(light, -1, axis) * 0.25
+    image = np.sqrt(np.clip(light / 2, 0, 1))
+    Image.fromarray((image * 255 + 0.5).astype(np.uint8)).save(os.path.join(TEXTURES_DIR, f"lm_{name}_hall.png"), optimize=True)
+    return light.mean()
+
+
+def room_info(name, room, geo, half_width, half_depth):
+    """what the game needs besides the meshes: light, fog, textures"""
+    direction, colour = room["sun"]
+    look = dict(
+        night=False,
+        wet=True,
+        wetGround=True,
+        room=True,
+        area=[-half_width, -half_depth, 2 * half_width, 2 * half_depth],
+        env=f"env_{name}",
+        road=room["floor"],
+        detail="floor",
+        ground="floor",
+        groundTile=0.25,
+        dust=[200, 200, 200, 0],
+        gloss=[0, 0, 0, room["gloss"]],
+    )
+    if room["theme"]:
+        look["sky"] = "sky_" + room["theme"]
+    return dict(
+        kind="room",
+        range=RANGE,
+        lmRange=2.0,
+        cells=dict(hall=dict(glows=glow_rows(geo), puffs=puff_rows(geo, 3), points={}, lamps=[])),
+        light=dict(
+            sunDir=[float(part) for part in np.array(direction) / np.linalg.norm(direction)],
+            sunColor=colour,
+            fog=room["fog"],
+            exposure=room["exposure"],
+        ),
+        look=look,
+    )
 
 
 def build(name):
     started = time.time()
-    room = ROOMS[name]
+    room = USUAL | ROOMS[name]
     geo, half_width, half_depth = room["make"]()
-    n = len(geo.polygons)
-    sky_theme = room.get("theme")
-    pano = np.load(TMP + sky_theme + "_pano.npy") if sky_theme else None
-    theme = (
-        dict(THEMES[sky_theme], sunColor=[0.05, 0.05, 0.09])
-        if sky_theme
-        else dict(DIM, ambient=[0.34, 0.34, 0.35])
-        if name == "Icons_render"
-        else DIM
-    )
-    floor_albedo = 0.40 if name == "Icons_render" else 0.17
-    for i in range(14):  # the floor takes part in the bounce as coarse tiles that are not exported
-        for j in range(10):
-            x0, x1, y0, y1 = (
-                -half_width + i * half_width / 7,
-                -half_width + (i + 1) * half_width / 7,
-                -half_depth + j * half_depth / 5,
-                -half_depth + (j + 1) * half_depth / 5,
-            )
-            geo.level((x0, x1), (y0, y1), 0, "plain", (floor_albedo, floor_albedo * 1.02, floor_albedo * 1.05))
-    baker = Baker(geo, theme, pano, 48, flat=True)
-    albedo = np.array([face[3] for face in baker.solid_faces]) * 0.92
-    glow = baker.bounce.copy() * (0 if name in ("Garage", "Icons_render") else 0.8)
-    for k in range(3 if not sky_theme else 1):  # radiosity of every solid face at its centre
-        items = [(tuple(sum(face[0], Vector()) / len(face[0]) + face[4][0] * 0.05), tuple(face[4][0]), 0) for face in baker.solid_faces]
-        light, openness = baker.run(items)
-        baker.bounce = albedo * light + glow
-    geo.polygons = geo.polygons[:n]
+    baker = room_baker(room, geo, half_width, half_depth)
     baker.samples = 160
     samples, light, openness = baker.faces(geo.polygons)
-    floor_light = (0.13, 0.135, 0.14) if name != "Icons_render" else (0.34, 0.34, 0.35)
+    mirrored_floor = (room["floorLight"], room["floorLight"])
     env_disc(
-        os.path.join(TEXD, f"env_{name}.png"),
+        os.path.join(TEXTURES_DIR, f"env_{name}.png"),
         (0, -1.5, 2.2),
         geo.polygons,
         samples,
         light,
         baker,
-        (floor_light, floor_light),
-        gain=1.8 if name == "Icons_render" else 1.7 if name == "Store" else 1.0,
+        mirrored_floor,
+        gain=room["mirrorGain"],
     )
     glb = Glb()
-    part = lambda m: m.split("@")[1] if "@" in m else "hall"
-    for part_name in sorted({part(face[2]) for face in geo.polygons}):
-        indices = [i for i, face in enumerate(geo.polygons) if part(face[2]) == part_name]
-        write_cell(
-            glb,
-            part_name,
-            [(*geo.polygons[i][:2], geo.polygons[i][2].split("@")[0], *geo.polygons[i][3:]) for i in indices],
-            [samples[i] for i in indices],
-            light,
-            openness,
-        )
-    positions = np.array(
-        [
-            (x, y, 0)
-            for x in np.linspace(-half_width, half_width, 8)
-            for y in np.linspace(-half_depth, half_depth + 0.1 * (name == "Garage"), 6)
-        ]
-    )
-    triangles = []
-    for i in range(7):
-        for j in range(5):
-            first = i * 6 + j
-            triangles += [first, first + 6, first + 7, first, first + 7, first + 1]
-    glb.node(
-        "hall/road",
-        "road",
-        positions,
-        np.tile([0, 0, 1.0], (len(positions), 1)),
-        positions[:, :2] / 8,
-        np.tile([128, 128, 128, 255], (len(positions), 1)).astype(np.uint8),
-        np.array(triangles),
-    )
-    width, height = 448, 320
-    xs = -half_width + (np.arange(width) + 0.5) / width * 2 * half_width
-    ys = half_depth - (np.arange(height) + 0.5) / height * 2 * half_depth
-    baker.samples = 96
-    lightmap, _ = baker.run([((x, y, 0.03), (0, 0, 1), 3) for y in ys for x in xs])
-    lightmap = lightmap.reshape(height, width, 3)
-    for axis in (0, 1):
-        lightmap = np.roll(lightmap, 1, axis) * 0.25 + lightmap * 0.5 + np.roll(lightmap, -1, axis) * 0.25
-    image = np.sqrt(np.clip(lightmap / 2, 0, 1))
-    Image.fromarray((image * 255 + 0.5).astype(np.uint8)).save(os.path.join(TEXD, f"lm_{name}_hall.png"), optimize=True)
-    y_up = lambda place: [round(place[0], 3), round(place[2], 3), round(-place[1], 3)]
-    cell = dict(
-        glows=[
-            [*y_up(place), round(size, 2), *[round(v, 3) for v in colour], k]
-            + ([*y_up(extra[0][:3]), round(extra[0][3], 3)] if extra else [])
-            for place, size, colour, k, *extra in geo.glows
-        ],
-        puffs=[
-            [*y_up(place), round(width, 3), round(height, 3), *[round(v, 3) for v in colour], round(alpha, 3), drift, k]
-            for place, width, height, colour, alpha, drift, k in geo.puffs
-        ],
-        points={},
-        lamps=[],
-    )
-    info = dict(
-        kind="room",
-        range=RANGE,
-        lmRange=2.0,
-        cells=dict(hall=cell),
-        light=dict(
-            sunDir=[float(v) for v in np.array(room["sun"][0]) / np.linalg.norm(room["sun"][0])],
-            sunColor=room["sun"][1],
-            fog=room["fog"],
-            exposure=room["exposure"],
-        ),
-        look=dict(
-            night=False,
-            wet=True,
-            wetGround=True,
-            room=True,
-            area=[-half_width, -half_depth, 2 * half_width, 2 * half_depth],
-            env=f"env_{name}",
-            road=room["floor"],
-            detail="floor",
-            ground="floor",
-            groundTile=0.25,
-            dust=[200, 200, 200, 0],
-            gloss=[0, 0, 0, room["gloss"]],
-            **(dict(sky="sky_" + sky_theme) if sky_theme else {}),
-        ),
-    )
+    write_parts(glb, geo.polygons, samples, light, openness)
+    write_floor(glb, half_width, half_depth, room["behindDoor"])
+    mean_light = floor_light(name, baker, half_width, half_depth)
     nodes(name, glb, half_width, half_depth)
-    glb.save(
-        os.path.join(SC, name + ".glb"),
-        dict(
-            trim="../textures/trim.png",
-            signs="../textures/signs.png",
-            cutout="../textures/cutout.png",
-            road=f"../textures/{room['floor']}.png",
-        ),
-    )
-    json.dump(info, open(os.path.join(SC, name + ".json"), "w"))
-    print(
-        name,
-        glb.triangle_counts,
-        sum(glb.triangle_counts.values()),
-        "triangles, mean floor light",
-        lightmap.mean(),
-        f"{time.time()-started:.0f} s",
-    )
+    textures = dict(trim="trim", signs="signs", cutout="cutout", road=room["floor"])
+    glb.save(os.path.join(SCENES_DIR, name + ".glb"), {use: f"../textures/{file}.png" for use, file in textures.items()})
+    json.dump(room_info(name, room, geo, half_width, half_depth), open(os.path.join(SCENES_DIR, name + ".json"), "w"))
+    triangles = glb.triangle_counts
+    print(name, triangles, sum(triangles.values()), "triangles, mean floor light", mean_light, f"{time.time()-started:.0f} s")
 
 
 if __name__ == "__main__":

@@ -9,7 +9,7 @@ import numpy as np
 from PIL import Image
 from mathutils import Vector
 from kit import *
-from bake import Baker, Glb, write_cell, env_disc, RANGE
+from bake import Baker, Glb, write_cell, env_disc, glow_rows, puff_rows, y_up, RANGE
 from themes import THEMES
 
 TEXTURES_DIR = os.path.join(HERE, "..", "..", "content", "tracks", "textures")
@@ -111,22 +111,13 @@ def save_maps(name, maps, light_range):
         )
 
 
-y_up = lambda p: [round(p[0], 3), round(p[2], 3), round(-p[1], 3)]  # Blender axes to y up
-
-
 def cell_info(geo):
     """The glows, puffs, points and strong lamps of a cell, y up."""
     return dict(
-        glows=[
-            [*y_up(p), round(size, 2), *[round(v, 3) for v in col], k] + ([*y_up(extra[0][:3]), round(extra[0][3], 3)] if extra else [])
-            for p, size, col, k, *extra in geo.glows
-        ],
-        puffs=[
-            [*y_up(p), round(width, 2), round(height, 2), *[round(v, 3) for v in colour], round(alpha, 3), drift, k]
-            for p, width, height, colour, alpha, drift, k in geo.puffs
-        ],
-        points={k: y_up(v) for k, v in geo.points.items()},
-        lamps=[[*y_up(p), power, *col] for p, power, col, drift, cone, reach in geo.lamps if power >= 60 and X0 <= p[0] <= X1],
+        glows=glow_rows(geo),
+        puffs=puff_rows(geo),
+        points={name: y_up(place) for name, place in geo.points.items()},
+        lamps=[[*y_up(place), power, *colour] for place, power, colour, *_ in geo.lamps if power >= 60 and X0 <= place[0] <= X1],
     )
 
 
