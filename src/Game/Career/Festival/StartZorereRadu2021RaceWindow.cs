@@ -26,12 +26,8 @@ public sealed class StartZorereRadu2021RaceWindow : StartRaceWindow
         _ui.buttonSelectTruck.Object.ActiveSelf = _ui.localizedRequiredTier.Object.ActiveSelf = false;
         _ui.labelFuel.Text = $"{_model.RaceCost}";
         OnClick(_buttonInfo, static () => HelpshiftComponent.Instance.onShowSingleFAQ(HelpshiftQuestionIds.ZorereRaduPublishId));
-        Bind(_model.State.CombineLatest(_model.StartAfter, _model.FinishAfter, static (state, start, finish) => (state, start, finish)), time =>
-        {
-            var isComing = time.state == EventState.Comming;
-            _festFinishTimer.SetEventPrefix(isComing);
-            _festFinishTimer.Set(isComing ? time.start : time.finish);
-        });
+        var isComing = _model.State.Select(static state => state == EventState.Comming);
+        _festFinishTimer.FollowEvent(isComing, _model.StartAfter, _model.FinishAfter).AddTo(ActivateDisposables);
         Bind(_model.CanRace, ShowRace);
     }
 

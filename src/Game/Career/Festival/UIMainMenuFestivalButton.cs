@@ -16,11 +16,8 @@ public sealed class UIMainMenuFestivalButton : UIButtonWithNotifications
         base.OnEnable();
         _timerValue.Style = UITimerValue.TimerStyle.Short;
         var festival = Managers.Player.ZorereRadu;
-        festival.State.Select(state =>
-        {
-            _timerValue.SetEventPrefix(isComing: state == EventState.Comming);
-            return (Observable<TimeSpan>)(state == EventState.Comming ? festival.StartAfter : festival.FinishAfter);
-        }).Switch().Subscribe(_timerValue.Set).AddTo(_bindings);
+        var isComing = festival.State.Select(static state => state == EventState.Comming);
+        _timerValue.FollowEvent(isComing, festival.StartAfter, festival.FinishAfter).AddTo(_bindings);
         festival.State.CombineLatest(festival.IsAvailable, static (_, _) => Unit.Default)
             .Subscribe(_ => NotificationCounter.Count = festival.NeedToShowPopUp ? 1 : 0).AddTo(_bindings);
     }

@@ -13,11 +13,8 @@ public sealed class UIMainMenuRouletteButton : UIButtonWithNotifications
         base.OnEnable();
         _timerValue.Style = UITimerValue.TimerStyle.Short;
         var roulette = Managers.Player.Roulette;
-        roulette.State.Select(state =>
-        {
-            _timerValue.SetEventPrefix(isComing: state == EventState.Coming);
-            return (Observable<TimeSpan>)(state == EventState.Coming ? roulette.StartAfter : roulette.FinishAfter);
-        }).Switch().Subscribe(_timerValue.Set).AddTo(_bindings);
+        var isComing = roulette.State.Select(static state => state == EventState.Coming);
+        _timerValue.FollowEvent(isComing, roulette.StartAfter, roulette.FinishAfter).AddTo(_bindings);
         roulette.IsAnyRollAvailable.CombineLatest(roulette.HasGuaranteedPrizeToClaim, roulette.State,
                 static (canRoll, canClaim, state) => (canRoll || canClaim) && state != EventState.Coming)
             .Subscribe(isWaiting => NotificationCounter.Count = isWaiting ? 1 : 0).AddTo(_bindings);

@@ -49,8 +49,13 @@ public sealed class UITimerValue : Component
         TimerField.Text = $"{Word(Prefix)} {text} {Word(Postfix)}".Trim();
     }
 
-    /// <summary>Says whether the time runs to an event's start or to its end.</summary>
-    public void SetEventPrefix(bool isComing) => Prefix = isComing ? "Windows/Halloween2020Popup/StartsIn" : "Windows/Halloween2020Popup/EndsIn";
+    /// <summary>Counts down to an event's start, and then to its end.</summary>
+    public IDisposable FollowEvent(Observable<bool> isComing, Observable<TimeSpan> startAfter, Observable<TimeSpan> finishAfter) =>
+        isComing.Select(coming =>
+        {
+            Prefix = coming ? "Windows/Halloween2020Popup/StartsIn" : "Windows/Halloween2020Popup/EndsIn";
+            return coming ? startAfter : finishAfter;
+        }).Switch().Subscribe(Set);
 
     public void SetSeconds(int seconds) => Set(TimeSpan.FromSeconds(seconds));
     public void Clear() => TimerField.Text = "";
