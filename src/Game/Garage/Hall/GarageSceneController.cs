@@ -90,7 +90,18 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
             previewStep.Report((i + 1f) / trucks.Length);
             await Platform.Loop.NextFrame(token: DestroyToken);
         }
+        await TakePictureOfNewOffer();
         previewStep.Report(1);
+    }
+
+    /// <summary>Its banner greets the player. Such a large picture, taken then, would hold up a frame.</summary>
+    async Task TakePictureOfNewOffer()
+    {
+        if (Managers.Player.OffersModel.AvailableBanner.CurrentValue?.IAPData.Truck is not { } record || DisplayTruck.Create(record) is not { } truck)
+            return;
+        var picture = CarPreviewCache.Get(truck, SnapshotType.ShopOffer);
+        _previews.Add(picture);
+        await picture.UpdatePreviewTextureAsync(DestroyToken);
     }
 
     public override Task UnloadResources(IProgress<float>? progress)
