@@ -83,7 +83,12 @@ public class SeasonalEventTests
         var end = await player.Execute(WinRace);
 
         Assert.Equal((800, 2000), ((int)end["Reward"]!["RacePrize"]!, (int)end["Contains"]!["Silver"]!));
-        Assert.Equal(OutOfStep, await (await At(backend, -1)).Refused(StartRace));
+        Assert.Equal(OutOfStep, await player.Refused(StartRace));
+
+        // A clock that was ahead and is put right brings the rest of the round back, with its wins.
+        player = await At(backend, -1);
+        await player.Execute(StartRace);
+        Assert.Equal(1, (int)(await Events(player))["ZorereRadu2021"]!["RacesWon"]!);
     }
 
     [Fact]
@@ -111,5 +116,5 @@ public class SeasonalEventTests
     static async Task<int> Chips(TestPlayer player) => (int)(await Events(player))["Halloween2021Event"]!["Chips"]!;
 
     static async Task<JsonNode> Events(TestPlayer player) => (await player.Execute(
-        "query{profile_my(ID:\"#id\"){Events{Halloween2021Event{StartTime Chips SpinsMade GuaranteedPrizes{Spin}}}}}"))["Events"]!;
+        "query{profile_my(ID:\"#id\"){Events{Halloween2021Event{StartTime Chips SpinsMade GuaranteedPrizes{Spin}}ZorereRadu2021{RacesWon}}}}"))["Events"]!;
 }

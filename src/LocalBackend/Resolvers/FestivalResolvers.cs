@@ -23,13 +23,15 @@ static class FestivalResolvers
             context.Services.Judge.ShortestTime(context.Rows.ZorereRadu2021Races)));
     }
 
-    /// <summary>A round that is over keeps its wins, for the race that may still be running.</summary>
+    /// <summary>
+    /// A round that is over keeps its dates and wins: its last race may still be running, and a clock that was ahead may be put right.
+    /// </summary>
     public static void Renew(RequestContext context)
     {
         var events = context.Profile.Events;
         if (context.BeginRound(SeasonalEvent.Festival) is { } round)
             events.ZorereRadu2021 = new ZorereRaduEvent2021 { EventID = round.Id, StartTime = round.Start, FinishTime = round.Finish };
-        else if (context.Now >= events.ZorereRadu2021.FinishTime || !context.Settings.Calendar.Has(SeasonalEvent.Festival))
+        else if (!context.Settings.Calendar.Has(SeasonalEvent.Festival))
             events.ZorereRadu2021.StartTime = events.ZorereRadu2021.FinishTime = 0;
     }
 
