@@ -1,3 +1,4 @@
+using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
 using Velmora.Engine.UI;
 
@@ -51,6 +52,24 @@ public sealed class KeyboardTests : IDisposable
         Assert.Single(clicks);
         stage.Game.Run(1);
         Assert.Equal(2, clicks.Count);
+    }
+
+    [Fact]
+    public void AButtonBelowAPointerAtRestIsNotLitWhileTheKeysAreUsed()
+    {
+        var button = stage.Build("<Button text=\"Buy\" centreX=\"0\" centreY=\"0\"/>").Get<Button>()!;
+        var place = ScreenReader.PlaceOf(button.Object);
+        bool IsLitAt(float x)
+        {
+            stage.Game.Input.MovePointer(place with { X = x });
+            stage.Game.Frame(2);
+            return button.IsHovered;
+        }
+
+        Assert.True(IsLitAt(place.X));
+        stage.Game.Key(Key.Tab);
+        Assert.False(IsLitAt(place.X));
+        Assert.True(IsLitAt(place.X + 1));
     }
 
     [Fact]

@@ -98,6 +98,7 @@ public sealed class Focus
     {
         if (IsTaken(static key => key is Key.Space or Key.Left or Key.Right or Key.Up or Key.Down))
             return;
+        Platform.Ui.Pointer.Rest();
         ShowWaiting();
         if (Listening is not { } focused)
         {
@@ -144,6 +145,7 @@ public sealed class Focus
         var all = Reachable();
         if (all.Count == 0)
             return;
+        Platform.Ui.Pointer.Rest();
         var at = Listening is { } focused ? all.IndexOf(focused) : by > 0 ? -1 : all.Count;
         Show(all[(at + by + all.Count) % all.Count]);
     }

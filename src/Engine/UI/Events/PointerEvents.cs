@@ -18,6 +18,9 @@ public sealed class PointerEvents
     readonly PointerData[] mouse = [.. Enum.GetValues<PointerButton>().Select(button => new PointerData { Button = button })];
     readonly List<SceneObject> entered = [], above = [];
 
+    /// <summary>Where the pointer lay when the keyboard took over.</summary>
+    Vector2? restingPlace;
+
     /// <summary>The state of the mouse with its left button.</summary>
     public PointerData Pointer => mouse[0];
 
@@ -33,6 +36,9 @@ public sealed class PointerEvents
         }
     } = true;
 
+    /// <summary>Until it moves again it lights nothing, so that only the keyboard's focus is lit.</summary>
+    internal void Rest() => restingPlace = Pointer.Position;
+
     public void Update(IInput input, float time)
     {
         if (!IsOn)
@@ -45,7 +51,9 @@ public sealed class PointerEvents
             pointer.Over = over;
             pointer.Scroll = input.Wheel * ScrollPerNotch;
         }
-        Hover(over);
+        if (input.PointerPosition != restingPlace || input.WasPressed(PointerButton.Left))
+            restingPlace = null;
+        Hover(restingPlace is null ? over : null);
         foreach (var pointer in mouse)
         {
             if (input.WasPressed(pointer.Button))
