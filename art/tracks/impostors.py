@@ -183,229 +183,196 @@ def pattern(colour, dice):
     return material
 
 
-def person(x, dice, pose, party=False, child=None):
-    """one visitor: build, clothes, face, hair, hat and what the hands hold"""
-    skin = mat(
-        dice.choice(
-            [(0.42, 0.22, 0.14), (0.34, 0.17, 0.10), (0.17, 0.08, 0.048), (0.48, 0.27, 0.18), (0.09, 0.042, 0.027), (0.28, 0.14, 0.085)]
-        )
-    )
-    top = dice.choice(PARTY if party else CLOTH)
-    shirt = pattern(top, dice)
-    is_woman = dice.random() < 0.45
-    trou = mat(
-        dice.choice(
-            [(0.022, 0.035, 0.075), (0.015, 0.015, 0.018), (0.17, 0.135, 0.09), (0.05, 0.07, 0.115), (0.07, 0.07, 0.07), (0.08, 0.11, 0.17)]
-        )
-    )
-    hair = mat(
-        dice.choice(
-            [(0.03, 0.02, 0.015), (0.10, 0.05, 0.025), (0.35, 0.22, 0.09), (0.02, 0.02, 0.02), (0.25, 0.25, 0.25), (0.18, 0.07, 0.03)]
-        )
-    )
-    dark = mat((0.02, 0.015, 0.015))
-    size = child[0] if child else dice.uniform(0.86, 1.0 if is_woman else 1.06)
-    z0 = child[1] if child else 0
-    fat = dice.uniform(0.88, 1.05 if is_woman else 1.28)
-    lean_back = dice.uniform(-0.12, 0.12)
-    lean = dice.uniform(-0.05, 0.05)
-    hip = dice.uniform(-0.035, 0.035)
-    shorts = dice.random() < (0.5 if party else 0.28)
+SKIN = [(0.42, 0.22, 0.14), (0.34, 0.17, 0.10), (0.17, 0.08, 0.048), (0.48, 0.27, 0.18), (0.09, 0.042, 0.027), (0.28, 0.14, 0.085)]
+TROUSERS = [(0.022, 0.035, 0.075), (0.015, 0.015, 0.018), (0.17, 0.135, 0.09), (0.05, 0.07, 0.115), (0.07, 0.07, 0.07), (0.08, 0.11, 0.17)]
+HAIR = [(0.03, 0.02, 0.015), (0.10, 0.05, 0.025), (0.35, 0.22, 0.09), (0.02, 0.02, 0.02), (0.25, 0.25, 0.25), (0.18, 0.07, 0.03)]
 
-    def P(aside, back, up):
-        return (x + (aside + lean * up + hip * math.exp(-(((up - 0.95) / 0.25) ** 2))) * size, back + lean_back, z0 + up * size)
 
-    for side in (-1, 1):
-        stance = dice.uniform(0.09, 0.19) * side
-        knee = -0.03 - dice.random() * 0.05
-        cloth(
-            loft(
-                [
-                    (P(0.06 * side, 0, 1.0), 0.085 * fat, 0.10 * fat),
-                    (P(0.080 * side, 0, 0.90), 0.092 * fat, 0.102 * fat),
-                    (P(0.10 * side, -0.01, 0.70), 0.076 * fat, 0.08 * fat),
-                    (P((0.095 * side + stance) / 2, knee, 0.50), 0.064 if shorts else 0.058, 0.066),
-                ]
-                + ([] if shorts else [(P(stance, 0.0, 0.28), 0.053, 0.056), (P(stance, 0.01, 0.07), 0.050, 0.055)]),
-                trou,
-            ),
-            0.014,
-        )
-        if shorts:
-            loft(
-                [
-                    (P((0.095 * side + stance) / 2, knee, 0.52), 0.050, 0.052),
-                    (P(stance, 0.015, 0.32), 0.052, 0.056),
-                    (P(stance, 0.01, 0.14), 0.035, 0.038),
-                    (P(stance, 0.01, 0.07), 0.035, 0.040),
-                ],
-                skin,
-            )
-        ball(
-            P(stance, -0.05, 0.04),
-            (0.047 * size, 0.125 * size, 0.042 * size),
-            mat(dice.choice([(0.08, 0.07, 0.07), (0.55, 0.54, 0.5), (0.03, 0.03, 0.035)])),
-        )
-    girth = (0.128, 0.112, 0.150) if is_woman else (0.150, 0.138, 0.180)
-    cloth(
-        loft(
-            [
-                (P(0, 0, 0.93), 0.150 * fat, 0.112 * fat),
-                (P(0, 0, 1.0), 0.150 * fat, 0.114 * fat),
-                (P(0, -0.005, 1.12), girth[1] * fat, 0.104 * fat),
-                (P(0, -0.015 if is_woman else 0, 1.28), (girth[0] + 0.02) * fat, 0.122 if is_woman else 0.118),
-                (P(0, 0, 1.40), girth[2], 0.10),
-                (P(0, 0, 1.47), 0.12, 0.075),
-                (P(0, 0, 1.50), 0.06, 0.055),
-            ],
-            shirt,
-            18,
-        )
-    )
-    if not party and dice.random() < 0.35:  # open jacket: the shirt shows in front
-        loft(
-            [
-                (P(0, -0.078, 0.98), 0.060, 0.045),
-                (P(0, -0.083, 1.2), 0.070, 0.045),
-                (P(0, -0.068, 1.40), 0.070, 0.04),
-                (P(0, -0.05, 1.47), 0.05, 0.03),
-            ],
-            mat(dice.choice([(0.5, 0.5, 0.48), (0.03, 0.03, 0.03), (0.4, 0.06, 0.05)])),
-            10,
-        )
-    elif dice.random() < 0.35:
-        ball(
-            P(0, -0.108, 1.27),
-            (0.058, 0.022, 0.05),
-            mat(dice.choice([(0.6, 0.58, 0.5), (0.6, 0.12, 0.05), (0.05, 0.3, 0.34), (0.62, 0.4, 0.05)])),
-        )  # print
-    loft([(P(0, 0, 1.46), 0.052, 0.052), (P(0, -0.01, 1.56), 0.048, 0.05)], skin, 12)
-    ball(P(0, -0.015, 1.655), (0.074 * size, 0.092 * size, 0.116 * size), skin)
-    ball(P(0, -0.108, 1.645), (0.013 * size, 0.018 * size, 0.020 * size), skin)
-    loft(
-        [(P(-0.028, -0.097, 1.602), 0.003, 0.004), (P(0, -0.103, 1.598), 0.004, 0.007), (P(0.028, -0.097, 1.602), 0.003, 0.004)],
-        mat((0.20, 0.05, 0.04)),
-        6,
-    )
-    if dice.random() < 0.45:
-        loft(
-            [(P(-0.068, -0.094, 1.672), 0.004, 0.016), (P(0, -0.112, 1.672), 0.02, 0.018), (P(0.068, -0.094, 1.672), 0.004, 0.016)],
-            mat((0.01, 0.01, 0.012)),
-            8,
-        )
-    else:
-        for side in (-1, 1):
-            ball(P(0.030 * side, -0.098, 1.668), (0.013, 0.008, 0.008), dark)
-            ball(P(0.030 * side, -0.098, 1.690), (0.018, 0.008, 0.004), hair)
-    cloth(loft([(P(0, 0, 0.985), 0.152 * fat, 0.114 * fat), (P(0, 0, 1.02), 0.152 * fat, 0.114 * fat)], mat((0.03, 0.022, 0.016)), 18), 0)
-    k = dice.random()
-    if k < 0.40:
-        clothes_colour = mat(
-            dice.choice([(0.62, 0.05, 0.04), (0.05, 0.05, 0.06), (0.75, 0.73, 0.68), (0.03, 0.16, 0.36), (0.70, 0.40, 0.05)])
-        )
-        ball(P(0, 0.0, 1.712), (0.082 * size, 0.100 * size, 0.072 * size), clothes_colour)
-        loft([(P(0, -0.10, 1.705), 0.070, 0.070), (P(0, -0.10, 1.713), 0.070, 0.070)], clothes_colour, 14)
-    elif k < 0.52:
-        clothes_colour = mat(dice.choice([(0.55, 0.40, 0.22), (0.62, 0.56, 0.42)]))
-        loft([(P(0, 0, 1.70), 0.19, 0.20), (P(0, 0, 1.715), 0.19, 0.20)], clothes_colour, 18)
-        ball(P(0, 0, 1.74), (0.092, 0.10, 0.085), clothes_colour)
-    else:
-        ball(P(0, 0.022, 1.688), (0.084 * size, 0.096 * size, 0.104 * size), hair)
-    if is_woman and dice.random() < 0.8:
-        loft(
-            [
-                (P(0, 0.05, 1.72), 0.08, 0.05),
-                (P(0, 0.05, 1.58), 0.095, 0.05),
-                (P(0, 0.055, 1.42), 0.085, 0.035),
-                (P(0, 0.05, 1.34), 0.05, 0.02),
-            ],
-            hair,
-        )
-        for side in (-1, 1):
-            loft(
-                [
-                    (P(0.070 * side, -0.01, 1.70), 0.022, 0.03),
-                    (P(0.082 * side, -0.02, 1.56), 0.022, 0.03),
-                    (P(0.080 * side, -0.035, 1.42), 0.012, 0.02),
-                ],
-                hair,
-                8,
-            )
-    elif not is_woman and dice.random() < 0.3:
-        ball(P(0, -0.055, 1.588), (0.055 * size, 0.05 * size, 0.045 * size), hair)  # beard
-    for side in (-1, 1):
-        shoulder = (girth[2] * 1.02 * side, 0, 1.40)
-        arm_pose = pose if isinstance(pose, str) else pose[0 if side < 0 else 1]
-        u = dice.uniform(-0.05, 0.05)
-        if arm_pose == "down":
-            elbow, hand = (0.235 * side, 0.0, 1.13), (0.235 * side, -0.07, 0.89)
-        elif arm_pose == "up":
-            elbow, hand = (0.30 * side, -0.03, 1.60 + u), (0.27 * side + dice.uniform(-0.08, 0.08), -0.05, 1.88 + u)
-        elif arm_pose == "clap":
-            elbow, hand = (0.25 * side, -0.08, 1.16 + u), (0.05 * side, -0.28, 1.30 + u)
-        elif arm_pose == "phone":
-            elbow, hand = (0.25 * side, -0.12, 1.25 + u), (0.10 * side, -0.20, 1.50 + u)
-        elif arm_pose == "hip":
-            elbow, hand = (0.34 * side, 0.04, 1.18), (0.17 * side, -0.02, 1.02)
-        elif arm_pose == "cross":
-            elbow, hand = (0.24 * side, -0.06, 1.14), (-0.08 * side, -0.17, 1.22)
+class Person:
+    """One visitor: build, clothes, face, hair, hat and what the hands hold. Each part draws from the same dice, so their order matters."""
+
+    def __init__(self, x, dice, party=False):
+        self.x = x
+        self.dice = dice
+        self.party = party
+        self.skin = mat(dice.choice(SKIN))
+        self.shirt = pattern(dice.choice(PARTY if party else CLOTH), dice)
+        self.is_woman = dice.random() < 0.45
+        self.trousers = mat(dice.choice(TROUSERS))
+        self.hair = mat(dice.choice(HAIR))
+        self.dark = mat((0.02, 0.015, 0.015))
+        self.size = dice.uniform(0.86, 1.0 if self.is_woman else 1.06)
+        self.girth = dice.uniform(0.88, 1.05 if self.is_woman else 1.28)
+        self.forward = dice.uniform(-0.12, 0.12)
+        self.lean = dice.uniform(-0.05, 0.05)
+        self.hip = dice.uniform(-0.035, 0.035)
+        self.in_shorts = dice.random() < (0.5 if party else 0.28)
+        self.waist, self.chest, self.shoulders = (0.112, 0.148, 0.150) if self.is_woman else (0.138, 0.170, 0.180)
+
+    def at(self, aside, back, up):
+        """A place on the body, in metres of somebody of middle height."""
+        sway = self.lean * up + self.hip * math.exp(-(((up - 0.95) / 0.25) ** 2))
+        return (self.x + (aside + sway) * self.size, back + self.forward, up * self.size)
+
+    def limb(self, rings, material, segments=14):
+        """A closed tube through rings of (place on the body, half width, half depth)."""
+        return loft([(self.at(*place), half_width, half_depth) for place, half_width, half_depth in rings], material, segments)
+
+    def lump(self, place, radius, material):
+        """A ball that grows with the body."""
+        ball(self.at(*place), tuple(part * self.size for part in radius), material)
+
+    def choose(self, *colours):
+        return mat(self.dice.choice(colours))
+
+    def leg(self, side):
+        stance = self.dice.uniform(0.09, 0.19) * side
+        knee_back = -0.03 - self.dice.random() * 0.05
+        knee = (0.095 * side + stance) / 2
+        girth = self.girth
+        trouser_leg = [
+            ((0.06 * side, 0, 1.0), 0.085 * girth, 0.10 * girth),
+            ((0.080 * side, 0, 0.90), 0.092 * girth, 0.102 * girth),
+            ((0.10 * side, -0.01, 0.70), 0.076 * girth, 0.08 * girth),
+            ((knee, knee_back, 0.50), 0.064 if self.in_shorts else 0.058, 0.066),
+        ]
+        if not self.in_shorts:
+            trouser_leg += [((stance, 0.0, 0.28), 0.053, 0.056), ((stance, 0.01, 0.07), 0.050, 0.055)]
+        cloth(self.limb(trouser_leg, self.trousers), 0.014)
+        if self.in_shorts:
+            calf = [
+                ((knee, knee_back, 0.52), 0.050, 0.052),
+                ((stance, 0.015, 0.32), 0.052, 0.056),
+                ((stance, 0.01, 0.14), 0.035, 0.038),
+                ((stance, 0.01, 0.07), 0.035, 0.040),
+            ]
+            self.limb(calf, self.skin)
+        self.lump((stance, -0.05, 0.04), (0.047, 0.125, 0.042), self.choose((0.08, 0.07, 0.07), (0.55, 0.54, 0.5), (0.03, 0.03, 0.035)))
+
+    def torso(self):
+        girth = self.girth
+        shirt = [
+            ((0, 0, 0.93), 0.150 * girth, 0.112 * girth),
+            ((0, 0, 1.0), 0.150 * girth, 0.114 * girth),
+            ((0, -0.005, 1.12), self.waist * girth, 0.104 * girth),
+            ((0, -0.015 if self.is_woman else 0, 1.28), self.chest * girth, 0.122 if self.is_woman else 0.118),
+            ((0, 0, 1.40), self.shoulders, 0.10),
+            ((0, 0, 1.47), 0.12, 0.075),
+            ((0, 0, 1.50), 0.06, 0.055),
+        ]
+        cloth(self.limb(shirt, self.shirt, 18))
+        if not self.party and self.dice.random() < 0.35:  # open jacket: the shirt shows in front
+            opening = [
+                ((0, -0.078, 0.98), 0.060, 0.045),
+                ((0, -0.083, 1.2), 0.070, 0.045),
+                ((0, -0.068, 1.40), 0.070, 0.04),
+                ((0, -0.05, 1.47), 0.05, 0.03),
+            ]
+            self.limb(opening, self.choose((0.5, 0.5, 0.48), (0.03, 0.03, 0.03), (0.4, 0.06, 0.05)), 10)
+        elif self.dice.random() < 0.35:  # print
+            colour = self.choose((0.6, 0.58, 0.5), (0.6, 0.12, 0.05), (0.05, 0.3, 0.34), (0.62, 0.4, 0.05))
+            ball(self.at(0, -0.108, 1.27), (0.058, 0.022, 0.05), colour)
+
+    def head(self):
+        self.limb([((0, 0, 1.46), 0.052, 0.052), ((0, -0.01, 1.56), 0.048, 0.05)], self.skin, 12)
+        self.lump((0, -0.015, 1.655), (0.074, 0.092, 0.116), self.skin)
+        self.lump((0, -0.108, 1.645), (0.013, 0.018, 0.020), self.skin)
+        mouth = [((-0.028, -0.097, 1.602), 0.003, 0.004), ((0, -0.103, 1.598), 0.004, 0.007), ((0.028, -0.097, 1.602), 0.003, 0.004)]
+        self.limb(mouth, mat((0.20, 0.05, 0.04)), 6)
+        if self.dice.random() < 0.45:
+            glasses = [((-0.068, -0.094, 1.672), 0.004, 0.016), ((0, -0.112, 1.672), 0.02, 0.018), ((0.068, -0.094, 1.672), 0.004, 0.016)]
+            self.limb(glasses, mat((0.01, 0.01, 0.012)), 8)
         else:
-            elbow, hand = (0.36 * side, -0.04, 1.42), (0.48 * side, -0.08, 1.66)
-        mid = [(a + b) / 2 for a, b in zip(shoulder, elbow)]
-        bare = dice.random() < 0.75
-        cloth(
-            loft(
-                [
-                    (P(*shoulder), 0.050, 0.052),
-                    (P(*mid), 0.050, 0.050),
-                    (P(*[(a + 2 * b) / 3 for a, b in zip(mid, elbow)]) if bare else P(*elbow), 0.050, 0.050),
-                ],
-                shirt,
-                10,
-            ),
-            0.012,
-        )
-        loft([(P(*mid), 0.040, 0.040), (P(*elbow), 0.037, 0.037), (P(*hand), 0.028, 0.028)], skin if bare else shirt, 10)
-        ball(P(*hand), (0.034, 0.034, 0.048), skin)
-        hand_place = P(*hand)
-        if arm_pose == "phone" and dice.random() < 0.6:
-            loft(
-                [
-                    ((hand_place[0], hand_place[1] - 0.03, hand_place[2] - 0.02), 0.035, 0.008),
-                    ((hand_place[0], hand_place[1] - 0.03, hand_place[2] + 0.13), 0.035, 0.008),
-                ],
-                dark,
-                4,
-            )
-        elif arm_pose in ("up", "wave") and dice.random() < (0.34 if party else 0.16):  # little flag
-            clothes_colour = mat(dice.choice([(0.62, 0.05, 0.04), (0.75, 0.73, 0.68), (0.03, 0.22, 0.26), (0.80, 0.45, 0.03)]))
-            loft(
-                [(hand_place, 0.008, 0.008), ((hand_place[0] + 0.03, hand_place[1], min(hand_place[2] + 0.22, 1.99)), 0.008, 0.008)],
-                dark,
-                5,
-            )
-            t = min(hand_place[2] + 0.22, 1.99)
-            mesh(
-                "fl",
-                [
-                    (hand_place[0] + 0.03, hand_place[1], t),
-                    (hand_place[0] + 0.25 * side, hand_place[1], t - 0.02),
-                    (hand_place[0] + 0.24 * side, hand_place[1], t - 0.16),
-                    (hand_place[0] + 0.02, hand_place[1], t - 0.15),
-                ],
-                [(0, 1, 2, 3)],
-                clothes_colour,
-                False,
-            )
-        elif arm_pose == "down" and dice.random() < 0.3:
-            loft(
-                [
-                    ((hand_place[0], hand_place[1] - 0.05, hand_place[2] + 0.0), 0.034, 0.034),
-                    ((hand_place[0], hand_place[1] - 0.05, hand_place[2] + 0.11), 0.040, 0.040),
-                ],
-                mat(dice.choice([(0.6, 0.58, 0.54), (0.6, 0.06, 0.05)])),
-                9,
-            )
+            for side in (-1, 1):
+                ball(self.at(0.030 * side, -0.098, 1.668), (0.013, 0.008, 0.008), self.dark)
+                ball(self.at(0.030 * side, -0.098, 1.690), (0.018, 0.008, 0.004), self.hair)
+
+    def belt(self):
+        rings = [((0, 0, up), 0.152 * self.girth, 0.114 * self.girth) for up in (0.985, 1.02)]
+        cloth(self.limb(rings, mat((0.03, 0.022, 0.016)), 18), 0)
+
+    def hat_or_hair(self):
+        luck = self.dice.random()
+        if luck < 0.40:  # cap
+            colour = self.choose((0.62, 0.05, 0.04), (0.05, 0.05, 0.06), (0.75, 0.73, 0.68), (0.03, 0.16, 0.36), (0.70, 0.40, 0.05))
+            self.lump((0, 0.0, 1.712), (0.082, 0.100, 0.072), colour)
+            self.limb([((0, -0.10, 1.705), 0.070, 0.070), ((0, -0.10, 1.713), 0.070, 0.070)], colour, 14)
+        elif luck < 0.52:  # straw hat
+            colour = self.choose((0.55, 0.40, 0.22), (0.62, 0.56, 0.42))
+            self.limb([((0, 0, 1.70), 0.19, 0.20), ((0, 0, 1.715), 0.19, 0.20)], colour, 18)
+            ball(self.at(0, 0, 1.74), (0.092, 0.10, 0.085), colour)
+        else:
+            self.lump((0, 0.022, 1.688), (0.084, 0.096, 0.104), self.hair)
+
+    def long_hair_or_beard(self):
+        if self.is_woman and self.dice.random() < 0.8:
+            back = [
+                ((0, 0.05, 1.72), 0.08, 0.05),
+                ((0, 0.05, 1.58), 0.095, 0.05),
+                ((0, 0.055, 1.42), 0.085, 0.035),
+                ((0, 0.05, 1.34), 0.05, 0.02),
+            ]
+            self.limb(back, self.hair)
+            for side in (-1, 1):
+                strand = [
+                    ((0.070 * side, -0.01, 1.70), 0.022, 0.03),
+                    ((0.082 * side, -0.02, 1.56), 0.022, 0.03),
+                    ((0.080 * side, -0.035, 1.42), 0.012, 0.02),
+                ]
+                self.limb(strand, self.hair, 8)
+        elif not self.is_woman and self.dice.random() < 0.3:
+            self.lump((0, -0.055, 1.588), (0.055, 0.05, 0.045), self.hair)
+
+    def elbow_and_hand(self, pose, side):
+        up = self.dice.uniform(-0.05, 0.05)
+        if pose == "up":
+            return (0.30 * side, -0.03, 1.60 + up), (0.27 * side + self.dice.uniform(-0.08, 0.08), -0.05, 1.88 + up)
+        return dict(
+            down=((0.235 * side, 0.0, 1.13), (0.235 * side, -0.07, 0.89)),
+            clap=((0.25 * side, -0.08, 1.16 + up), (0.05 * side, -0.28, 1.30 + up)),
+            phone=((0.25 * side, -0.12, 1.25 + up), (0.10 * side, -0.20, 1.50 + up)),
+            hip=((0.34 * side, 0.04, 1.18), (0.17 * side, -0.02, 1.02)),
+            cross=((0.24 * side, -0.06, 1.14), (-0.08 * side, -0.17, 1.22)),
+            wave=((0.36 * side, -0.04, 1.42), (0.48 * side, -0.08, 1.66)),
+        )[pose]
+
+    def arm(self, side, pose):
+        shoulder = (self.shoulders * 1.02 * side, 0, 1.40)
+        elbow, hand = self.elbow_and_hand(pose, side)
+        middle = [(a + b) / 2 for a, b in zip(shoulder, elbow)]
+        is_bare = self.dice.random() < 0.75
+        sleeve_end = [(a + 2 * b) / 3 for a, b in zip(middle, elbow)] if is_bare else elbow
+        cloth(self.limb([(shoulder, 0.050, 0.052), (middle, 0.050, 0.050), (sleeve_end, 0.050, 0.050)], self.shirt, 10), 0.012)
+        self.limb([(middle, 0.040, 0.040), (elbow, 0.037, 0.037), (hand, 0.028, 0.028)], self.skin if is_bare else self.shirt, 10)
+        ball(self.at(*hand), (0.034, 0.034, 0.048), self.skin)
+        self.hold(pose, side, *self.at(*hand))
+
+    def hold(self, pose, side, x, y, z):
+        """What the hand at x, y, z holds: a phone, a little flag or a cup."""
+        if pose == "phone" and self.dice.random() < 0.6:
+            loft([((x, y - 0.03, z - 0.02), 0.035, 0.008), ((x, y - 0.03, z + 0.13), 0.035, 0.008)], self.dark, 4)
+        elif pose in ("up", "wave") and self.dice.random() < (0.34 if self.party else 0.16):
+            colour = self.choose((0.62, 0.05, 0.04), (0.75, 0.73, 0.68), (0.03, 0.22, 0.26), (0.80, 0.45, 0.03))
+            top = min(z + 0.22, 1.99)  # the picture ends at 2 m
+            loft([((x, y, z), 0.008, 0.008), ((x + 0.03, y, top), 0.008, 0.008)], self.dark, 5)
+            flag = [(x + 0.03, y, top), (x + 0.25 * side, y, top - 0.02), (x + 0.24 * side, y, top - 0.16), (x + 0.02, y, top - 0.15)]
+            mesh("fl", flag, [(0, 1, 2, 3)], colour, False)
+        elif pose == "down" and self.dice.random() < 0.3:
+            colour = self.choose((0.6, 0.58, 0.54), (0.6, 0.06, 0.05))
+            loft([((x, y - 0.05, z), 0.034, 0.034), ((x, y - 0.05, z + 0.11), 0.040, 0.040)], colour, 9)
+
+    def build(self, pose):
+        """pose: how both arms are held, or one name for each."""
+        left, right = (pose, pose) if isinstance(pose, str) else pose
+        self.leg(-1)
+        self.leg(1)
+        self.torso()
+        self.head()
+        self.belt()
+        self.hat_or_hair()
+        self.long_hair_or_beard()
+        self.arm(-1, left)
+        self.arm(1, right)
 
 
 def cam(stage, centre_x, centre_z, width, height, pixels_x, pixels_y, path):
@@ -446,7 +413,9 @@ def crowd(seed, path, party=False):
     if party:
         poses = ["up", "up", ("up", "wave"), ("wave", "up"), "wave", ("up", "phone"), "clap", ("down", "up"), ("up", "down")]
     for i in range(16):
-        person(-3.75 + i * 0.5 + dice.uniform(-0.06, 0.06), dice, dice.choice(poses), party)
+        x = -3.75 + i * 0.5 + dice.uniform(-0.06, 0.06)
+        pose = dice.choice(poses)
+        Person(x, dice, party).build(pose)
     cam(stage, 0, 1.0, 8, 2, 2048, 512, path)
 
 
