@@ -680,28 +680,26 @@ def trees(path):
     cam(stage, 0, 5.5, 34, 11, 2176, 704, path)
 
 
-def field(kind, width, height, pixels_x, pixels_y, path):
-    """a tiling row of crops, W metres long"""
-    stage = reset()
-    MATS.clear()
-    dice = random.Random(len(kind))
-    leaf_list = []
-    grain_list = []
-    extra_list = []
-    cols = dict(
-        corn=[(0.10, 0.19, 0.03), (0.16, 0.26, 0.05), (0.22, 0.30, 0.08), (0.30, 0.30, 0.11)],
-        sunflower=[(0.08, 0.16, 0.03), (0.12, 0.21, 0.045), (0.17, 0.25, 0.07)],
-        wheat=[(0.52, 0.36, 0.11), (0.62, 0.44, 0.15), (0.42, 0.28, 0.09), (0.70, 0.52, 0.22)],
-        weeds=[(0.13, 0.19, 0.04), (0.20, 0.25, 0.07), (0.36, 0.32, 0.12), (0.10, 0.15, 0.04)],
-    )[kind]
+class Field:
+    """The blades of a tiling row of crops: leaves, grain (or petals), and what else grows there."""
 
-    def put(pieces, corners):
-        for wrap in (0, -width, width):
-            pieces.append([Vector((corner[0] + wrap, corner[1], corner[2])) for corner in corners]) if abs(
-                corners[0][0] + wrap
-            ) < width / 2 + 1 else None
+    def __init__(self, kind, width, height):
+        self.kind = kind
+        self.width = width
+        self.height = height
+        self.dice = random.Random(len(kind))
+        self.leaves = []
+        self.grain = []
+        self.extras = []
 
-    def leaf(foot, angle, length, half_width, rise, droop, pieces=leaf_list):  # arching blade in 3 pieces
+    def put(self, blades, corners):
+        """Adds a blade, and again across each seam that it touches."""
+        for wrap in (0, -self.width, self.width):
+            if abs(corners[0][0] + wrap) < self.width / 2 + 1:
+                blades.append([Vector((x + wrap, y, z)) for x, y, z in corners])
+
+    def leaf(self, blades, foot, angle, length, half_width, rise, droop):
+        """An arching blade in three pieces."""
         direction = Vector((math.cos(angle), math.sin(angle), 0))
         across = Vector((-direction.y, direction.x, 0.5)).normalized() * half_width
         spine = [
@@ -710,139 +708,136 @@ def field(kind, width, height, pixels_x, pixels_y, path):
             foot + direction * length * 0.75 + Vector((0, 0, rise * 0.8)),
             foot + direction * length + Vector((0, 0, rise * 0.8 - droop)),
         ]
-        widths = (0.6, 1, 0.75, 0.05)
-        for i in range(3):
-            put(
-                pieces,
-                [
-                    spine[i] - across * widths[i],
-                    spine[i] + across * widths[i],
-                    spine[i + 1] + across * widths[i + 1],
-                    spine[i + 1] - across * widths[i + 1],
-                ],
-            )
+        sides = [(middle - across * share, middle + across * share) for middle, share in zip(spine, (0.6, 1, 0.75, 0.05))]
+        for (left, right), (next_left, next_right) in zip(sides, sides[1:]):
+            self.put(blades, [left, right, next_right, next_left])
 
-    if kind in ("corn", "sunflower"):
-        n = int(width / (0.17 if kind == "corn" else 0.30))
-        for row in range(3 if kind == "corn" else 2):
-            for i in range(n):
-                x = -width / 2 + width * (i + dice.uniform(0.2, 0.8)) / n
+    def tall_plants(self, rows, spacing, heights, leaf_count, leaf_lengths, leaf_half_width, top):
+        """Rows of stems with leaves all the way up; top(x, y, z) adds the head."""
+        dice = self.dice
+        count = int(self.width / spacing)
+        for row in range(rows):
+            for i in range(count):
+                x = -self.width / 2 + self.width * (i + dice.uniform(0.2, 0.8)) / count
                 y = row * 0.35
-                plant_height = height * (dice.uniform(0.74, 0.88) if kind == "corn" else dice.uniform(0.62, 0.82))
-                stem_half = 0.016
-                put(
-                    leaf_list,
-                    [
-                        (x - stem_half, y, 0),
-                        (x + stem_half, y, 0),
-                        (x + stem_half * 0.6, y, plant_height),
-                        (x - stem_half * 0.6, y, plant_height),
-                    ],
-                )
-                for k in range(10 if kind == "corn" else 7):
-                    z = plant_height * (0.10 + 0.80 * k / 9)
-                    leaf(
-                        Vector((x, y, z)),
-                        dice.uniform(0, 6.28),
-                        dice.uniform(0.34, 0.62) if kind == "corn" else dice.uniform(0.16, 0.27),
-                        0.038 if kind == "corn" else 0.085,
-                        dice.uniform(0.08, 0.24),
-                        dice.uniform(0.05, 0.32),
-                    )
-                if kind == "corn":
-                    [leaf(Vector((x, y, plant_height)), dice.uniform(0, 6.28), 0.13, 0.012, 0.17, 0.05, grain_list) for _ in range(6)]
-                else:
-                    r = dice.uniform(0.13, 0.19)
-                    flower = Vector((x, y - 0.08, plant_height))
-                    flower_turn = dice.uniform(-0.5, 0.5)
-                    u = Vector((math.cos(flower_turn), math.sin(flower_turn), 0))
-                    v = Vector((0, -0.25, 1)).normalized()
-                    put(
-                        extra_list,
-                        [
-                            flower + (u * math.cos(t) + v * math.sin(t)) * r * 0.52 + Vector((0, -0.02, 0))
-                            for t in np.linspace(0, 6.28, 10)[:-1]
-                        ],
-                    )
-                    for t in np.linspace(0, 6.28, 17)[:-1]:
-                        put(
-                            grain_list,
-                            [
-                                flower + (u * math.cos(t + ear_angle) + v * math.sin(t + ear_angle)) * r * ear_length
-                                for ear_angle, ear_length in ((-0.17, 0.45), (0.17, 0.45), (0.10, 0.85), (0, 1.06), (-0.10, 0.85))
-                            ],
-                        )
-    else:
-        n = int(width * (95 if kind == "wheat" else 70))
-        for i in range(n):
-            x = dice.uniform(-width / 2, width / 2)
-            y = dice.uniform(0, 0.8)
-            plant_height = height * (
-                dice.uniform(0.66, 0.92)
-                if kind == "wheat"
-                else dice.uniform(0.25, 0.85) * (0.65 + 0.35 * math.sin(x * 2 * math.pi / width * 5 + 1))
-            )
-            bend = dice.gauss(0, 0.10 if kind == "wheat" else 0.14)
-            stem_half = 0.007 if kind == "wheat" else 0.010
-            put(
-                leaf_list,
-                [
-                    (x - stem_half, y, 0),
-                    (x + stem_half, y, 0),
-                    (x + bend * 0.5 + stem_half, y, plant_height * 0.6),
-                    (x + bend, y, plant_height),
-                    (x + bend * 0.5 - stem_half, y, plant_height * 0.6),
-                ],
-            )
-            if kind == "wheat":
-                put(
-                    grain_list,
-                    [
-                        (x + bend - 0.004, y, plant_height - 0.02),
-                        (x + bend + 0.016, y, plant_height),
-                        (x + bend * 1.5 + 0.012, y, plant_height + 0.085),
-                        (x + bend * 1.5, y, plant_height + 0.11),
-                        (x + bend * 1.5 - 0.016, y, plant_height + 0.07),
-                    ],
-                )
-            elif dice.random() < 0.05:
-                r = dice.uniform(0.02, 0.035)
-                put(
-                    dice.choice([grain_list, extra_list]),
-                    [(x + bend + r * math.cos(t), y - 0.02, plant_height + r * math.sin(t)) for t in np.linspace(0, 6.28, 8)[:-1]],
-                )
-    blades(leaf_list, "l", cols, dice)
-    blades(
-        grain_list,
-        "g",
-        dict(
-            corn=[(0.52, 0.40, 0.18), (0.42, 0.30, 0.12)],
-            sunflower=[(0.86, 0.50, 0.02), (0.80, 0.40, 0.01)],
-            wheat=[(0.72, 0.52, 0.20), (0.60, 0.42, 0.15)],
-            weeds=[(0.75, 0.72, 0.66), (0.75, 0.55, 0.06)],
-        )[kind],
-        dice,
-    )
-    if extra_list:
-        blades(
-            extra_list,
-            "e",
-            dict(sunflower=[(0.075, 0.035, 0.014)], weeds=[(0.50, 0.07, 0.05), (0.25, 0.14, 0.45)]).get(kind, [(0.1, 0.1, 0.1)]),
-            dice,
-        )
-    if kind != "weeds":
-        mesh(
-            "bk",
+                top_z = self.height * dice.uniform(*heights)
+                half = 0.016
+                self.put(self.leaves, [(x - half, y, 0), (x + half, y, 0), (x + half * 0.6, y, top_z), (x - half * 0.6, y, top_z)])
+                for k in range(leaf_count):
+                    foot = Vector((x, y, top_z * (0.10 + 0.80 * k / 9)))
+                    angle, length = dice.uniform(0, 6.28), dice.uniform(*leaf_lengths)
+                    self.leaf(self.leaves, foot, angle, length, leaf_half_width, dice.uniform(0.08, 0.24), dice.uniform(0.05, 0.32))
+                top(x, y, top_z)
+
+    def tassel(self, x, y, z):
+        for _ in range(6):
+            self.leaf(self.grain, Vector((x, y, z)), self.dice.uniform(0, 6.28), 0.13, 0.012, 0.17, 0.05)
+
+    def sunflower(self, x, y, z):
+        radius = self.dice.uniform(0.13, 0.19)
+        turn = self.dice.uniform(-0.5, 0.5)
+        heart = Vector((x, y - 0.08, z))
+        right = Vector((math.cos(turn), math.sin(turn), 0))
+        up = Vector((0, -0.25, 1)).normalized()
+        place = lambda angle, share: heart + (right * math.cos(angle) + up * math.sin(angle)) * radius * share
+        self.put(self.extras, [place(angle, 0.52) + Vector((0, -0.02, 0)) for angle in np.linspace(0, 6.28, 10)[:-1]])
+        petal = ((-0.17, 0.45), (0.17, 0.45), (0.10, 0.85), (0, 1.06), (-0.10, 0.85))
+        for angle in np.linspace(0, 6.28, 17)[:-1]:
+            self.put(self.grain, [place(angle + aside, share) for aside, share in petal])
+
+    def stalk(self, x, y, top_z, bend, half_width):
+        """A thin stem that leans over to x + bend."""
+        middle = (x + bend * 0.5, top_z * 0.6)
+        self.put(
+            self.leaves,
             [
-                (-width, 0.95, 0),
-                (width, 0.95, 0),
-                (width, 0.95, height * (0.52 if kind != "wheat" else 0.66)),
-                (-width, 0.95, height * (0.52 if kind != "wheat" else 0.66)),
+                (x - half_width, y, 0),
+                (x + half_width, y, 0),
+                (middle[0] + half_width, y, middle[1]),
+                (x + bend, y, top_z),
+                (middle[0] - half_width, y, middle[1]),
             ],
-            [(0, 1, 2, 3)],
-            mat(tuple(v * 0.42 for v in cols[0])),
-            False,
         )
+
+    def wheat(self):
+        dice = self.dice
+        for i in range(int(self.width * 95)):
+            x, y = dice.uniform(-self.width / 2, self.width / 2), dice.uniform(0, 0.8)
+            top_z = self.height * dice.uniform(0.66, 0.92)
+            bend = dice.gauss(0, 0.10)
+            self.stalk(x, y, top_z, bend, 0.007)
+            ear = [
+                (x + bend - 0.004, y, top_z - 0.02),
+                (x + bend + 0.016, y, top_z),
+                (x + bend * 1.5 + 0.012, y, top_z + 0.085),
+                (x + bend * 1.5, y, top_z + 0.11),
+                (x + bend * 1.5 - 0.016, y, top_z + 0.07),
+            ]
+            self.put(self.grain, ear)
+
+    def weeds(self):
+        dice = self.dice
+        for i in range(int(self.width * 70)):
+            x, y = dice.uniform(-self.width / 2, self.width / 2), dice.uniform(0, 0.8)
+            tufts = 0.65 + 0.35 * math.sin(x * 2 * math.pi / self.width * 5 + 1)
+            top_z = self.height * (dice.uniform(0.25, 0.85) * tufts)
+            bend = dice.gauss(0, 0.14)
+            self.stalk(x, y, top_z, bend, 0.010)
+            if dice.random() < 0.05:  # a flower in one of two colours
+                radius = dice.uniform(0.02, 0.035)
+                angles = np.linspace(0, 6.28, 8)[:-1]
+                flower = [(x + bend + radius * math.cos(angle), y - 0.02, top_z + radius * math.sin(angle)) for angle in angles]
+                self.put(dice.choice([self.grain, self.extras]), flower)
+
+    def grow(self):
+        if self.kind == "corn":
+            self.tall_plants(3, 0.17, (0.74, 0.88), 10, (0.34, 0.62), 0.038, self.tassel)
+        elif self.kind == "sunflower":
+            self.tall_plants(2, 0.30, (0.62, 0.82), 7, (0.16, 0.27), 0.085, self.sunflower)
+        elif self.kind == "wheat":
+            self.wheat()
+        else:
+            self.weeds()
+
+
+CROP_COLOURS = dict(  # of leaves, of grain or petals, of the rest
+    corn=(
+        [(0.10, 0.19, 0.03), (0.16, 0.26, 0.05), (0.22, 0.30, 0.08), (0.30, 0.30, 0.11)],
+        [(0.52, 0.40, 0.18), (0.42, 0.30, 0.12)],
+        [],
+    ),
+    sunflower=(
+        [(0.08, 0.16, 0.03), (0.12, 0.21, 0.045), (0.17, 0.25, 0.07)],
+        [(0.86, 0.50, 0.02), (0.80, 0.40, 0.01)],
+        [(0.075, 0.035, 0.014)],
+    ),
+    wheat=(
+        [(0.52, 0.36, 0.11), (0.62, 0.44, 0.15), (0.42, 0.28, 0.09), (0.70, 0.52, 0.22)],
+        [(0.72, 0.52, 0.20), (0.60, 0.42, 0.15)],
+        [],
+    ),
+    weeds=(
+        [(0.13, 0.19, 0.04), (0.20, 0.25, 0.07), (0.36, 0.32, 0.12), (0.10, 0.15, 0.04)],
+        [(0.75, 0.72, 0.66), (0.75, 0.55, 0.06)],
+        [(0.50, 0.07, 0.05), (0.25, 0.14, 0.45)],
+    ),
+)
+
+
+def field(kind, width, height, pixels_x, pixels_y, path):
+    """a tiling row of crops, `width` metres long"""
+    stage = reset()
+    MATS.clear()
+    crops = Field(kind, width, height)
+    crops.grow()
+    leaf_colours, grain_colours, extra_colours = CROP_COLOURS[kind]
+    blades(crops.leaves, "l", leaf_colours, crops.dice)
+    blades(crops.grain, "g", grain_colours, crops.dice)
+    blades(crops.extras, "e", extra_colours, crops.dice)
+    if kind != "weeds":  # a dark wall closes the field behind the last row
+        top = height * (0.52 if kind != "wheat" else 0.66)
+        wall = [(-width, 0.95, 0), (width, 0.95, 0), (width, 0.95, top), (-width, 0.95, top)]
+        mesh("bk", wall, [(0, 1, 2, 3)], mat(tuple(channel * 0.42 for channel in leaf_colours[0])), False)
     cam(stage, 0, height / 2, width, height, pixels_x, pixels_y, path)
 
 
