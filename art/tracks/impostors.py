@@ -3,6 +3,7 @@
 import bpy, bmesh, math, os, random, json, sys, tempfile
 import numpy as np
 from mathutils import Vector
+from PIL import Image, ImageDraw
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 OUT = os.path.join(HERE, "..", "..", "content", "tracks", "textures")
@@ -586,97 +587,86 @@ def crown(blobs, n, size, cols, dice):
     blades(leaf_quads, "cr", cols, dice)
 
 
+def oak(dice, bark):
+    x = -12
+    greens = [(0.10, 0.17, 0.035), (0.15, 0.23, 0.05), (0.075, 0.13, 0.03), (0.21, 0.27, 0.07)]
+    loft([((x, 0, 0), 0.42, 0.42), ((x, 0, 1.2), 0.30, 0.30), ((-11.9, 0, 3.6), 0.26, 0.26)], bark, 10)
+    for aside, z in ((-2.2, 5.5), (2.2, 5.8), (0.3, 7.0)):
+        loft([((-11.95, 0, 3.0), 0.2, 0.2), ((x + aside * 0.5, 0, 4.3), 0.14, 0.14), ((x + aside, 0, z), 0.07, 0.07)], bark, 7)
+    blobs = (
+        (-3.0, 0, 5.3, 1.75),
+        (-1.4, -0.5, 7.1, 1.9),
+        (0.6, 0.2, 8.3, 1.8),
+        (2.4, -0.3, 6.9, 1.9),
+        (3.3, 0.2, 5.1, 1.55),
+        (0, -1, 5.4, 2.1),
+        (-2.1, 0.5, 6.3, 1.5),
+        (1.5, -0.9, 4.9, 1.7),
+    )
+    crown([((x + aside, y, z), r, r * 0.74) for aside, y, z, r in blobs], 26000, 0.24, greens, dice)
+
+
+def poplar(dice, bark):
+    x = -5
+    greens = [(0.12, 0.20, 0.04), (0.17, 0.26, 0.06), (0.09, 0.15, 0.035)]
+    loft([((x, 0, 0), 0.24, 0.24), ((x, 0, 3), 0.16, 0.16), ((x, 0, 9), 0.06, 0.06)], bark, 8)
+    blobs = [((x + 0.25 * math.sin(i * 2.1), 0, 1.9 + i * 1.03), 1.12 * math.sin((i + 1.3) / 10.2 * 3.1) ** 0.6, 1.05) for i in range(9)]
+    crown(blobs, 11000, 0.20, greens, dice)
+
+
+def lime(dice, bark):
+    x = 1
+    greens = [(0.17, 0.23, 0.04), (0.23, 0.29, 0.06), (0.12, 0.18, 0.035), (0.30, 0.32, 0.08)]
+    loft([((x, 0, 0), 0.27, 0.27), ((x, 0, 3.5), 0.2, 0.2)], bark, 9)
+    blobs = (
+        (-1.2, 0, 4.1, 1.5),
+        (1.2, 0, 4.2, 1.5),
+        (0, -0.6, 5.4, 1.9),
+        (-0.7, 0.2, 6.9, 1.5),
+        (0.8, 0.1, 6.7, 1.4),
+        (0, 0, 8.0, 1.05),
+    )
+    crown([((x + aside, y, z), r, r * 0.95) for aside, y, z, r in blobs], 16000, 0.21, greens, dice)
+
+
+def pine(dice, bark):
+    x = 6.6
+    loft([((x, 0, 0), 0.22, 0.22), ((x, 0, 9.8), 0.04, 0.04)], bark, 8)
+    needles = []
+    for i in range(21000):
+        z = 1.3 + 8.9 * dice.random() ** 1.25
+        r = (10.3 - z) * 0.26 * (0.55 + 0.45 * abs(math.sin(z * 3.3))) * dice.random() ** 0.4
+        angle = dice.uniform(0, 6.28)
+        place = Vector((x + r * math.cos(angle), r * math.sin(angle), z - 0.22 * r))
+        outwards = Vector((math.cos(angle), math.sin(angle), -0.35)).normalized()
+        across = Vector((-outwards.y, outwards.x, 0)) * 0.045
+        needles.append([place - across, place + outwards * 0.30, place + across])
+    blades(needles, "pi", [(0.035, 0.085, 0.035), (0.05, 0.11, 0.045), (0.025, 0.06, 0.028)], dice)
+
+
+def bare_branch(dice, start, direction, length, radius, level):
+    """A branch of the dead tree with its twigs; level counts how often it still forks."""
+    end = start + direction * length
+    middle = start.lerp(end, 0.5) + Vector((dice.uniform(-0.06, 0.06) * length, 0, 0))
+    rings = [(start, radius, radius), (middle, radius * 0.8, radius * 0.8), (end, radius * 0.55, radius * 0.55)]
+    loft(rings, mat((0.20, 0.165, 0.13)), 7)
+    if level:
+        for foot in (start.lerp(end, 0.7), end, end):
+            turn = Vector((dice.uniform(-0.8, 0.8), dice.uniform(-0.5, 0.5), dice.uniform(-0.1, 0.5)))
+            bare_branch(dice, foot, (direction + turn).normalized(), length * dice.uniform(0.55, 0.8), radius * 0.55, level - 1)
+
+
 def trees(path):
     """canvas 34 m x 11 m: oak, poplar, lime, pine, dead tree"""
     stage = reset()
     MATS.clear()
     dice = random.Random(12)
     bark = mat((0.17, 0.12, 0.08))
-    greens = [(0.10, 0.17, 0.035), (0.15, 0.23, 0.05), (0.075, 0.13, 0.03), (0.21, 0.27, 0.07)]
-    loft([((-12, 0, 0), 0.42, 0.42), ((-12, 0, 1.2), 0.30, 0.30), ((-11.9, 0, 3.6), 0.26, 0.26)], bark, 10)
-    for side_x, z in ((-2.2, 5.5), (2.2, 5.8), (0.3, 7.0)):
-        loft([((-11.95, 0, 3.0), 0.2, 0.2), ((-12 + side_x * 0.5, 0, 4.3), 0.14, 0.14), ((-12 + side_x, 0, z), 0.07, 0.07)], bark, 7)
-    crown(
-        [
-            ((-12 + blob_x, blob_y, z), r, r * 0.74)
-            for blob_x, blob_y, z, r in (
-                (-3.0, 0, 5.3, 1.75),
-                (-1.4, -0.5, 7.1, 1.9),
-                (0.6, 0.2, 8.3, 1.8),
-                (2.4, -0.3, 6.9, 1.9),
-                (3.3, 0.2, 5.1, 1.55),
-                (0, -1, 5.4, 2.1),
-                (-2.1, 0.5, 6.3, 1.5),
-                (1.5, -0.9, 4.9, 1.7),
-            )
-        ],
-        26000,
-        0.24,
-        greens,
-        dice,
-    )
-    loft([((-5, 0, 0), 0.24, 0.24), ((-5, 0, 3), 0.16, 0.16), ((-5, 0, 9), 0.06, 0.06)], bark, 8)
-    crown(
-        [((-5 + 0.25 * math.sin(i * 2.1), 0, 1.9 + i * 1.03), 1.12 * math.sin((i + 1.3) / 10.2 * 3.1) ** 0.6, 1.05) for i in range(9)],
-        11000,
-        0.20,
-        [(0.12, 0.20, 0.04), (0.17, 0.26, 0.06), (0.09, 0.15, 0.035)],
-        dice,
-    )
-    loft([((1, 0, 0), 0.27, 0.27), ((1, 0, 3.5), 0.2, 0.2)], bark, 9)
-    crown(
-        [
-            ((1 + blob_x, blob_y, z), r, r * 0.95)
-            for blob_x, blob_y, z, r in (
-                (-1.2, 0, 4.1, 1.5),
-                (1.2, 0, 4.2, 1.5),
-                (0, -0.6, 5.4, 1.9),
-                (-0.7, 0.2, 6.9, 1.5),
-                (0.8, 0.1, 6.7, 1.4),
-                (0, 0, 8.0, 1.05),
-            )
-        ],
-        16000,
-        0.21,
-        [(0.17, 0.23, 0.04), (0.23, 0.29, 0.06), (0.12, 0.18, 0.035), (0.30, 0.32, 0.08)],
-        dice,
-    )
-    loft([((6.6, 0, 0), 0.22, 0.22), ((6.6, 0, 9.8), 0.04, 0.04)], bark, 8)
-    needles = []
-    for i in range(21000):
-        z = 1.3 + 8.9 * dice.random() ** 1.25
-        r = (10.3 - z) * 0.26 * (0.55 + 0.45 * abs(math.sin(z * 3.3))) * dice.random() ** 0.4
-        angle = dice.uniform(0, 6.28)
-        place = Vector((6.6 + r * math.cos(angle), r * math.sin(angle), z - 0.22 * r))
-        t = Vector((math.cos(angle), math.sin(angle), -0.35)).normalized()
-        across = Vector((-t.y, t.x, 0)) * 0.045
-        needles.append([place - across, place + t * 0.30, place + across])
-    blades(needles, "pi", [(0.035, 0.085, 0.035), (0.05, 0.11, 0.045), (0.025, 0.06, 0.028)], dice)
-
-    def branch(start, direction, length, radius, level):
-        end = start + direction * length
-        loft(
-            [
-                (start, radius, radius),
-                (start.lerp(end, 0.5) + Vector((dice.uniform(-0.06, 0.06) * length, 0, 0)), radius * 0.8, radius * 0.8),
-                (end, radius * 0.55, radius * 0.55),
-            ],
-            mat((0.20, 0.165, 0.13)),
-            7,
-        )
-        if level:
-            [
-                branch(
-                    end if twig else start.lerp(end, 0.7),
-                    (direction + Vector((dice.uniform(-0.8, 0.8), dice.uniform(-0.5, 0.5), dice.uniform(-0.1, 0.5)))).normalized(),
-                    length * dice.uniform(0.55, 0.8),
-                    radius * 0.55,
-                    level - 1,
-                )
-                for twig in (0, 1, 1)
-            ]
-
-    branch(Vector((13, 0, 0)), Vector((0.05, 0, 1)), 3.1, 0.26, 5)
+    oak(dice, bark)
+    poplar(dice, bark)
+    lime(dice, bark)
+    pine(dice, bark)
+    bare_branch(dice, Vector((13, 0, 0)), Vector((0.05, 0, 1)), 3.1, 0.26, 5)
     cam(stage, 0, 5.5, 34, 11, 2176, 704, path)
 
 
@@ -1019,42 +1009,16 @@ def wrecks(path):
     cam(stage, 0, 2.25, 12, 4.5, 1024, 384, path)
 
 
-def pack():
-    from PIL import Image, ImageDraw
+def strip_canvas(height):
+    """A strip of the sheet at four times its size, and a pen for it."""
+    image = Image.new("RGBA", (4096, height * 4), (0, 0, 0, 0))
+    return image, ImageDraw.Draw(image)
 
-    sheet = np.zeros((2048, 1024, 4), np.uint8)
-    regions = {}
 
-    def put(name, image, x, y):
-        sheet[y : y + image.height, x : x + image.width] = np.array(image)
-        regions[name] = (x, y, x + image.width, y + image.height)
-
-    for i in (0, 1):
-        put("crowd%d" % i, Image.open(TMP + "crowd%d.png" % i).convert("RGBA").resize((1024, 256), Image.LANCZOS), 0, i * 256)
-    plant_picture = Image.open(TMP + "plants.png").convert("RGBA")
-
-    def crop(name, x0, x1, z0, z1, width, height, x, y):
-        box = (int((x0 + 4) * 256), int((4 - z1) * 256), int((x1 + 4) * 256), int((4 - z0) * 256))
-        put(name, plant_picture.crop(box).resize((width, height), Image.LANCZOS), x, y)
-
-    crop("saguaro0", -4, -2.65, 0, 3.6, 96, 256, 0, 512)
-    crop("saguaro1", -2.5, -1.25, 0, 3.6, 88, 256, 96, 512)
-    crop("sage", -1.4, 0.3, 0, 1.0, 218, 128, 184, 512)
-    crop("creosote", 0.35, 1.95, 0, 1.25, 164, 128, 402, 512)
-    crop("drybush", 2.0, 3.3, 0, 0.85, 196, 128, 566, 512)
-    crop("grass", 3.2, 4, 0, 0.9, 114, 128, 762, 512)
-    crop("yucca", -1.2, 0.2, 1.75, 3.05, 138, 128, 184, 640)
-    crop("rock0", 0.35, 2.05, 1.7, 2.8, 198, 128, 322, 640)
-    crop("rock1", 2.2, 3.6, 1.85, 2.7, 211, 128, 520, 640)
-
-    # truss face 8 m x 0.5 m (64 px), chain-link fence 8 m x 2 m at half scale (128 px), pennants, railing
-    def canvas(height):
-        canvas_image = Image.new("RGBA", (4096, height * 4), (0, 0, 0, 0))
-        return canvas_image, ImageDraw.Draw(canvas_image)
-
-    image, pen = canvas(64)
-    steel = (196, 200, 204, 255)
-    dark_steel = (120, 124, 130, 255)
+def truss_strip():
+    """8 m x 0.5 m"""
+    image, pen = strip_canvas(64)
+    steel, dark_steel = (196, 200, 204, 255), (120, 124, 130, 255)
     for x in range(0, 4096, 256):
         pen.line((x, 18, x + 128, 238), fill=dark_steel, width=20)
         pen.line((x + 128, 238, x + 256, 18), fill=dark_steel, width=20)
@@ -1063,8 +1027,12 @@ def pack():
     for y in (18, 238):
         pen.rectangle((0, y - 17, 4096, y + 17), fill=dark_steel)
         pen.rectangle((0, y - 13, 4096, y + 3), fill=(226, 229, 232, 255))
-    put("truss", image.resize((1024, 64), Image.LANCZOS), 0, 768)
-    image, pen = canvas(128)
+    return image
+
+
+def fence_strip():
+    """chain link, 8 m x 2 m at half scale"""
+    image, pen = strip_canvas(128)
     wire = (150, 154, 156, 235)
     for x in range(-512, 4096 + 512, 44):
         pen.line((x, 0, x + 512, 512), fill=wire, width=5)
@@ -1074,55 +1042,63 @@ def pack():
         pen.rectangle((x + 6, 0, x + 12, 512), fill=(205, 208, 210, 255))
     pen.rectangle((0, 0, 4096, 18), fill=(170, 174, 178, 255))
     pen.rectangle((0, 494, 4096, 512), fill=(120, 120, 120, 255))
-    put("fence", image.resize((1024, 128), Image.LANCZOS), 0, 832)
-    image, pen = canvas(32)
-    cols = [(200, 40, 30, 255), (242, 239, 228, 255), (14, 61, 77, 255), (242, 178, 27, 255)]
+    return image
+
+
+def pennant_strip():
+    image, pen = strip_canvas(32)
+    colours = [(200, 40, 30, 255), (242, 239, 228, 255), (14, 61, 77, 255), (242, 178, 27, 255)]
     pen.line((0, 5, 4096, 5), fill=(235, 235, 235, 255), width=9)
     for i, x in enumerate(range(0, 4096, 128)):
-        pen.polygon([(x + 12, 8), (x + 108, 8), (x + 60, 126)], fill=cols[i % 4])
-    put("pennant", image.resize((1024, 32), Image.LANCZOS), 0, 960)
-    image, pen = canvas(32)
-    wire = (205, 208, 212, 255)
+        pen.polygon([(x + 12, 8), (x + 108, 8), (x + 60, 126)], fill=colours[i % 4])
+    return image
+
+
+def railing_strip():
+    image, pen = strip_canvas(32)
+    steel = (205, 208, 212, 255)
     for y in (4, 62, 120):
-        pen.rectangle((0, y - 5, 4096, y + 5), fill=wire)
+        pen.rectangle((0, y - 5, 4096, y + 5), fill=steel)
     for x in range(0, 4096, 512):
-        pen.rectangle((x, 0, x + 14, 128), fill=wire)
-    put("railing", image.resize((1024, 32), Image.LANCZOS), 0, 992)
-    put("crowd2", Image.open(TMP + "crowd2.png").convert("RGBA").resize((1024, 256), Image.LANCZOS), 0, 1024)
-    tree_picture = Image.open(TMP + "trees.png").convert("RGBA")
-    x = 0
-    for name, middle, metres_wide in (("oak", -12, 10.4), ("poplar", -5, 3.4), ("lime", 1, 6.6), ("pine", 6.6, 5.4), ("deadtree", 13, 7.0)):
-        tree_image = tree_picture.crop((int((middle - metres_wide / 2 + 17) * 64), 0, int((middle + metres_wide / 2 + 17) * 64), 704))
-        k = int(metres_wide * 320 / 11)
-        put(name, tree_image.resize((k, 320), Image.LANCZOS), x, 1280)
-        x += k + 8
-    for name, y, height in (("corn", 1600, 128), ("wheat", 1728, 64), ("sunflower", 1792, 128), ("weeds", 1920, 64)):
-        put(name, Image.open(TMP + name + ".png").convert("RGBA").resize((1024, height), Image.LANCZOS), 0, y)
-    image, pen = canvas(64)
-    bulb_colours = [(255, 214, 130, 255), (255, 96, 84, 255), (110, 226, 255, 255), (255, 230, 170, 255), (150, 255, 150, 255)]
+        pen.rectangle((x, 0, x + 14, 128), fill=steel)
+    return image
+
+
+def bulb_strip():
+    """coloured bulbs on a cable that sags between its poles"""
+    image, pen = strip_canvas(64)
+    colours = [(255, 214, 130, 255), (255, 96, 84, 255), (110, 226, 255, 255), (255, 230, 170, 255), (150, 255, 150, 255)]
+
+    def cable_y(x):
+        t = x / 1024 % 1
+        return 40 + 110 * 4 * t * (1 - t)
+
     for i in range(32):
         x = i * 128
-        cable_y = lambda t: 40 + 110 * 4 * (t % 1) * (1 - t % 1)
-        y = cable_y(x / 1024)
-        pen.line([(column, cable_y(column / 1024)) for column in range(x, x + 129, 16)], fill=(30, 30, 34, 255), width=10)
-        pen.rectangle((x + 54, cable_y((x + 64) / 1024), x + 74, cable_y((x + 64) / 1024) + 26), fill=(34, 34, 38, 255))
-        pen.ellipse((x + 40, cable_y((x + 64) / 1024) + 20, x + 88, cable_y((x + 64) / 1024) + 72), fill=bulb_colours[i % 5])
-    put("bulbs", image.resize((1024, 64), Image.LANCZOS), 0, 1984)
-    # heap of tyres, closed surface
+        pen.line([(column, cable_y(column)) for column in range(x, x + 129, 16)], fill=(30, 30, 34, 255), width=10)
+        y = cable_y(x + 64)
+        pen.rectangle((x + 54, y, x + 74, y + 26), fill=(34, 34, 38, 255))
+        pen.ellipse((x + 40, y + 20, x + 88, y + 72), fill=colours[i % 5])
+    return image
+
+
+def tyre_pile():
+    """heap of tyres, closed surface"""
     dice = random.Random(6)
-    image = Image.new("RGBA", (1024, 512), (14, 13, 13, 255))
-    pen = ImageDraw.Draw(image)
+    pile = Image.new("RGBA", (1024, 512), (14, 13, 13, 255))
     for i in range(330):
         x, y = dice.uniform(-40, 1064), dice.uniform(-40, 552)
         radius = dice.uniform(46, 60)
         flatness = dice.uniform(0.38, 1.0)
         brightness = dice.uniform(0.7, 1.25)
-        tyre_picture = Image.new("RGBA", (150, 150), (0, 0, 0, 0))
-        tyre_pen = ImageDraw.Draw(tyre_picture)
-        ring = lambda size, colour, dy=0: tyre_pen.ellipse(
-            (75 - radius * size, 75 - radius * size * flatness + dy, 75 + radius * size, 75 + radius * size * flatness + dy),
-            fill=tuple(int(v * brightness) for v in colour) + (255,),
-        )
+        tyre = Image.new("RGBA", (150, 150), (0, 0, 0, 0))
+        pen = ImageDraw.Draw(tyre)
+
+        def ring(share, colour, down=0):
+            half_width, half_height = radius * share, radius * share * flatness
+            paint = tuple(int(channel * brightness) for channel in colour) + (255,)
+            pen.ellipse((75 - half_width, 75 - half_height + down, 75 + half_width, 75 + half_height + down), fill=paint)
+
         ring(1.0, (22, 21, 21), 9 * (1.4 - flatness))
         ring(1.0, (66, 63, 61))
         ring(0.93, (48, 46, 45))
@@ -1130,23 +1106,69 @@ def pack():
         ring(0.76, (44, 42, 41))
         ring(0.56, (92, 88, 84))
         ring(0.52, (9, 9, 9))
-        tyre_picture = tyre_picture.rotate(dice.uniform(0, 180), resample=Image.BICUBIC)
-        image.alpha_composite(tyre_picture, (int(min(max(x - 75, 0), 873)), int(min(max(y - 75, 0), 361))))
-    put("tyrepile", image.crop((34, 30, 990, 482)).resize((256, 128), Image.LANCZOS), 740, 640)
-    # bleed colour into transparent pixels so that mip levels keep no dark rim
+        tyre = tyre.rotate(dice.uniform(0, 180), resample=Image.BICUBIC)
+        pile.alpha_composite(tyre, (int(min(max(x - 75, 0), 873)), int(min(max(y - 75, 0), 361))))
+    return pile.crop((34, 30, 990, 482))
+
+
+def bleed(sheet):
+    """Spreads the colours into transparent pixels, so that mip levels keep no dark rim."""
     pixels = sheet.astype(float)
-    rgb = pixels[..., :3] * pixels[..., 3:] / 255
     alpha = pixels[..., 3] / 255
-    colour_sums, weight_sums = rgb.copy(), alpha.copy()
+    colour_sums, weight_sums = pixels[..., :3] * pixels[..., 3:] / 255, alpha.copy()
     for k in (1, 2, 4, 8, 16):
         for axis in (0, 1):
             colour_sums = colour_sums + np.roll(colour_sums, k, axis) * 0.5 + np.roll(colour_sums, -k, axis) * 0.5
             weight_sums = weight_sums + np.roll(weight_sums, k, axis) * 0.5 + np.roll(weight_sums, -k, axis) * 0.5
     fill = colour_sums / np.maximum(weight_sums, 1e-6)[..., None]
-    out = sheet.copy()
     clear = alpha < 0.02
-    out[..., :3][clear] = np.clip(fill, 0, 255)[clear].astype(np.uint8)
-    Image.fromarray(out).save(os.path.join(OUT, "cutout.png"), optimize=True)
+    sheet[..., :3][clear] = np.clip(fill, 0, 255)[clear].astype(np.uint8)
+
+
+def pack():
+    """Puts the rendered pictures and some drawn strips onto the cut-out sheet and writes where each one lies."""
+    sheet = np.zeros((2048, 1024, 4), np.uint8)
+    regions = {}
+    rendered = lambda name: Image.open(TMP + name + ".png").convert("RGBA")
+
+    def put(name, image, x, y, width, height):
+        sheet[y : y + height, x : x + width] = np.array(image.resize((width, height), Image.LANCZOS))
+        regions[name] = (x, y, x + width, y + height)
+
+    put("crowd0", rendered("crowd0"), 0, 0, 1024, 256)
+    put("crowd1", rendered("crowd1"), 0, 256, 1024, 256)
+    plant_picture = rendered("plants")
+    for name, x0, x1, z0, z1, *place in (  # metres on the picture; place and size on the sheet
+        ("saguaro0", -4, -2.65, 0, 3.6, 0, 512, 96, 256),
+        ("saguaro1", -2.5, -1.25, 0, 3.6, 96, 512, 88, 256),
+        ("sage", -1.4, 0.3, 0, 1.0, 184, 512, 218, 128),
+        ("creosote", 0.35, 1.95, 0, 1.25, 402, 512, 164, 128),
+        ("drybush", 2.0, 3.3, 0, 0.85, 566, 512, 196, 128),
+        ("grass", 3.2, 4, 0, 0.9, 762, 512, 114, 128),
+        ("yucca", -1.2, 0.2, 1.75, 3.05, 184, 640, 138, 128),
+        ("rock0", 0.35, 2.05, 1.7, 2.8, 322, 640, 198, 128),
+        ("rock1", 2.2, 3.6, 1.85, 2.7, 520, 640, 211, 128),
+    ):
+        box = (int((x0 + 4) * 256), int((4 - z1) * 256), int((x1 + 4) * 256), int((4 - z0) * 256))
+        put(name, plant_picture.crop(box), *place)
+    put("truss", truss_strip(), 0, 768, 1024, 64)
+    put("fence", fence_strip(), 0, 832, 1024, 128)
+    put("pennant", pennant_strip(), 0, 960, 1024, 32)
+    put("railing", railing_strip(), 0, 992, 1024, 32)
+    put("crowd2", rendered("crowd2"), 0, 1024, 1024, 256)
+    tree_picture = rendered("trees")
+    x = 0
+    for name, middle, metres_wide in (("oak", -12, 10.4), ("poplar", -5, 3.4), ("lime", 1, 6.6), ("pine", 6.6, 5.4), ("deadtree", 13, 7.0)):
+        left, right = (int((middle + half + 17) * 64) for half in (-metres_wide / 2, metres_wide / 2))
+        width = int(metres_wide * 320 / 11)
+        put(name, tree_picture.crop((left, 0, right, 704)), x, 1280, width, 320)
+        x += width + 8
+    for name, y, height in (("corn", 1600, 128), ("wheat", 1728, 64), ("sunflower", 1792, 128), ("weeds", 1920, 64)):
+        put(name, rendered(name), 0, y, 1024, height)
+    put("bulbs", bulb_strip(), 0, 1984, 1024, 64)
+    put("tyrepile", tyre_pile(), 740, 640, 256, 128)
+    bleed(sheet)
+    Image.fromarray(sheet).save(os.path.join(OUT, "cutout.png"), optimize=True)
     json.dump(regions, open(os.path.join(OUT, "cutout.json"), "w"))
     print("cutout done")
 
