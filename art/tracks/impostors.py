@@ -2,7 +2,7 @@
    blender -b -P impostors.py        -> textures/cutout.png + cutout.json; wrecks.png for the sign sheet (run paint.py signs after it)"""
 import bpy, bmesh, math, os, random, json, sys, tempfile
 import numpy as np
-from mathutils import Vector
+from mathutils import Vector, noise
 from PIL import Image, ImageDraw
 
 HERE = os.path.dirname(os.path.abspath(__file__))
@@ -537,12 +537,10 @@ def plants(path):
     for boulder_x, boulder_z, scale in ((1.2, 2.25, 0.62), (2.9, 2.25, 0.48)):  # two boulders
         boulder = bmesh.new()
         bmesh.ops.create_icosphere(boulder, subdivisions=5, radius=1)
-        from mathutils import noise as N
-
         for v in boulder.verts:
             place = v.co.copy()
-            bulge = 1 + 0.32 * N.noise(place * 1.1 + Vector((boulder_x, 0, 0))) + 0.12 * N.noise(place * 3.1)
-            shade = N.cell_vector(place * 1.3 + Vector((boulder_x * 7, 1, 2)))
+            bulge = 1 + 0.32 * noise.noise(place * 1.1 + Vector((boulder_x, 0, 0))) + 0.12 * noise.noise(place * 3.1)
+            shade = noise.cell_vector(place * 1.3 + Vector((boulder_x * 7, 1, 2)))
             v.co = Vector((place.x * 1.25, place.y, place.z * 0.72)) * bulge * scale * (1 + 0.06 * (shade.x - 0.5)) + Vector(
                 (boulder_x, 0, boulder_z)
             )
@@ -832,156 +830,147 @@ def field(kind, width, height, pixels_x, pixels_y, path):
 
 
 def rusty(colour, dice):
+    """paint that rust shows through in patches"""
     material = bpy.data.materials.new("r")
     material.use_nodes = True
-    node_tree = material.node_tree
-    surface = node_tree.nodes["Principled BSDF"]
+    tree = material.node_tree
+    surface = tree.nodes["Principled BSDF"]
     surface.inputs["Roughness"].default_value = 0.62
-    add_node = node_tree.nodes.new
-    geometry = add_node("ShaderNodeNewGeometry")
-    t = add_node("ShaderNodeTexNoise")
-    t.inputs["Scale"].default_value = dice.uniform(2.2, 4.5)
-    t.inputs["Detail"].default_value = 9
-    r = add_node("ShaderNodeValToRGB")
-    k = dice.uniform(0.36, 0.52)
-    r.color_ramp.elements[0].position = k
-    r.color_ramp.elements[1].position = k + 0.24
-    x = add_node("ShaderNodeMixRGB")
-    x.inputs[1].default_value = (*colour, 1)
-    fine_noise = add_node("ShaderNodeTexNoise")
-    fine_noise.inputs["Scale"].default_value = 14
-    fine_ramp = add_node("ShaderNodeValToRGB")
-    fine_ramp.color_ramp.elements[0].color = (0.10, 0.035, 0.016, 1)
-    fine_ramp.color_ramp.elements[1].color = (0.36, 0.15, 0.055, 1)
+    geometry = tree.nodes.new("ShaderNodeNewGeometry")
+    patches = tree.nodes.new("ShaderNodeTexNoise")
+    patches.inputs["Scale"].default_value = dice.uniform(2.2, 4.5)
+    patches.inputs["Detail"].default_value = 9
+    patch_edge = tree.nodes.new("ShaderNodeValToRGB")
+    start = dice.uniform(0.36, 0.52)
+    patch_edge.color_ramp.elements[0].position = start
+    patch_edge.color_ramp.elements[1].position = start + 0.24
+    paint_or_rust = tree.nodes.new("ShaderNodeMixRGB")
+    paint_or_rust.inputs[1].default_value = (*colour, 1)
+    grain = tree.nodes.new("ShaderNodeTexNoise")
+    grain.inputs["Scale"].default_value = 14
+    rust = tree.nodes.new("ShaderNodeValToRGB")
+    rust.color_ramp.elements[0].color = (0.10, 0.035, 0.016, 1)
+    rust.color_ramp.elements[1].color = (0.36, 0.15, 0.055, 1)
     for source, target in (
-        (geometry.outputs["Position"], t.inputs["Vector"]),
-        (geometry.outputs["Position"], fine_noise.inputs["Vector"]),
-        (t.outputs["Fac"], r.inputs[0]),
-        (fine_noise.outputs["Fac"], fine_ramp.inputs[0]),
-        (fine_ramp.outputs[0], x.inputs[2]),
-        (r.outputs[0], x.inputs[0]),
-        (x.outputs[0], surface.inputs["Base Color"]),
+        (geometry.outputs["Position"], patches.inputs["Vector"]),
+        (geometry.outputs["Position"], grain.inputs["Vector"]),
+        (patches.outputs["Fac"], patch_edge.inputs[0]),
+        (grain.outputs["Fac"], rust.inputs[0]),
+        (rust.outputs[0], paint_or_rust.inputs[2]),
+        (patch_edge.outputs[0], paint_or_rust.inputs[0]),
+        (paint_or_rust.outputs[0], surface.inputs["Base Color"]),
     ):
-        node_tree.links.new(source, target)
+        tree.links.new(source, target)
     return material
 
 
-def crushed(x, z, length, height, front, dice):
-    """a flattened car seen from the side or from an end"""
-    from mathutils import noise as N
+CAR_SIDE = [  # outlines in shares of length and height
+    (-0.5, 0.10),
+    (-0.5, 0.46),
+    (-0.47, 0.56),
+    (-0.30, 0.62),
+    (-0.22, 0.66),
+    (-0.12, 0.97),
+    (0.18, 1.0),
+    (0.30, 0.66),
+    (0.44, 0.58),
+    (0.5, 0.44),
+    (0.5, 0.10),
+]
+CAR_END = [(-0.5, 0.12), (-0.5, 0.55), (-0.47, 0.64), (-0.38, 0.98), (0.38, 0.98), (0.47, 0.64), (0.5, 0.55), (0.5, 0.12)]
+CAR_PAINT = [
+    (0.24, 0.05, 0.035),
+    (0.07, 0.12, 0.17),
+    (0.27, 0.26, 0.24),
+    (0.09, 0.17, 0.155),
+    (0.32, 0.21, 0.07),
+    (0.09, 0.09, 0.10),
+    (0.30, 0.285, 0.255),
+    (0.13, 0.16, 0.09),
+    (0.30, 0.11, 0.05),
+    (0.16, 0.17, 0.18),
+]
 
-    sil = (
-        [
-            (-0.5, 0.10),
-            (-0.5, 0.46),
-            (-0.47, 0.56),
-            (-0.30, 0.62),
-            (-0.22, 0.66),
-            (-0.12, 0.97),
-            (0.18, 1.0),
-            (0.30, 0.66),
-            (0.44, 0.58),
-            (0.5, 0.44),
-            (0.5, 0.10),
+
+class CrushedCar:
+    """A flattened car on the wall of wrecks, seen from the side or from an end."""
+
+    def __init__(self, x, z, length, height, dice):
+        self.x, self.z = x, z
+        self.length, self.height = length, height
+        self.dice = dice
+        self.mirror = -1 if dice.random() < 0.5 else 1
+        self.dark = mat((0.012, 0.012, 0.014))
+        self.chrome = mat((0.42, 0.42, 0.43), 0.35)
+
+    def body(self, outline):
+        """The outline pulled back into a block, and crumpled by noise."""
+        paint = self.dice.choice(CAR_PAINT)
+        pattern_at = Vector((self.dice.uniform(0, 99), 0, 0))
+        body = bmesh.new()
+        face = body.faces.new([body.verts.new((self.mirror * x * self.length, 0, z * self.height)) for x, z in outline])
+        extruded = bmesh.ops.extrude_face_region(body, geom=[face])
+        bmesh.ops.translate(body, vec=(0, 1.7, 0), verts=[part for part in extruded["geom"] if isinstance(part, bmesh.types.BMVert)])
+        bmesh.ops.recalc_face_normals(body, faces=body.faces)
+        bmesh.ops.triangulate(body, faces=body.faces)
+        bmesh.ops.subdivide_edges(body, edges=body.edges, cuts=8, use_grid_fill=True)
+        for vertex in body.verts:
+            vertex.co += self.dent(vertex.co * 1.6 + pattern_at, vertex.co.z)
+            vertex.co += Vector((self.x, 0, self.z))
+        data = bpy.data.meshes.new("c")
+        body.to_mesh(data)
+        body.free()
+        data.materials.append(rusty(paint, self.dice))
+        data.polygons.foreach_set("use_smooth", [True] * len(data.polygons))
+        data.use_auto_smooth = True
+        data.auto_smooth_angle = 0.6
+        bpy.context.scene.collection.objects.link(bpy.data.objects.new("c", data))
+
+    def dent(self, place, z):
+        """How far the press has pushed the sheet metal; less near the foot."""
+        sideways = noise.noise(place) * 0.16
+        backwards = noise.noise(place * 1.3 + Vector((7, 0, 0))) * 0.30 + noise.noise(place * 4.1) * 0.085 + noise.noise(place * 9) * 0.03
+        upwards = noise.noise(place * 1.1 + Vector((0, 9, 0))) * 0.16 + noise.noise(place * 3.7 + Vector((0, 9, 0))) * 0.06
+        return Vector((sideways, backwards, upwards * min(1, z / self.height + 0.2)))
+
+    def slab(self, x, z, material, y=-0.16):
+        """A slanting plate before the body; x and z are ranges in shares of length and height."""
+        left, right = (self.mirror * share * self.length for share in x)
+        foot, top = (self.z + share * self.height for share in z)
+        corners = [
+            (self.x + left, y, foot),
+            (self.x + right, y - 0.02, foot),
+            (self.x + right * 0.94, y + 0.02, top),
+            (self.x + left * 0.94, y, top),
         ]
-        if not front
-        else [(-0.5, 0.12), (-0.5, 0.55), (-0.47, 0.64), (-0.38, 0.98), (0.38, 0.98), (0.47, 0.64), (0.5, 0.55), (0.5, 0.12)]
-    )
-    flipped = dice.random() < 0.5
-    colour = dice.choice(
-        [
-            (0.24, 0.05, 0.035),
-            (0.07, 0.12, 0.17),
-            (0.27, 0.26, 0.24),
-            (0.09, 0.17, 0.155),
-            (0.32, 0.21, 0.07),
-            (0.09, 0.09, 0.10),
-            (0.30, 0.285, 0.255),
-            (0.13, 0.16, 0.09),
-            (0.30, 0.11, 0.05),
-            (0.16, 0.17, 0.18),
-        ]
-    )
-    depth = 1.7
-    offset = Vector((dice.uniform(0, 99), 0, 0))
-    wreck = bmesh.new()
-    outline = [wreck.verts.new(((-share_x if flipped else share_x) * length, 0, share_z * height)) for share_x, share_z in sil]
-    face = wreck.faces.new(outline)
-    extruded = bmesh.ops.extrude_face_region(wreck, geom=[face])
-    bmesh.ops.translate(wreck, vec=(0, depth, 0), verts=[v for v in extruded["geom"] if isinstance(v, bmesh.types.BMVert)])
-    bmesh.ops.recalc_face_normals(wreck, faces=wreck.faces)
-    bmesh.ops.triangulate(wreck, faces=wreck.faces)
-    bmesh.ops.subdivide_edges(wreck, edges=wreck.edges, cuts=8, use_grid_fill=True)
-    for v in wreck.verts:
-        noise_place = v.co * 1.6 + offset
-        v.co += Vector(
-            (
-                N.noise(noise_place) * 0.16,
-                N.noise(noise_place * 1.3 + Vector((7, 0, 0))) * 0.30
-                + N.noise(noise_place * 4.1) * 0.085
-                + N.noise(noise_place * 9) * 0.03,
-                (N.noise(noise_place * 1.1 + Vector((0, 9, 0))) * 0.16 + N.noise(noise_place * 3.7 + Vector((0, 9, 0))) * 0.06)
-                * min(1, v.co.z / height + 0.2),
-            )
-        )
-        v.co += Vector((x, 0, z))
-    data = bpy.data.meshes.new("c")
-    wreck.to_mesh(data)
-    wreck.free()
-    data.materials.append(rusty(colour, dice))
-    data.polygons.foreach_set("use_smooth", [True] * len(data.polygons))
-    data.use_auto_smooth = True
-    data.auto_smooth_angle = 0.6
-    bpy.context.scene.collection.objects.link(bpy.data.objects.new("c", data))
-    dark = mat((0.012, 0.012, 0.014))
-    chrome = mat((0.42, 0.42, 0.43), 0.35)
-    mirror = -1 if flipped else 1
+        mesh("w", corners, [(0, 1, 2, 3)], material, False)
 
-    def slab(from_x, to_x, from_z, to_z, material, y=-0.16):
-        mesh(
-            "w",
-            [
-                (x + mirror * from_x * length, y, z + from_z * height),
-                (x + mirror * to_x * length, y - 0.02, z + from_z * height),
-                (x + mirror * to_x * length * 0.94, y + 0.02, z + to_z * height),
-                (x + mirror * from_x * length * 0.94, y, z + to_z * height),
-            ],
-            [(0, 1, 2, 3)],
-            material,
-            False,
-        )
+    def end(self):
+        self.body(CAR_END)
+        self.slab((-0.36, 0.36), (0.66, 0.92), self.dark)
+        self.slab((-0.46, 0.46), (0.20, 0.30), self.chrome)
+        self.slab((-0.26, 0.26), (0.34, 0.50), self.dark)
+        for share in (-0.38, 0.38):  # lamps, some broken
+            glass = mat((0.5, 0.48, 0.42), 0.3) if self.dice.random() < 0.6 else self.dark
+            ball((self.x + share * self.length, -0.12, self.z + 0.43 * self.height), (0.10, 0.06, 0.10 * self.height), glass)
 
-    if front:
-        slab(-0.36, 0.36, 0.66, 0.92, dark)
-        slab(-0.46, 0.46, 0.20, 0.30, chrome)
-        slab(-0.26, 0.26, 0.34, 0.50, dark)
-        for noise_place in (-0.38, 0.38):
-            ball(
-                (x + noise_place * length, -0.12, z + 0.43 * height),
-                (0.10, 0.06, 0.10 * height),
-                mat((0.5, 0.48, 0.42), 0.3) if dice.random() < 0.6 else dark,
-            )
-    else:
-        slab(-0.10, 0.03, 0.68, 0.90, dark)
-        slab(0.06, 0.22, 0.68, 0.90, dark)
-        slab(-0.5, -0.46, 0.2, 0.3, chrome)
-        slab(0.03, 0.04, 0.2, 0.9, dark, -0.17)
-        for noise_place in (-0.31, 0.31):
-            wheel_centre = Vector((x + mirror * noise_place * length, 0, z + 0.17 * height))
-            luck = dice.random()
-            loft(
-                [
-                    (wheel_centre + Vector((0, -0.13, 0)), 0.27, 0.17 * height + 0.06),
-                    (wheel_centre + Vector((0, 0.2, 0)), 0.27, 0.17 * height + 0.06),
-                ],
-                mat((0.012, 0.011, 0.011)),
-                16,
-            )
-            luck < 0.45 and loft(
-                [(wheel_centre + Vector((0, -0.17, 0)), 0.14, 0.08 * height + 0.04), (wheel_centre, 0.14, 0.08 * height + 0.04)],
-                mat((0.16, 0.13, 0.11)) if luck < 0.3 else chrome,
-                12,
-            )
+    def side(self):
+        self.body(CAR_SIDE)
+        self.slab((-0.10, 0.03), (0.68, 0.90), self.dark)
+        self.slab((0.06, 0.22), (0.68, 0.90), self.dark)
+        self.slab((-0.5, -0.46), (0.2, 0.3), self.chrome)
+        self.slab((0.03, 0.04), (0.2, 0.9), self.dark, -0.17)
+        for share in (-0.31, 0.31):
+            self.wheel(Vector((self.x + self.mirror * share * self.length, 0, self.z + 0.17 * self.height)))
+
+    def wheel(self, centre):
+        """A squashed tyre; some have lost their rim."""
+        luck = self.dice.random()
+        tyre = (0.27, 0.17 * self.height + 0.06)
+        loft([(centre + Vector((0, y, 0)), *tyre) for y in (-0.13, 0.2)], mat((0.012, 0.011, 0.011)), 16)
+        if luck < 0.45:
+            rim = (0.14, 0.08 * self.height + 0.04)
+            loft([(centre + Vector((0, y, 0)), *rim) for y in (-0.17, 0)], mat((0.16, 0.13, 0.11)) if luck < 0.3 else self.chrome, 12)
 
 
 def wrecks(path):
@@ -995,12 +984,15 @@ def wrecks(path):
         x = -6 + dice.uniform(0, 1.5)
         row_start = x
         while x < row_start + 12 - 0.9:
-            is_front = dice.random() < 0.3
-            length = min(dice.uniform(1.7, 1.9) if is_front else dice.uniform(3.7, 4.6), row_start + 12 - x)
+            is_end = dice.random() < 0.3
+            length = min(dice.uniform(1.7, 1.9) if is_end else dice.uniform(3.7, 4.6), row_start + 12 - x)
             dice_state = dice.getstate()
             for wrap in (0, -12, 12):
                 dice.setstate(dice_state)
-                -8.6 < x + length / 2 + wrap < 8.6 and crushed(x + length / 2 + wrap, z, length, height, is_front, dice)
+                middle = x + length / 2 + wrap
+                if -8.6 < middle < 8.6:
+                    car = CrushedCar(middle, z, length, height, dice)
+                    car.end() if is_end else car.side()
             dice.setstate(dice_state)
             [dice.random() for _ in range(23)]
             x += length * 0.96
