@@ -218,148 +218,193 @@ def dirt():
     save("dirt", ground, 128)
 
 
-# ---------------------------------------------------------------- road surface per 100 m cell (x 1024 = 100 m, y 512 = 12 m)
-def road(kind, seed, theme):
-    # m per pixel across
-    height, width = 512, 1024
-    dice = np.random.default_rng(seed)
-    metres_per_row = 12 / height
-    # local x from -40 to 60
-    y = (np.arange(height) + 0.5) * metres_per_row - 6
-    metres = np.arange(width) / width * 100 - 40
-    t = noise(height, width, 1.2, seed + 1, stretch_x=0.12, stretch_y=1.5)
-    u = noise(height, width, 0.8, seed + 2, stretch_x=0.05, stretch_y=1.0)
-    wear = noise(height, width, 1.4, seed + 3, stretch_x=0.6)
-    fine = noise(height, width, 0.3, seed + 4)
-    base = dict(port=rgb(66, 68, 73), farm=rgb(106, 104, 100), festival=rgb(60, 61, 70), scrap=rgb(112, 103, 93)).get(
-        theme, rgb(112, 108, 103)
-    )
-    wetlike = theme in ("port", "festival")
-    grey = np.ones((height, width)) * (0.92 + 0.42 * (t - 0.5) + 0.34 * (wear - 0.5) + 0.10 * (fine - 0.5))
-    col = base[None, None] * grey[..., None]
-    if kind == "start":  # launch pad: poured concrete up to 38 m
-        pad = smoothstep(-26, -25.8, metres) * (1 - smoothstep(38, 38.2, metres))
-        concrete = (pad[None] * (np.abs(y) < 5.6)[:, None])[..., None]
-        concrete_colour = rgb(158, 152, 142) if not wetlike else rgb(104, 106, 108)
-        col = lerp(col, concrete_colour * (0.90 + 0.40 * (wear - 0.5) + 0.2 * (t - 0.5))[..., None], concrete)
+# ---------------------------------------------------------------- road surface
+class Road:
+    """The road surface of a 100 m cell: 1024 pixels from -40 to 60 m, 512 across its 12 m. Two lanes lie 2 m beside the middle."""
+
+    BASE = dict(port=(66, 68, 73), farm=(106, 104, 100), festival=(60, 61, 70), scrap=(112, 103, 93), arizona=(112, 108, 103))
+    VERGE = dict(arizona=(178, 136, 99), farm=(78, 90, 49), festival=(78, 90, 49), scrap=(109, 91, 73))
+
+    def __init__(self, kind, seed, theme):
+        self.kind = kind
+        self.seed = seed
+        self.theme = theme
+        self.is_start = kind == "start"
+        self.is_wet = theme in ("port", "festival")
+        self.dice = np.random.default_rng(seed)
+        self.height, self.width = 512, 1024
+        self.row_height = 12 / self.height
+        self.along = np.arange(self.width) / self.width * 100 - 40  # metres
+        self.across = (np.arange(self.height) + 0.5) * self.row_height - 6
+        self.streaks = self.noise(1.2, 1, stretch_x=0.12, stretch_y=1.5)
+        self.fine_streaks = self.noise(0.8, 2, stretch_x=0.05, stretch_y=1.0)
+        self.wear = self.noise(1.4, 3, stretch_x=0.6)
+        self.grain = self.noise(0.3, 4)
+        grey = np.ones((self.height, self.width)) * (
+            0.92 + 0.42 * (self.streaks - 0.5) + 0.34 * (self.wear - 0.5) + 0.10 * (self.grain - 0.5)
+        )
+        self.colour = rgb(*self.BASE[theme]) * grey[..., None]
+        self.rubber = np.zeros((self.height, self.width))
+
+    def noise(self, falloff, seed, **options):
+        return noise(self.height, self.width, falloff, self.seed + seed, **options)
+
+    def paint(self, colour, cover):
+        """Lays a colour over the road; cover is its share at every pixel."""
+        self.colour = lerp(self.colour, colour, cover[..., None])
+
+    def darken(self, share):
+        self.colour = self.colour * (1 - share)[..., None]
+
+    def grainy(self, colour, brightness=0.8):
+        return colour * (brightness + 0.5 * (self.grain - 0.3))[..., None]
+
+    def launch_pad(self):
+        """Poured concrete from -26 to 38 m, with a joint every 8 m."""
+        pad = smoothstep(-26, -25.8, self.along) * (1 - smoothstep(38, 38.2, self.along))
+        concrete = rgb(104, 106, 108) if self.is_wet else rgb(158, 152, 142)
+        tone = 0.90 + 0.40 * (self.wear - 0.5) + 0.2 * (self.streaks - 0.5)
+        self.paint(concrete * tone[..., None], pad[None] * (np.abs(self.across) < 5.6)[:, None])
         for joint in np.arange(-26, 39, 8):
-            col *= (1 - 0.35 * np.exp(-(((metres - joint) / 0.09) ** 2)))[None, :, None]
-    rub = np.zeros((height, width))
-    for lane in (-2, 2):
-        for o, half_width in ((-0.92, 0.31), (0.92, 0.31)):
-            k = np.exp(-((np.abs(y - lane - o) / half_width) ** 3.0))[:, None]
-            if kind == "start":
-                amt = 0.30 * smoothstep(-26, -12, metres) * (1 - 0.6 * smoothstep(6, 60, metres)) + 0.16
-            else:
-                amt = 0.17 + 0 * metres
-            rub += k * amt[None] * (0.35 + 1.3 * u)
-            for _ in range(46 if kind == "start" else 16):  # many single passes of the twin tyres, each a little off
-                x0 = dice.uniform(-30, 2) if kind == "start" and dice.random() < 0.75 else dice.uniform(-60, 50)
-                length = dice.uniform(8, 55)
-                offset = dice.normal(0, 0.17)
-                drift = dice.normal(0, 0.10)
-                progress = np.clip((metres - x0) / length, 0, 1)
-                laid = ((metres > x0) & (metres < x0 + length)) * np.minimum(1, np.minimum(progress * 9, (1 - progress) * 2.2))
-                strength = dice.uniform(0.05, 0.20) * (1.25 if kind == "start" else 0.8)
-                centre = lane + o + offset + drift * progress * progress
-                half_gap = dice.uniform(0.10, 0.14)
-                for twin in (-0.15, 0.15):
-                    rub += (
-                        np.clip((half_gap - np.abs(y[:, None] - centre[None] - twin)) / 0.035, 0, 1)
-                        * laid[None]
-                        * strength
-                        * (0.55 + 0.9 * u)
-                    )
-        rub += np.exp(-((np.abs(y - lane) / 1.7) ** 4))[:, None] * 0.16 * (0.4 + 1.2 * t) * (1.5 if kind == "start" else 1)
-        for _ in range(9 if kind == "start" else 5):  # single skids, drifting a little
-            x0 = dice.uniform(-40, 40) if kind != "start" else dice.uniform(-24, 8)
-            length = dice.uniform(10, 38)
-            drift_out = dice.uniform(-0.35, 0.35)
-            o = dice.uniform(-0.2, 0.2)
-            if x0 + length > 58:
-                length = 58 - x0
-            along = np.clip((metres - x0) / length, 0, 1)
-            laid = ((metres > x0) & (metres < x0 + length)) * np.sin(np.pi * np.clip(along, 0, 1)) ** 0.4
+            self.darken(0.35 * np.exp(-(((self.along - joint) / 0.09) ** 2))[None])
+
+    def wheel_track(self, lane, aside):
+        """The dark band under one side's wheels, laid by many single passes of the twin tyres, each a little off."""
+        dice = self.dice
+        amount = 0.17 + 0 * self.along
+        if self.is_start:
+            amount = 0.30 * smoothstep(-26, -12, self.along) * (1 - 0.6 * smoothstep(6, 60, self.along)) + 0.16
+        band = np.exp(-((np.abs(self.across - lane - aside) / 0.31) ** 3.0))[:, None]
+        self.rubber += band * amount[None] * (0.35 + 1.3 * self.fine_streaks)
+        for _ in range(46 if self.is_start else 16):
+            start = dice.uniform(-30, 2) if self.is_start and dice.random() < 0.75 else dice.uniform(-60, 50)
+            length = dice.uniform(8, 55)
+            offset = dice.normal(0, 0.17)
+            drift = dice.normal(0, 0.10)
+            progress = np.clip((self.along - start) / length, 0, 1)
+            is_there = (self.along > start) & (self.along < start + length)
+            laid = is_there * np.minimum(1, np.minimum(progress * 9, (1 - progress) * 2.2))
+            strength = dice.uniform(0.05, 0.20) * (1.25 if self.is_start else 0.8)
+            centre = lane + aside + offset + drift * progress * progress
+            half_width = dice.uniform(0.10, 0.14)
+            for twin in (-0.15, 0.15):
+                tread = np.clip((half_width - np.abs(self.across[:, None] - centre[None] - twin)) / 0.035, 0, 1)
+                self.rubber += tread * laid[None] * strength * (0.55 + 0.9 * self.fine_streaks)
+
+    def skids(self, lane):
+        """Single black marks of both wheels, drifting a little."""
+        dice = self.dice
+        for _ in range(9 if self.is_start else 5):
+            start = dice.uniform(-24, 8) if self.is_start else dice.uniform(-40, 40)
+            length = min(dice.uniform(10, 38), 58 - start)
+            drift = dice.uniform(-0.35, 0.35)
+            offset = dice.uniform(-0.2, 0.2)
+            progress = np.clip((self.along - start) / length, 0, 1)
+            laid = ((self.along > start) & (self.along < start + length)) * np.sin(np.pi * np.clip(progress, 0, 1)) ** 0.4
             for wheel in (-0.93, 0.93):
-                centre = lane + o + wheel + drift_out * along * along
+                centre = lane + offset + wheel + drift * progress * progress
                 for tread in (-0.16, 0.0, 0.16):
-                    rub += np.exp(-(((y[:, None] - centre[None] - tread) / 0.055) ** 2)) * laid[None] * dice.uniform(0.2, 0.5)
-    if wetlike:
-        rub *= 0.62
-    rub = np.clip(rub, 0, 0.86)
-    col = lerp(col, rgb(30, 29, 30)[None, None] * (0.9 + 0.5 * (fine - 0.5))[..., None], rub[..., None])
-    # tar seams and repairs
-    for _ in range(4):
-        yy0 = dice.uniform(-5.4, 5.4)
-        centre = yy0 + 0.35 * (noise(4, width, 1.3, int(dice.integers(1e6)))[0] - 0.5)
-        laid = smoothstep(0.45, 0.5, noise(4, width, 1.5, int(dice.integers(1e6)))[0])
-        col *= (1 - 0.55 * np.exp(-(((y[:, None] - centre[None]) / 0.035) ** 2)) * laid[None])[..., None]
-    if kind != "start":
-        for _ in range(2):
-            x0, y0 = dice.uniform(-34, 40), dice.uniform(-5, 3)
-            patch = ((metres > x0) & (metres < x0 + dice.uniform(3, 9)))[None] * ((y > y0) & (y < y0 + dice.uniform(1.2, 2.4)))[:, None]
-            col *= (1 - 0.22 * patch)[..., None]
-    if theme == "farm":  # mud that tractors carry across, straw
+                    mark = np.exp(-(((self.across[:, None] - centre[None] - tread) / 0.055) ** 2))
+                    self.rubber += mark * laid[None] * dice.uniform(0.2, 0.5)
+
+    def lay_rubber(self):
+        for lane in (-2, 2):
+            self.wheel_track(lane, -0.92)
+            self.wheel_track(lane, 0.92)
+            haze = np.exp(-((np.abs(self.across - lane) / 1.7) ** 4))[:, None]
+            self.rubber += haze * 0.16 * (0.4 + 1.2 * self.streaks) * (1.5 if self.is_start else 1)
+            self.skids(lane)
+        if self.is_wet:
+            self.rubber *= 0.62
+        self.rubber = np.clip(self.rubber, 0, 0.86)
+        self.paint(rgb(30, 29, 30) * (0.9 + 0.5 * (self.grain - 0.5))[..., None], self.rubber)
+
+    def repairs(self):
+        """Tar seams along the road, and patches."""
+        dice = self.dice
+        for _ in range(4):
+            y = dice.uniform(-5.4, 5.4)
+            centre = y + 0.35 * (noise(4, self.width, 1.3, int(dice.integers(1e6)))[0] - 0.5)
+            laid = smoothstep(0.45, 0.5, noise(4, self.width, 1.5, int(dice.integers(1e6)))[0])
+            self.darken(0.55 * np.exp(-(((self.across[:, None] - centre[None]) / 0.035) ** 2)) * laid[None])
+        if not self.is_start:
+            for _ in range(2):
+                x, y = dice.uniform(-34, 40), dice.uniform(-5, 3)
+                columns = (self.along > x) & (self.along < x + dice.uniform(3, 9))
+                rows = (self.across > y) & (self.across < y + dice.uniform(1.2, 2.4))
+                self.darken(0.22 * (columns[None] * rows[:, None]))
+
+    def mud_and_straw(self):
+        """What tractors carry across the farm's road."""
         for _ in range(5):
-            x0 = dice.uniform(-36, 56)
-            k = np.exp(-(((metres[None] - x0 - 2.5 * np.sin(y[:, None] * 0.5 + x0)) / 1.1) ** 4)) * smoothstep(
-                0.36, 0.62, noise(height, width, 1.0, int(dice.integers(1e6)))
-            )
-            col = lerp(col, rgb(112, 84, 54)[None, None] * (0.8 + 0.5 * (fine - 0.3))[..., None], (k * 0.62)[..., None])
-        k = (noise(height, width, 0.12, seed + 31) > 0.93) * smoothstep(0.5, 0.7, noise(height, width, 1.6, seed + 32))
-        col = lerp(col, rgb(204, 176, 96)[None, None], (k * 0.75)[..., None])
-    if theme == "scrap":  # rust that rain washed out, oil
-        k = smoothstep(0.50, 0.78, noise(height, width, 1.35, seed + 33, stretch_x=0.5))
-        col = lerp(col, rgb(140, 78, 42)[None, None] * (0.8 + 0.5 * (fine - 0.3))[..., None], (k * 0.36)[..., None])
-        k = smoothstep(0.70, 0.80, noise(height, width, 1.3, seed + 34))
-        col *= (1 - 0.32 * k)[..., None]
-    if theme == "festival" and kind != "start":  # painted shoulders
-        shoulder = ((np.abs(y) > 4.75) & (np.abs(y) < 5.7))[:, None]
-        diagonal = (metres[None] * 1.0 + np.abs(y)[:, None] * 1.0) % 8
+            x = self.dice.uniform(-36, 56)
+            band = np.exp(-(((self.along[None] - x - 2.5 * np.sin(self.across[:, None] * 0.5 + x)) / 1.1) ** 4))
+            clods = smoothstep(0.36, 0.62, noise(self.height, self.width, 1.0, int(self.dice.integers(1e6))))
+            self.paint(self.grainy(rgb(112, 84, 54)), band * clods * 0.62)
+        straw = (self.noise(0.12, 31) > 0.93) * smoothstep(0.5, 0.7, self.noise(1.6, 32))
+        self.paint(rgb(204, 176, 96), straw * 0.75)
+
+    def rust_and_oil(self):
+        """Rust that rain washed out of the scrapyard, and oil."""
+        rust = smoothstep(0.50, 0.78, self.noise(1.35, 33, stretch_x=0.5))
+        self.paint(self.grainy(rgb(140, 78, 42)), rust * 0.36)
+        self.darken(0.32 * smoothstep(0.70, 0.80, self.noise(1.3, 34)))
+
+    def painted_shoulders(self):
+        """The festival's stripes in two colours."""
+        shoulder = ((np.abs(self.across) > 4.75) & (np.abs(self.across) < 5.7))[:, None]
+        diagonal = (self.along[None] + np.abs(self.across)[:, None]) % 8
         stripes = np.where((diagonal < 4)[..., None], rgb(236, 44, 120), rgb(28, 190, 204))
-        col = lerp(
-            col, stripes * (0.72 + 0.5 * (fine - 0.3))[..., None], (shoulder * 0.85 * smoothstep(0.2, 0.45, wear + 0.2 * fine))[..., None]
-        )
-    # paint: edge lines, broken centre line
-    worn = smoothstep(0.22, 0.46, noise(height, width, 0.9, seed + 9, stretch_x=0.3) + 0.16 * fine) * 0.72 + 0.22
-    white = rgb(226, 222, 210)
-    yel = rgb(232, 176, 40)
+        self.paint(self.grainy(stripes, 0.72), shoulder * 0.85 * smoothstep(0.2, 0.45, self.wear + 0.2 * self.grain))
 
-    def line(centre, width, colour, mask=1.0):
-        nonlocal col
-        cover = (
-            np.clip((width / 2 - np.abs(y - centre)) / metres_per_row + 0.5, 0, 1)[:, None] * worn * mask * (1 - 0.55 * np.clip(rub, 0, 1))
-        )
-        col = lerp(col, colour[None, None], cover[..., None])
+    def lines(self):
+        """White edge lines and a yellow double line, which the launch pad interrupts."""
+        worn = smoothstep(0.22, 0.46, self.noise(0.9, 9, stretch_x=0.3) + 0.16 * self.grain) * 0.72 + 0.22
+        white, yellow = rgb(226, 222, 210), rgb(232, 176, 40)
+        beside_pad = 1.0
+        if self.is_start:
+            beside_pad = (1 - smoothstep(-27, -26, self.along) * (1 - smoothstep(37, 38, self.along)))[None]
+        for y, width, colour, mask in (
+            (-4.35, 0.16, white, 1.0),
+            (4.35, 0.16, white, 1.0),
+            (-0.13, 0.11, yellow, beside_pad),
+            (0.13, 0.11, yellow, beside_pad),
+        ):
+            line = np.clip((width / 2 - np.abs(self.across - y)) / self.row_height + 0.5, 0, 1)[:, None]
+            self.paint(colour, line * worn * mask * (1 - 0.55 * np.clip(self.rubber, 0, 1)))
 
-    line(-4.35, 0.16, white)
-    line(4.35, 0.16, white)
-    mask = 1.0 if kind != "start" else (1 - smoothstep(-27, -26, metres) * (1 - smoothstep(37, 38, metres)))[None]
-    line(-0.13, 0.11, yel, mask)
-    line(0.13, 0.11, yel, mask)
-    edge = smoothstep(5.3, 6.0, np.abs(y)[:, None] + 0.5 * (noise(height, width, 1.2, seed + 12) - 0.5))
-    verge = dict(arizona=(178, 136, 99), farm=(78, 90, 49), festival=(78, 90, 49), scrap=(109, 91, 73)).get(theme)
-    if verge:
-        col = lerp(col, rgb(*verge)[None, None] * (1.0 + 0.6 * (fine - 0.35))[..., None], (edge * 1.0)[..., None])
-    # alpha: how glossy / wet (puddles at night, rubber by day)
-    pud = (
-        smoothstep(
-            0.44,
-            0.60,
-            noise(height, width, 1.7, seed + 20, stretch_x=0.16) * 0.75 + 0.25 * noise(height, width, 1.1, seed + 21, stretch_x=0.3),
-        )
-        if wetlike
-        else 0
-    )
-    gloss = (
-        np.clip(0.34 + 0.30 * rub + 0.62 * pud, 0, 1) * (1 - 0.97 * smoothstep(0.1, 0.8, edge) * (theme != "port"))
-        if wetlike
-        else np.clip(0.12 + 0.75 * rub, 0, 1)
-    )
-    if wetlike:
-        col *= (1 - 0.35 * pud)[..., None]
-    save(f"road_{theme}_{kind}", np.dstack([col, gloss]))
-    small(f"road_{theme}_{kind}")
+    def save(self):
+        """Adds the verge, and in alpha how glossy the road is: puddles at night, rubber by day."""
+        edge = smoothstep(5.3, 6.0, np.abs(self.across)[:, None] + 0.5 * (self.noise(1.2, 12) - 0.5))
+        if self.theme in self.VERGE:
+            self.paint(rgb(*self.VERGE[self.theme]) * (1.0 + 0.6 * (self.grain - 0.35))[..., None], edge)
+        if self.is_wet:
+            depth = self.noise(1.7, 20, stretch_x=0.16) * 0.75 + 0.25 * self.noise(1.1, 21, stretch_x=0.3)
+            puddles = smoothstep(0.44, 0.60, depth)
+            on_road = 1 - 0.97 * smoothstep(0.1, 0.8, edge) * (self.theme != "port")
+            gloss = np.clip(0.34 + 0.30 * self.rubber + 0.62 * puddles, 0, 1) * on_road
+            self.darken(0.35 * puddles)
+        else:
+            gloss = np.clip(0.12 + 0.75 * self.rubber, 0, 1)
+        name = f"road_{self.theme}_{self.kind}"
+        save(name, np.dstack([self.colour, gloss]))
+        small(name)
+
+
+def road(kind, seed, theme):
+    surface = Road(kind, seed, theme)
+    if kind == "start":
+        surface.launch_pad()
+    surface.lay_rubber()
+    surface.repairs()
+    if theme == "farm":
+        surface.mud_and_straw()
+    if theme == "scrap":
+        surface.rust_and_oil()
+    if theme == "festival" and kind != "start":
+        surface.painted_shoulders()
+    surface.lines()
+    surface.save()
 
 
 def floor():
