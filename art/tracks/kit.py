@@ -815,102 +815,83 @@ def gantry(geo, text, width=19.5, height=7.4, night=False, board=True):
             geo.lamp(-0.8, y_lamp, height - 1.0, 42, (1, 0.90, 0.74), (-0.5, 0, -1), 0.3, 30)
 
 
-def grandstand(geo, length=28.0, rows=8, roof=True, seed=0, night=False, facing=-1):
-    """covered grandstand, its front edge on y=0, rising towards +y"""
-    dice = random.Random(seed)
-    row_depth, row_height = 0.85, 0.46
-    depth = rows * row_depth
-    height = 1.25 + rows * row_height
-    geo.upright((-length / 2, length / 2), 0, (0, 1.25), "steel", (0.16, 0.20, 0.25))
-    for i in range(int(length // 4)):
-        x = -length / 2 + 2 + i * 4
-        region = SIGN["banner%d" % ((i * 3 + seed) % 8)]
-        geo.picture(region, (x - 1.95, x + 1.95), -0.03, (0.18, 1.12), "signs", (0.9, 0.9, 0.9), cast=0)
-    geo.strip_card("railing", (-length / 2, -0.02, 1.25), (length / 2, -0.02, 1.25), 0.95, cast=0.2, segment_length=14.0, repeat_length=4.0)
+def stand_rows(geo, length, rows, row_depth, row_height, dice):
+    """steps with groups of visitors and a few gaps, and rows across, so that the stand stays full when one looks along it"""
+    left, right = -length / 2, length / 2
     for k in range(rows):
         y, z = k * row_depth, 1.25 + k * row_height
-        geo.level((-length / 2, length / 2), (y, y + row_depth), z, "steel", (0.42, 0.45, 0.48), cast=1.0)
-        geo.upright((-length / 2, length / 2), y + row_depth, (z, z + row_height), "steel", (0.34, 0.37, 0.40), cast=1.0)
-        x = -length / 2 + dice.uniform(0.2, 0.8)
-        while x < length / 2 - 1.2:  # groups with a few gaps
-            width = min(dice.choice([4.0, 6.0, 8.0, 10.0]), length / 2 - x - 0.2)
+        geo.level((left, right), (y, y + row_depth), z, "steel", (0.42, 0.45, 0.48), cast=1.0)
+        geo.upright((left, right), y + row_depth, (z, z + row_height), "steel", (0.34, 0.37, 0.40), cast=1.0)
+        x = left + dice.uniform(0.2, 0.8)
+        while x < right - 1.2:
+            width = min(dice.choice([4.0, 6.0, 8.0, 10.0]), right - x - 0.2)
             if width > 1:
                 shade = dice.uniform(0.72, 1.0)
-                geo.strip_card(
-                    "crowd%d" % dice.randrange(2),
-                    (x, y + 0.42 + dice.uniform(-0.08, 0.08), z),
-                    (x + width, y + 0.42, z),
-                    1.98,
-                    dice.randrange(16) / 16,
-                    (shade, shade * dice.uniform(0.94, 1), shade * dice.uniform(0.9, 1)),
-                    6.0,
-                    cast=0.5,
-                )
+                picture = "crowd%d" % dice.randrange(2)
+                start, end = (x, y + 0.42 + dice.uniform(-0.08, 0.08), z), (x + width, y + 0.42, z)
+                first_person = dice.randrange(16) / 16
+                tint = (shade, shade * dice.uniform(0.94, 1), shade * dice.uniform(0.9, 1))
+                geo.strip_card(picture, start, end, 1.98, first_person, tint, 6.0, cast=0.5)
             x += width + dice.choice([0, 0, 0.5, 1.0, 1.5])
-    x = -length / 2 + 1.4  # rows across, so that the stand stays full when one looks along it
+    top = (rows * row_depth - 0.2, 1.25 + rows * row_height - row_height * 0.7)
+    x = left + 1.4
     with geo.near():
-        while x < length / 2 - 1:
-            geo.strip_card(
-                "crowd%d" % dice.randrange(2),
-                (x, 0.25, 1.25),
-                (x + dice.uniform(-0.3, 0.3), depth - 0.2, height - row_height * 0.7),
-                1.95,
-                dice.randrange(16) / 16,
-                (0.92, 0.9, 0.88),
-                9.0,
-                cast=0,
-                repeat_length=6.0,
-            )
+        while x < right - 1:
+            picture = "crowd%d" % dice.randrange(2)
+            end = (x + dice.uniform(-0.3, 0.3), *top)
+            first_person = dice.randrange(16) / 16
+            geo.strip_card(picture, (x, 0.25, 1.25), end, 1.95, first_person, (0.92, 0.9, 0.88), 9.0, cast=0, repeat_length=6.0)
             x += dice.uniform(2.6, 3.8)
-    for side in (-1, 1):
-        x = side * length / 2
-        corners = [(x, 0, 0), (x, depth, 0), (x, depth, height), (x, 0, 1.25)]
-        uv = [
-            (0, STRIP["corrugated"][1] - INSET),
-            (depth / 8, STRIP["corrugated"][1] - INSET),
-            (depth / 8, STRIP["corrugated"][0] + INSET),
-            (0, (STRIP["corrugated"][1] * 0.75 + STRIP["corrugated"][0] * 0.25)),
-        ]
-        geo.face(corners if side > 0 else corners[::-1], uv if side > 0 else uv[::-1], "trim", (0.52, 0.58, 0.64))
-    geo.upright((length / 2, -length / 2), depth, (0, height + 1.0), "corrugated", (0.52, 0.58, 0.64))
+
+
+def stand_roof(geo, length, depth, back_height, night):
+    """posts, rafters, sheets and a coloured edge; lamps at night"""
+    z = back_height + 2.9
+    fields = int(length // 7)
+    places = [-length / 2 + length * i / fields for i in range(fields + 1)]
+    for x in places:
+        geo.cylinder((x, depth, back_height), (x, depth, z), 0.10, segments=6, tint=GALVANISED, cap=False)
+        geo.cylinder((x, depth, z - 0.05), (x, 0.2, z + 0.75), 0.08, segments=4, tint=GALVANISED, cap=False)
+        geo.cylinder((x, depth - 0.1, back_height + 1.0), (x, depth * 0.45, z + 0.35), 0.05, segments=4, tint=GALVANISED, cap=False)
+    for i, (left, right) in enumerate(zip(places, places[1:])):
+        front, back = -0.6, depth + 0.4
+        top = ((left, front, z + 1.0), (right, front, z + 1.0), (right, back, z + 0.10), (left, back, z + 0.10))
+        below = ((right, front, z + 0.93), (left, front, z + 0.93), (left, back, z + 0.03), (right, back, z + 0.03))
+        geo.quad(*top, "corrugated", (0.80, 0.80, 0.78), u0=left / 8)
+        geo.quad(*below, "corrugated", (0.45, 0.47, 0.50), cast=0)
+        geo.upright((left, right), -0.62, (z + 0.58, z + 1.02), "steel", (RED, WHITE, TEAL, YELLOW)[i % 4], cast=0)
+        if night:
+            middle = (left + right) / 2
+            geo.box(middle, 0.6, z + 0.62, 1.6, 0.16, 0.09, "plain", (1, 0.95, 0.84), emis=3.2, cast=0)
+            geo.glow(middle, 0.5, z + 0.6, 1.7, (0.5, 0.46, 0.36))
+            geo.lamp(middle, 0.8, z + 0.5, 16, (1, 0.92, 0.78), (0, 0.3, -1), 0.0, 14)
+
+
+def grandstand(geo, length=28.0, rows=8, roof=True, seed=0, night=False):
+    """covered grandstand, its front edge on y=0, rising towards +y"""
+    row_depth, row_height = 0.85, 0.46
+    depth, height = rows * row_depth, 1.25 + rows * row_height
+    left, right = -length / 2, length / 2
+    geo.upright((left, right), 0, (0, 1.25), "steel", (0.16, 0.20, 0.25))
+    for i in range(int(length // 4)):
+        x = left + 2 + i * 4
+        region = SIGN["banner%d" % ((i * 3 + seed) % 8)]
+        geo.picture(region, (x - 1.95, x + 1.95), -0.03, (0.18, 1.12), "signs", (0.9, 0.9, 0.9), cast=0)
+    geo.strip_card("railing", (left, -0.02, 1.25), (right, -0.02, 1.25), 0.95, cast=0.2, segment_length=14.0, repeat_length=4.0)
+    stand_rows(geo, length, rows, row_depth, row_height, random.Random(seed))
+    sheet_top, sheet_foot = STRIP["corrugated"]
+    uv = [
+        (0, sheet_foot - INSET),
+        (depth / 8, sheet_foot - INSET),
+        (depth / 8, sheet_top + INSET),
+        (0, sheet_foot * 0.75 + sheet_top * 0.25),
+    ]
+    for x, order in ((left, -1), (right, 1)):
+        side = [(x, 0, 0), (x, depth, 0), (x, depth, height), (x, 0, 1.25)]
+        geo.face(side[::order], uv[::order], "trim", (0.52, 0.58, 0.64))
+    geo.upright((right, left), depth, (0, height + 1.0), "corrugated", (0.52, 0.58, 0.64))
     if roof:
-        roof_height = height + 2.9
-        n = int(length // 7)
-        for i in range(n + 1):
-            x = -length / 2 + length * i / n
-            geo.cylinder((x, depth, height), (x, depth, roof_height), 0.10, segments=6, tint=GALVANISED, cap=False)
-            geo.cylinder((x, depth, roof_height - 0.05), (x, 0.2, roof_height + 0.75), 0.08, segments=4, tint=GALVANISED, cap=False)
-            geo.cylinder(
-                (x, depth - 0.1, height + 1.0), (x, depth * 0.45, roof_height + 0.35), 0.05, segments=4, tint=GALVANISED, cap=False
-            )
-        for i in range(n):
-            x_left, x_right = -length / 2 + length * i / n, -length / 2 + length * (i + 1) / n
-            geo.quad(
-                (x_left, -0.6, roof_height + 1.0),
-                (x_right, -0.6, roof_height + 1.0),
-                (x_right, depth + 0.4, roof_height + 0.10),
-                (x_left, depth + 0.4, roof_height + 0.10),
-                "corrugated",
-                (0.80, 0.80, 0.78),
-                u0=x_left / 8,
-            )
-            geo.quad(
-                (x_right, -0.6, roof_height + 0.93),
-                (x_left, -0.6, roof_height + 0.93),
-                (x_left, depth + 0.4, roof_height + 0.03),
-                (x_right, depth + 0.4, roof_height + 0.03),
-                "corrugated",
-                (0.45, 0.47, 0.50),
-                cast=0,
-            )
-            geo.upright(
-                (x_left, x_right), -0.62, (roof_height + 0.58, roof_height + 1.02), "steel", (RED, WHITE, TEAL, YELLOW)[i % 4], cast=0
-            )
-            if night:
-                x_middle = (x_left + x_right) / 2
-                geo.box(x_middle, 0.6, roof_height + 0.62, 1.6, 0.16, 0.09, "plain", (1, 0.95, 0.84), emis=3.2, cast=0)
-                geo.glow(x_middle, 0.5, roof_height + 0.6, 1.7, (0.5, 0.46, 0.36))
-                geo.lamp(x_middle, 0.8, roof_height + 0.5, 16, (1, 0.92, 0.78), (0, 0.3, -1), 0.0, 14)
+        stand_roof(geo, length, depth, height, night)
 
 
 def feather_flag(geo, colour, height=4.6, lean=0.25):

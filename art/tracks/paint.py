@@ -1,32 +1,27 @@
 """Paints every tiling texture, the trim sheet, the sign atlas and the glow sheet.
    python3 paint.py [names...]      (numpy + Pillow, no Blender needed)"""
-import os, sys, shutil, subprocess, tempfile
+import functools, glob, json, os, sys, shutil, subprocess, tempfile
 import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 
 OUT = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "content", "tracks", "textures")
-F = "/usr/share/fonts/"
-FONT = dict(
-    bebas=F + "opentype/bebas-neue/BebasNeue-Bold.otf",
-    spartan=F + "opentype/league-spartan/LeagueSpartan-Bold.otf",
-    lobster=F + "truetype/lobster/lobster.ttf",
-    roboto=F + "truetype/roboto-fontface/roboto/Roboto-Black.ttf",
-    cond=F + "truetype/roboto-fontface/roboto-condensed/Roboto-Condensed-BoldItalic.ttf",
-    seg=F + "truetype/dseg/DSEG7Classic-Regular.ttf",
+FONTS = dict(
+    bebas="opentype/bebas-neue/BebasNeue-Bold.otf",
+    spartan="opentype/league-spartan/LeagueSpartan-Bold.otf",
+    lobster="*/lobster/lobster.?tf",
+    roboto="truetype/roboto-fontface/roboto/Roboto-Black.ttf",
+    cond="truetype/roboto-fontface/roboto-condensed/Roboto-Condensed-BoldItalic.ttf",
+    seg="truetype/dseg/DSEG7Classic-Regular.ttf",
 )
-if not os.path.exists(FONT["lobster"]):
-    for r, d, fs in os.walk("/usr/share/fonts"):
-        for f in fs:
-            if "obster" in f and f.endswith(("ttf", "otf")):
-                FONT["lobster"] = os.path.join(r, f)
 
 
+@functools.cache
 def font(name, size):
-    return ImageFont.truetype(FONT[name], size)
+    return ImageFont.truetype(glob.glob("/usr/share/fonts/" + FONTS[name])[0], size)
 
 
 def noise(height, width, falloff=1.0, seed=0, stretch_x=1.0, stretch_y=1.0, coarsest=0, finest=1e9):
-    """tiling spectral noise, 0..1, roughly normal around 0.5; ax>1 stretches along x"""
+    """tiling spectral noise, 0..1, roughly normal around 0.5; stretch_x < 1 draws it out along x"""
     dice = np.random.default_rng(seed)
     spectrum = np.fft.rfft2(dice.standard_normal((height, width)))
     frequency_y = np.fft.fftfreq(height)[:, None] * height * stretch_y
@@ -407,226 +402,255 @@ def road(kind, seed, theme):
     surface.save()
 
 
-def floor():
-    """garage floor 28 x 20 m: sealed concrete, bay lines and numbers, tyre marks, oil; alpha = polish"""
+def metres(width, height, half_width, half_depth):
+    """Where the columns and rows of a floor lie, from its middle; y points to the back of the hall."""
+    return (np.arange(width) + 0.5) / width * 2 * half_width - half_width, half_depth - (np.arange(height) + 0.5) / height * 2 * half_depth
+
+
+def drawn(width, height, draw):
+    """What draw(pen) leaves on a canvas of twice the size, as shares of 0..1."""
+    image = Image.new("L", (width * 2, height * 2), 0)
+    draw(ImageDraw.Draw(image))
+    return np.array(image.resize((width, height), Image.LANCZOS)).astype(float) / 255
+
+
+def garage_floor():
+    """28 x 20 m: sealed concrete, bay lines and numbers, tyre marks, oil; alpha = polish"""
     width, height = 1024, 768
+    bays = (-7.6, 0, 7.6)
     medium = noise(height, width, 1.5, 401)
     fine = noise(height, width, 0.4, 402)
     stains = noise(height, width, 1.9, 403)
-    # Y up = back of the hall
     grey = 0.235 + 0.11 * (medium - 0.5) + 0.035 * (fine - 0.5) + 0.08 * (stains - 0.5)
-    col = grey[..., None] * np.array([0.96, 1.0, 1.05])
-    metres_x = (np.arange(width) + 0.5) / width * 28 - 14
-    metres_y = 10 - (np.arange(height) + 0.5) / height * 20
-    for j in np.arange(-14, 14.1, 4.6667):
-        col *= (1 - 0.40 * np.exp(-(((metres_x - j) / 0.022) ** 2)))[None, :, None]
-    for j in np.arange(-10, 10.1, 5):
-        col *= (1 - 0.40 * np.exp(-(((metres_y - j) / 0.022) ** 2)))[:, None, None]
+    colour = grey[..., None] * np.array([0.96, 1.0, 1.05])
+    x, y = metres(width, height, 14, 10)
+    for joint in np.arange(-14, 14.1, 4.6667):
+        colour *= (1 - 0.40 * np.exp(-(((x - joint) / 0.022) ** 2)))[None, :, None]
+    for joint in np.arange(-10, 10.1, 5):
+        colour *= (1 - 0.40 * np.exp(-(((y - joint) / 0.022) ** 2)))[:, None, None]
     gloss = 0.62 + 0.25 * (medium - 0.5) - 0.25 * smoothstep(0.6, 0.8, stains)
-    image = Image.new("L", (width * 2, height * 2), 0)
-    pen = ImageDraw.Draw(image)
     to_pixels = lambda x, y: ((x + 14) / 28 * width * 2, (10 - y) / 20 * height * 2)
 
-    def box(x0, y0, x1, y1, v=255):
-        corner, opposite = to_pixels(x0, y1), to_pixels(x1, y0)
-        pen.rectangle((*corner, *opposite), fill=v)
+    def bay_lines(pen):
+        line = lambda x0, y0, x1, y1: pen.rectangle((*to_pixels(x0, y1), *to_pixels(x1, y0)), fill=255)
+        for bay in bays:
+            for edge in (bay - 2.45, bay + 2.45):
+                line(edge - 0.06, -5.6, edge + 0.06, 5.4)
+            line(bay - 2.45, 5.3, bay + 2.45, 5.42)
 
-    for centre in (-7.6, 0, 7.6):
-        for x in (centre - 2.45, centre + 2.45):
-            box(x - 0.06, -5.6, x + 0.06, 5.4)
-        box(centre - 2.45, 5.3, centre + 2.45, 5.42)
-    paint = np.array(image.resize((width, height), Image.LANCZOS)).astype(float) / 255
+    def bay_numbers(pen):
+        for i, bay in enumerate(bays):
+            pen.text(to_pixels(bay, -6.55), str(i + 1), font=font("bebas", 150), fill=255, anchor="mm")
+
     wear = smoothstep(0.30, 0.52, noise(height, width, 0.9, 405) + 0.12 * fine) * 0.85 + 0.1
-    col = lerp(col, rgb(236, 176, 30)[None, None], (paint * wear)[..., None])
-    image = Image.new("L", (width * 2, height * 2), 0)
-    pen = ImageDraw.Draw(image)
-    for i, centre in enumerate((-7.6, 0, 7.6)):
-        place = to_pixels(centre, -6.55)
-        pen.text(place, str(i + 1), font=font("bebas", 150), fill=255, anchor="mm")
-    paint = np.array(image.resize((width, height), Image.LANCZOS)).astype(float) / 255
-    col = lerp(col, rgb(232, 232, 226)[None, None], (paint * wear)[..., None])
+    colour = lerp(colour, rgb(236, 176, 30), (drawn(width, height, bay_lines) * wear)[..., None])
+    colour = lerp(colour, rgb(232, 232, 226), (drawn(width, height, bay_numbers) * wear)[..., None])
     dice = np.random.default_rng(9)
-    rub = np.zeros((height, width))
-    for centre in (-7.6, 0, 7.6):
+    rubber = np.zeros((height, width))
+    for bay in bays:
         for side in (-1, 1):
             for _ in range(7):
                 offset = dice.normal(0, 0.10)
                 bend = dice.normal(0, 0.25)
-                wheel_x = centre + side * 0.98 + offset + bend * ((metres_y + 6) / 12) ** 2
-                rub += (np.exp(-(((metres_x[None] - wheel_x[:, None]) / 0.13) ** 4)) * dice.uniform(0.03, 0.13)) * (
-                    (metres_y > dice.uniform(-10, -4)) & (metres_y < dice.uniform(1, 5))
-                )[:, None]
+                wheel = bay + side * 0.98 + offset + bend * ((y + 6) / 12) ** 2
+                mark = np.exp(-(((x[None] - wheel[:, None]) / 0.13) ** 4)) * dice.uniform(0.03, 0.13)
+                rubber += mark * ((y > dice.uniform(-10, -4)) & (y < dice.uniform(1, 5)))[:, None]
         for _ in range(5):
-            spot_x, spot_y, spot_radius = centre + dice.normal(0, 0.6), dice.uniform(-3, 4), dice.uniform(0.15, 0.6)
-            from_spot = np.hypot(metres_x[None] - spot_x, (metres_y[:, None] - spot_y)) / spot_radius + 0.8 * (medium - 0.5) * 2
-            k = smoothstep(1.05, 0.75, from_spot)
-            col *= (1 - 0.45 * k)[..., None]
-            gloss = gloss + 0.25 * k
-    col = lerp(col, rgb(34, 34, 36)[None, None], np.clip(rub, 0, 0.7)[..., None])
-    save("floor_map", np.dstack([col, np.clip(gloss, 0.1, 1)]))
+            oil_x, oil_y, radius = bay + dice.normal(0, 0.6), dice.uniform(-3, 4), dice.uniform(0.15, 0.6)
+            distance = np.hypot(x[None] - oil_x, (y[:, None] - oil_y)) / radius + 0.8 * (medium - 0.5) * 2
+            oil = smoothstep(1.05, 0.75, distance)
+            colour *= (1 - 0.45 * oil)[..., None]
+            gloss = gloss + 0.25 * oil
+    colour = lerp(colour, rgb(34, 34, 36), np.clip(rubber, 0, 0.7)[..., None])
+    save("floor_map", np.dstack([colour, np.clip(gloss, 0.1, 1)]))
+
+
+def floor_grain():
+    """the fine grain that tiles over every floor"""
     n = 512
-    heights, I = pebbles(n, n, 2500, 0.8, 2.2, 411)
-    grey = 0.5 + 0.10 * (noise(n, n, 0.5, 412) - 0.5) + 0.10 * (noise(n, n, 1.2, 413) - 0.5) - 0.05 * heights
+    stones, _ = pebbles(n, n, 2500, 0.8, 2.2, 411)
+    grey = 0.5 + 0.10 * (noise(n, n, 0.5, 412) - 0.5) + 0.10 * (noise(n, n, 1.2, 413) - 0.5) - 0.05 * stones
     save("floor", np.repeat((grey / grey.mean() * 0.5)[..., None], 3, 2), 64)
 
 
-def floors():
-    """store: dark stone with brass lines; podium: black stage with a star; photo corner: plain"""
+def store_floor():
+    """dark stone with brass lines"""
     width, height = 1024, 853
     medium = noise(height, width, 1.4, 501)
     fine = noise(height, width, 0.3, 502)
-    v = np.abs(noise(height, width, 1.25, 503) - 0.5)
-    grey = 0.20 + 0.05 * (medium - 0.5) + 0.03 * (fine - 0.5) + 0.11 * np.exp(-((v / 0.010) ** 2)) * smoothstep(0.42, 0.6, medium)
-    col = grey[..., None] * np.array([0.96, 0.98, 1.06])
-    metres_x = (np.arange(width) + 0.5) / width * 24 - 12
-    metres_y = 10 - (np.arange(height) + 0.5) / height * 20
-    for j in np.arange(-12, 12.1, 3):
-        col = lerp(
-            col, rgb(150, 108, 52)[None, None], (np.exp(-(((metres_x - j) / 0.018) ** 2))[None, :] * np.ones((height, 1)))[..., None] * 0.8
-        )
-    for j in np.arange(-10, 10.1, 3.3333):
-        col = lerp(
-            col, rgb(150, 108, 52)[None, None], (np.exp(-(((metres_y - j) / 0.018) ** 2))[:, None] * np.ones((1, width)))[..., None] * 0.8
-        )
-    save("floor_store", np.dstack([col, np.clip(0.80 + 0.2 * (medium - 0.5), 0, 1)]))
+    to_vein = np.abs(noise(height, width, 1.25, 503) - 0.5)
+    veins = np.exp(-((to_vein / 0.010) ** 2)) * smoothstep(0.42, 0.6, medium)
+    grey = 0.20 + 0.05 * (medium - 0.5) + 0.03 * (fine - 0.5) + 0.11 * veins
+    colour = grey[..., None] * np.array([0.96, 0.98, 1.06])
+    x, y = metres(width, height, 12, 10)
+    for line in np.arange(-12, 12.1, 3):
+        colour = lerp(colour, rgb(150, 108, 52), np.exp(-(((x - line) / 0.018) ** 2))[None, :, None] * 0.8)
+    for line in np.arange(-10, 10.1, 3.3333):
+        colour = lerp(colour, rgb(150, 108, 52), np.exp(-(((y - line) / 0.018) ** 2))[:, None, None] * 0.8)
+    save("floor_store", np.dstack([colour, np.clip(0.80 + 0.2 * (medium - 0.5), 0, 1)]))
     small("floor_store")
+
+
+def podium_floor():
+    """black stage with a star"""
     width, height = 1024, 791
     medium = noise(height, width, 1.4, 511)
     fine = noise(height, width, 0.4, 512)
-    metres_x, metres_y = np.meshgrid((np.arange(width) + 0.5) / width * 44 - 22, 17 - (np.arange(height) + 0.5) / height * 34)
-    r = np.hypot(metres_x, metres_y + 1)
-    angle = np.arctan2(metres_y + 1, metres_x)
-    ray = smoothstep(-0.04, 0.04, np.sin(angle * 12)) * smoothstep(6, 7, r) * (1 - smoothstep(15, 21, r))
-    col = (0.17 + 0.05 * (medium - 0.5) + 0.05 * (fine - 0.5))[..., None] * np.array([1, 0.96, 1.12])
-    col = lerp(col, rgb(122, 34, 84)[None, None], (ray * 0.55 * (0.7 + 0.6 * (fine - 0.3)))[..., None])
-    for q in np.arange(-22, 22.1, 2):
-        col = col * (1 - 0.35 * np.exp(-(((metres_x - q) / 0.025) ** 2)))[..., None]
-        col = col * (1 - 0.35 * np.exp(-(((metres_y - q) / 0.025) ** 2)))[..., None]
-    save("floor_podium", np.dstack([col, np.clip(0.62 + 0.5 * (medium - 0.5), 0.1, 1)]))
+    x, y = np.meshgrid(*metres(width, height, 22, 17))
+    r = np.hypot(x, y + 1)
+    rays = smoothstep(-0.04, 0.04, np.sin(np.arctan2(y + 1, x) * 12)) * smoothstep(6, 7, r) * (1 - smoothstep(15, 21, r))
+    colour = (0.17 + 0.05 * (medium - 0.5) + 0.05 * (fine - 0.5))[..., None] * np.array([1, 0.96, 1.12])
+    colour = lerp(colour, rgb(122, 34, 84), (rays * 0.55 * (0.7 + 0.6 * (fine - 0.3)))[..., None])
+    for joint in np.arange(-22, 22.1, 2):
+        colour = colour * (1 - 0.35 * np.exp(-(((x - joint) / 0.025) ** 2)))[..., None]
+        colour = colour * (1 - 0.35 * np.exp(-(((y - joint) / 0.025) ** 2)))[..., None]
+    save("floor_podium", np.dstack([colour, np.clip(0.62 + 0.5 * (medium - 0.5), 0.1, 1)]))
     small("floor_podium")
+
+
+def photo_floor():
     save("floor_photo", np.dstack([np.ones((64, 64, 3)) * 0.600 * np.array([0.995, 1, 1.01]), np.ones((64, 64)) * 0.5]))
 
 
 # ---------------------------------------------------------------- trim sheet: 8 m wide, 128 px/m, strips tile along u
-STRIPS = {}  # name: (y0, y1) in pixels
+TRIM_WIDTH = 1024
+TRIM_COLUMNS = np.arange(TRIM_WIDTH)
 
 
-def trim():
-    width = 1024
-    rows = []
-    y = [0]
+def grime(height, seed, strength=0.35):
+    """runs down from the top edge, gathers at the foot"""
+    down = np.linspace(0, 1, height)[:, None]
+    runs = noise(height, TRIM_WIDTH, 1.1, seed, stretch_x=1.6, stretch_y=0.12)
+    splashes = noise(height, TRIM_WIDTH, 1.4, seed + 1) - 0.5
+    return 1 - strength * (0.55 * smoothstep(0.45, 0.8, runs) + 0.8 * smoothstep(0.72, 1.0, down + 0.35 * splashes) + 0.25 * splashes)
 
-    def add(name, pixels):
-        height = pixels.shape[0]
-        if pixels.ndim == 2:
-            pixels = np.repeat(pixels[..., None], 3, 2)
-        STRIPS[name] = (y[0], y[0] + height)
-        y[0] += height
-        rows.append(pixels)
 
-    columns = np.arange(width)
-
-    def dirt(height, seed, strength=0.35):  # runs down from the top edge, gathers at the foot
-        v = np.linspace(0, 1, height)[:, None]
-        run = noise(height, width, 1.1, seed, stretch_x=1.6, stretch_y=0.12)
-        spl = noise(height, width, 1.4, seed + 1)
-        return 1 - strength * (0.55 * smoothstep(0.45, 0.8, run) + 0.8 * smoothstep(0.72, 1.0, v + 0.35 * (spl - 0.5)) + 0.25 * (spl - 0.5))
-
-    # container side 320 px = 2.5 m
-    height = 320
-    phase = (columns / 1024 * 28) % 1
-    profile = smoothstep(0.12, 0.26, phase) - smoothstep(0.62, 0.76, phase)
-    lightp = 0.80 + 0.10 * profile + 0.34 * (np.exp(-(((phase - 0.69) / 0.06) ** 2))) - 0.34 * np.exp(-(((phase - 0.19) / 0.06) ** 2))
-    grey = np.tile(lightp, (height, 1)) * dirt(height, 31, 0.30)
-    fine = noise(height, width, 0.5, 33)
+def container_side(height):
+    """a ribbed side 2.5 m high between two flat rails"""
+    phase = (TRIM_COLUMNS / 1024 * 28) % 1
+    rib = smoothstep(0.12, 0.26, phase) - smoothstep(0.62, 0.76, phase)
+    light = 0.80 + 0.10 * rib + 0.34 * (np.exp(-(((phase - 0.69) / 0.06) ** 2))) - 0.34 * np.exp(-(((phase - 0.19) / 0.06) ** 2))
+    fine = noise(height, TRIM_WIDTH, 0.5, 33)
+    grey = np.tile(light, (height, 1)) * grime(height, 31, 0.30)
     grey *= 0.95 + 0.12 * (fine - 0.5)
     frame = np.ones(height)
     frame[:20] = 1.12
     frame[20:24] = 0.55
     frame[-26:] = 1.05
     frame[-30:-26] = 0.5
-    flat = np.zeros(height, bool)
-    flat[:20] = True
-    flat[-26:] = True
-    grey = np.where(flat[:, None], 0.86 * dirt(height, 35, 0.3), grey) * frame[:, None]
-    colour = np.repeat(grey[..., None], 3, 2)
-    rust = smoothstep(0.70, 0.84, noise(height, width, 1.3, 36, stretch_y=0.5) * 0.8 + 0.2 * fine)
-    colour = lerp(colour, rgb(128, 70, 42)[None, None] * (0.7 + 0.6 * fine)[..., None], (rust * 0.75)[..., None])
-    add("container", colour)
-    # corrugated roofing, 96 px
-    height = 96
-    grey = 0.74 + 0.20 * np.sin(columns / 1024 * 2 * np.pi * 64)
-    grey = np.tile(grey, (height, 1)) * dirt(height, 41, 0.22) * (0.94 + 0.16 * (noise(height, width, 1.0, 42) - 0.3))
-    colour = np.repeat(grey[..., None], 3, 2)
-    rust = smoothstep(0.74, 0.90, noise(height, width, 1.4, 43, stretch_y=0.4))
-    colour = lerp(colour, rgb(146, 100, 72)[None, None] * grey[..., None], (rust * 0.5)[..., None])
-    add("corrugated", colour)
-    # concrete, 128 px = 1 m with a joint every 4 m
-    height = 128
-    grey = 0.70 + 0.22 * (noise(height, width, 1.2, 51) - 0.5) + 0.12 * (noise(height, width, 0.3, 52) - 0.5)
-    grey *= dirt(height, 53, 0.42)
-    heights, I = pebbles(height, width, 260, 0.8, 2.6, 54)
-    grey *= 1 - 0.38 * heights
-    j = np.minimum(columns % 512, 512 - columns % 512)
-    grey *= (1 - 0.6 * np.exp(-((j / 2.2) ** 2)))[None]
+    is_rail = np.zeros(height, bool)
+    is_rail[:20] = True
+    is_rail[-26:] = True
+    grey = np.where(is_rail[:, None], 0.86 * grime(height, 35, 0.3), grey) * frame[:, None]
+    rust = smoothstep(0.70, 0.84, noise(height, TRIM_WIDTH, 1.3, 36, stretch_y=0.5) * 0.8 + 0.2 * fine)
+    return lerp(np.repeat(grey[..., None], 3, 2), rgb(128, 70, 42) * (0.7 + 0.6 * fine)[..., None], (rust * 0.75)[..., None])
+
+
+def corrugated_sheet(height):
+    grey = 0.74 + 0.20 * np.sin(TRIM_COLUMNS / 1024 * 2 * np.pi * 64)
+    grey = np.tile(grey, (height, 1)) * grime(height, 41, 0.22) * (0.94 + 0.16 * (noise(height, TRIM_WIDTH, 1.0, 42) - 0.3))
+    rust = smoothstep(0.74, 0.90, noise(height, TRIM_WIDTH, 1.4, 43, stretch_y=0.4))
+    return lerp(np.repeat(grey[..., None], 3, 2), rgb(146, 100, 72) * grey[..., None], (rust * 0.5)[..., None])
+
+
+def concrete_wall(height):
+    """1 m high, with a joint every 4 m"""
+    grey = 0.70 + 0.22 * (noise(height, TRIM_WIDTH, 1.2, 51) - 0.5) + 0.12 * (noise(height, TRIM_WIDTH, 0.3, 52) - 0.5)
+    grey *= grime(height, 53, 0.42)
+    stones, _ = pebbles(height, TRIM_WIDTH, 260, 0.8, 2.6, 54)
+    grey *= 1 - 0.38 * stones
+    to_joint = np.minimum(TRIM_COLUMNS % 512, 512 - TRIM_COLUMNS % 512)
+    grey *= (1 - 0.6 * np.exp(-((to_joint / 2.2) ** 2)))[None]
     grey[:4] *= 1.18
-    add("concrete", grey[..., None] * np.array([1.02, 1.0, 0.95]))
-    # painted steel plate with weld seams and bolts, 96 px
-    height = 96
-    grey = 0.82 + 0.10 * (noise(height, width, 1.2, 61) - 0.5) + 0.05 * (noise(height, width, 0.3, 62) - 0.5)
-    grey *= dirt(height, 63, 0.22)
-    j = columns % 256
-    grey *= (1 - 0.45 * np.exp(-(((j - 128) / 1.6) ** 2)))[None]
+    return grey[..., None] * np.array([1.02, 1.0, 0.95])
+
+
+def steel_plate(height):
+    """painted plate with weld seams and bolts"""
+    grey = 0.82 + 0.10 * (noise(height, TRIM_WIDTH, 1.2, 61) - 0.5) + 0.05 * (noise(height, TRIM_WIDTH, 0.3, 62) - 0.5)
+    grey *= grime(height, 63, 0.22)
+    grey *= (1 - 0.45 * np.exp(-(((TRIM_COLUMNS % 256 - 128) / 1.6) ** 2)))[None]
     grey[:3] *= 1.2
     grey[-3:] *= 0.65
-    for board_x in range(0, width, 32):
-        for by in (10, height - 11):
-            grey[by - 2 : by + 3, board_x + 14 : board_x + 19] *= 0.72
-            grey[by - 2 : by, board_x + 14 : board_x + 18] *= 1.75
-    add("steel", grey)
-    # wood planks, 96 px = 4 planks
-    height = 96
-    grain = noise(height, width, 0.9, 71, stretch_x=0.10, stretch_y=1.2)
-    grey = 0.62 + 0.5 * (grain - 0.5) + 0.2 * (noise(height, width, 1.3, 72) - 0.5)
+    for x in range(0, TRIM_WIDTH, 32):
+        for y in (10, height - 11):
+            grey[y - 2 : y + 3, x + 14 : x + 19] *= 0.72
+            grey[y - 2 : y, x + 14 : x + 18] *= 1.75
+    return grey
+
+
+def wood_planks(height):
+    """four planks"""
+    grain = noise(height, TRIM_WIDTH, 0.9, 71, stretch_x=0.10, stretch_y=1.2)
+    grey = 0.62 + 0.5 * (grain - 0.5) + 0.2 * (noise(height, TRIM_WIDTH, 1.3, 72) - 0.5)
     for i in range(4):
         grey[i * 24 : (i + 1) * 24] *= 0.85 + 0.3 * np.random.default_rng(i + 3).random()
         grey[i * 24 : i * 24 + 2] *= 0.4
-    add("wood", grey[..., None] * rgb(214, 170, 122) * 1.25)
-    # roll-door slats 96 px
-    height = 96
-    rows_in_slat = np.arange(height) % 16
-    slat = np.array([0.45, 0.7, 0.95, 1.05, 1.05, 1.0, 0.98, 0.96, 0.94, 0.92, 0.9, 0.88, 0.85, 0.8, 0.7, 0.55])[rows_in_slat]
-    grey = np.tile((slat * 0.8)[:, None], (1, width)) * (0.94 + 0.24 * (noise(height, width, 1.2, 81, stretch_x=0.4) - 0.5))
-    add("slats", grey)
-    # glass / windows 64 px, lit window row 64 px (port, garage)
-    height = 64
-    grey = np.zeros((height, width, 3)) + rgb(52, 66, 78)
-    grey *= np.linspace(1.5, 0.8, height)[:, None, None]
-    j = columns % 128
-    grey[:, (j < 5) | (j > 123)] = rgb(150, 150, 148)
-    grey[:4] = rgb(150, 150, 148)
-    grey[-4:] = rgb(130, 130, 128)
-    add("glass", grey)
-    # grille / vents 32 px ; rubber 32 px ; plain white 32 px
-    height = 32
-    rows_in_slat = np.arange(height) % 8
-    add("vents", np.tile(np.where(rows_in_slat < 3, 0.18, 0.62 + 0.05 * rows_in_slat)[:, None], (1, width)) * 0.9)
-    height = 32
-    add("rubber", 0.22 + 0.12 * (noise(height, width, 0.6, 91) - 0.5) + 0.05 * (np.sin(columns / 1024 * 2 * np.pi * 128) > 0)[None])
-    height = 32
-    add("plain", np.ones((height, width)) * (0.96 + 0.05 * (noise(height, width, 0.5, 92) - 0.5)))
-    height = 32
-    stripes = (columns[None] + np.arange(height)[:, None]) % 64 < 32
-    grey = np.where(stripes[..., None], rgb(236, 178, 28), rgb(28, 27, 27))
-    add("hazard", grey * dirt(height, 95, 0.2)[..., None])
-    sheet = np.concatenate(rows, 0)
-    print("trim rows", sheet.shape, STRIPS)
-    pad = np.ones((1024 - sheet.shape[0], width, 3)) * 0.9
-    sheet = np.concatenate([sheet, pad], 0)
-    save("trim", sheet)
-    import json
+    return grey[..., None] * rgb(214, 170, 122) * 1.25
 
-    json.dump(STRIPS, open(os.path.join(OUT, "trim.json"), "w"))
+
+def door_slats(height):
+    slat = np.array([0.45, 0.7, 0.95, 1.05, 1.05, 1.0, 0.98, 0.96, 0.94, 0.92, 0.9, 0.88, 0.85, 0.8, 0.7, 0.55])
+    light = np.tile((slat[np.arange(height) % 16] * 0.8)[:, None], (1, TRIM_WIDTH))
+    return light * (0.94 + 0.24 * (noise(height, TRIM_WIDTH, 1.2, 81, stretch_x=0.4) - 0.5))
+
+
+def window_row(height):
+    """glass in light frames"""
+    glass = np.zeros((height, TRIM_WIDTH, 3)) + rgb(52, 66, 78)
+    glass *= np.linspace(1.5, 0.8, height)[:, None, None]
+    in_pane = TRIM_COLUMNS % 128
+    glass[:, (in_pane < 5) | (in_pane > 123)] = rgb(150, 150, 148)
+    glass[:4] = rgb(150, 150, 148)
+    glass[-4:] = rgb(130, 130, 128)
+    return glass
+
+
+def vent_grille(height):
+    row = np.arange(height) % 8
+    return np.tile(np.where(row < 3, 0.18, 0.62 + 0.05 * row)[:, None], (1, TRIM_WIDTH)) * 0.9
+
+
+def rubber_strip(height):
+    ribs = np.sin(TRIM_COLUMNS / 1024 * 2 * np.pi * 128) > 0
+    return 0.22 + 0.12 * (noise(height, TRIM_WIDTH, 0.6, 91) - 0.5) + 0.05 * ribs[None]
+
+
+def plain_strip(height):
+    return np.ones((height, TRIM_WIDTH)) * (0.96 + 0.05 * (noise(height, TRIM_WIDTH, 0.5, 92) - 0.5))
+
+
+def hazard_stripes(height):
+    is_yellow = (TRIM_COLUMNS[None] + np.arange(height)[:, None]) % 64 < 32
+    return np.where(is_yellow[..., None], rgb(236, 178, 28), rgb(28, 27, 27)) * grime(height, 95, 0.2)[..., None]
+
+
+TRIM = dict(  # the strips from top to bottom: painter, height in pixels
+    container=(container_side, 320),
+    corrugated=(corrugated_sheet, 96),
+    concrete=(concrete_wall, 128),
+    steel=(steel_plate, 96),
+    wood=(wood_planks, 96),
+    slats=(door_slats, 96),
+    glass=(window_row, 64),
+    vents=(vent_grille, 32),
+    rubber=(rubber_strip, 32),
+    plain=(plain_strip, 32),
+    hazard=(hazard_stripes, 32),
+)
+
+
+def trim():
+    sheet = np.ones((1024, TRIM_WIDTH, 3)) * 0.9
+    rows = {}  # name: first and last row
+    y = 0
+    for name, (paint, height) in TRIM.items():
+        pixels = paint(height)
+        sheet[y : y + height] = pixels if pixels.ndim == 3 else pixels[..., None]
+        rows[name] = (y, y + height)
+        y += height
+    save("trim", sheet)
+    json.dump(rows, open(os.path.join(OUT, "trim.json"), "w"))
 
 
 # ---------------------------------------------------------------- signs (all brands invented)
@@ -689,72 +713,102 @@ def banner(i):
     return image.resize((512, 128), Image.LANCZOS)
 
 
-def led(i):
-    """what the big screens of the festival show"""
+def new_board(width, height, ground):
+    """An empty sign and a pen for it."""
+    board = Image.new("RGB", (width, height), ground)
+    return board, ImageDraw.Draw(board)
+
+
+def truck_in_the_sun():
     width, height = 1024, 512
     y, x = np.mgrid[0:height, 0:width]
-    r = np.hypot(x - 512, (y - 330) * 1.0)
-    angle = np.arctan2(y - 330, x - 512)
-    if i == 0:
-        ray = 0.5 + 0.5 * np.sign(np.sin(angle * 14))
-        t = np.clip(r / 620, 0, 1)[..., None]
-        picture = lerp(rgb(255, 210, 70), rgb(240, 40, 120), smoothstep(0, 0.55, t))
-        picture = lerp(picture, rgb(60, 20, 120), smoothstep(0.5, 1, t))
-        picture = picture * (0.62 + 0.45 * ray[..., None])
-        image = Image.fromarray((np.clip(picture, 0, 1) * 255).astype(np.uint8))
-        pen = ImageDraw.Draw(image)
-        pen.ellipse((362, 180, 662, 480), fill="#fff3c0")
-        k = "#1a0c2c"
-        # front of a truck
-        pen.polygon([(352, 470), (352, 300), (392, 210), (632, 210), (672, 300), (672, 470)], fill=k)
-        pen.rectangle((410, 236, 614, 300), fill="#ff7a3a")
-        pen.rectangle((430, 330, 594, 440), fill="#ffd060")
-        for q in range(446, 590, 22):
-            pen.rectangle((q, 330, q + 9, 440), fill=k)
-        for q in (366, 620):
-            pen.rectangle((q, 372, q + 38, 402), fill="#ffffff")
-        for q in (330, 676):
-            pen.rectangle((q, 120, q + 18, 420), fill=k)
-        pen.rectangle((320, 452, 704, 496), fill=k)
-    else:
-        picture = np.ones((height, width, 3)) * rgb(14, 8, 34)
-        image = Image.fromarray((picture * 255).astype(np.uint8))
-        pen = ImageDraw.Draw(image)
-        dice = np.random.default_rng(5)
-        for k in range(32):
-            bar_height = int(60 + 240 * abs(np.sin(k * 0.41)) * dice.uniform(0.5, 1))
-            colour = np.array([255, 60, 140]) * (1 - k / 31) + np.array([30, 220, 255]) * k / 31
-            for z in range(0, bar_height, 18):
-                pen.rectangle((k * 32 + 4, height - z - 14, k * 32 + 27, height - z - 3), fill=tuple(int(v) for v in colour))
-        text(pen, (512, 130), "THUNDERFIELD", "spartan", 150, "#ffffff", widest=960, stroke_width=5, stroke_fill="#0e0822")
-        text(pen, (512, 236), "TRUCKS  ·  BASS  ·  FIRE", "bebas", 74, "#ffd34a")
-    angle = np.array(image.resize((512, 256), Image.LANCZOS)).astype(float)
+    rays = 0.5 + 0.5 * np.sign(np.sin(np.arctan2(y - 330, x - 512) * 14))
+    t = np.clip(np.hypot(x - 512, (y - 330) * 1.0) / 620, 0, 1)[..., None]
+    glow = lerp(rgb(255, 210, 70), rgb(240, 40, 120), smoothstep(0, 0.55, t))
+    glow = lerp(glow, rgb(60, 20, 120), smoothstep(0.5, 1, t)) * (0.62 + 0.45 * rays[..., None])
+    image = Image.fromarray((np.clip(glow, 0, 1) * 255).astype(np.uint8))
+    pen = ImageDraw.Draw(image)
+    pen.ellipse((362, 180, 662, 480), fill="#fff3c0")
+    black = "#1a0c2c"
+    pen.polygon([(352, 470), (352, 300), (392, 210), (632, 210), (672, 300), (672, 470)], fill=black)  # front of a truck
+    pen.rectangle((410, 236, 614, 300), fill="#ff7a3a")
+    pen.rectangle((430, 330, 594, 440), fill="#ffd060")
+    for bar in range(446, 590, 22):
+        pen.rectangle((bar, 330, bar + 9, 440), fill=black)
+    for lamp in (366, 620):
+        pen.rectangle((lamp, 372, lamp + 38, 402), fill="#ffffff")
+    for pipe in (330, 676):
+        pen.rectangle((pipe, 120, pipe + 18, 420), fill=black)
+    pen.rectangle((320, 452, 704, 496), fill=black)
+    return image
+
+
+def title_over_bars():
+    height = 512
+    image, pen = new_board(1024, height, (14, 8, 34))
+    dice = np.random.default_rng(5)
+    for k in range(32):
+        bar_height = int(60 + 240 * abs(np.sin(k * 0.41)) * dice.uniform(0.5, 1))
+        colour = np.array([255, 60, 140]) * (1 - k / 31) + np.array([30, 220, 255]) * k / 31
+        for z in range(0, bar_height, 18):
+            pen.rectangle((k * 32 + 4, height - z - 14, k * 32 + 27, height - z - 3), fill=tuple(int(channel) for channel in colour))
+    text(pen, (512, 130), "THUNDERFIELD", "spartan", 150, "#ffffff", widest=960, stroke_width=5, stroke_fill="#0e0822")
+    text(pen, (512, 236), "TRUCKS  ·  BASS  ·  FIRE", "bebas", 74, "#ffd34a")
+    return image
+
+
+def led(i):
+    """what the big screens of the festival show, as rows of lamps"""
+    image = (truck_in_the_sun, title_over_bars)[i]()
+    lamps = np.array(image.resize((512, 256), Image.LANCZOS)).astype(float)
     rows, columns = np.mgrid[0:256, 0:512]
-    angle *= (1 - 0.16 * ((columns % 4 == 0) | (rows % 4 == 0)))[..., None]
-    return Image.fromarray(np.clip(angle, 0, 255).astype(np.uint8))
+    lamps *= (1 - 0.16 * ((columns % 4 == 0) | (rows % 4 == 0)))[..., None]
+    return Image.fromarray(np.clip(lamps, 0, 255).astype(np.uint8))
 
 
-def more_signs(put):
-    # made by impostors.py; without it the old sheet's picture stays
-    path = os.path.join(tempfile.gettempdir(), "track_look", "wrecks.png")
-    old = Image.open(os.path.join(OUT, "signs.png")).convert("RGB") if os.path.exists(os.path.join(OUT, "signs.png")) else None
-    if os.path.exists(path):
-        put("wrecks", Image.open(path).convert("RGB").resize((1024, 384), Image.LANCZOS), 0, 1024)
-    elif old and old.height > 1024:
-        put("wrecks", old.crop((0, 1024, 1024, 1408)), 0, 1024)
-    else:
-        put("wrecks", Image.new("RGB", (1024, 384), "#7a5a44"), 0, 1024)
-    put("led0", led(0), 0, 1408)
-    put("led1", led(1), 512, 1408)
-    width, height = 1024, 512
-    board = Image.new("RGB", (width, height), "#f6e7b8")
+def sunset_billboard():
+    gradient = np.linspace(0, 1, 512)[:, None, None]
+    sky = lerp(rgb(250, 170, 60), rgb(196, 52, 40), gradient) * np.ones((512, 1024, 1))
+    board = Image.fromarray((sky * 255).astype(np.uint8))
     pen = ImageDraw.Draw(board)
-    pen.rectangle((0, 300, width, height), fill="#d9a02c")
-    for i in range(40):
-        pen.polygon(
-            [(i * 28 - 40, height), (i * 28 - 12, height), (512 + (i - 20) * 6 + 3, 300), (512 + (i - 20) * 6, 300)],
-            fill="#c07f1c" if i % 2 else "#e6b544",
-        )
+    pen.ellipse((640, 90, 940, 390), fill="#ffe9b0")
+    mesas = [
+        (0, 400),
+        (120, 330),
+        (160, 240),
+        (330, 240),
+        (370, 330),
+        (520, 380),
+        (620, 300),
+        (640, 220),
+        (800, 215),
+        (830, 300),
+        (1024, 380),
+    ]
+    pen.polygon([*mesas, (1024, 512), (0, 512)], fill="#5a1f28")
+    text(pen, (420, 120), "Coyote Flats", "lobster", 170, "#fff6dd", widest=760, stroke_width=6, stroke_fill="#5a1f28")
+    text(pen, (512, 446), "HEAVY TRUCK DRAGS  ·  ALL WEEKEND", "bebas", 74, "#ffd98a", widest=960)
+    return board
+
+
+def port_billboard():
+    board, pen = new_board(1024, 512, "#0b2a4a")
+    for i in range(9):
+        pen.polygon([(0, 60 * i), (1024, 60 * i - 260), (1024, 60 * i - 232), (0, 60 * i + 28)], fill="#113a63")
+    text(pen, (512, 190), "SALTPORT", "spartan", 200, "#ffffff", widest=900)
+    text(pen, (512, 340), "NIGHT HAUL SERIES", "cond", 110, "#35d6e8", widest=900)
+    pen.rectangle((0, 440, 1024, 512), fill="#e8641b")
+    text(pen, (512, 478), "DOCK 9  /  GATE OPENS 21:00", "bebas", 62, "#0b2a4a")
+    return board
+
+
+def farm_billboard():
+    board, pen = new_board(1024, 512, "#f6e7b8")
+    pen.rectangle((0, 300, 1024, 512), fill="#d9a02c")
+    for i in range(40):  # furrows
+        far = 512 + (i - 20) * 6
+        furrow = [(i * 28 - 40, 512), (i * 28 - 12, 512), (far + 3, 300), (far, 300)]
+        pen.polygon(furrow, fill="#c07f1c" if i % 2 else "#e6b544")
     pen.polygon([(90, 310), (90, 190), (150, 120), (250, 120), (310, 190), (310, 310)], fill="#b0281c")
     pen.rectangle((165, 220, 235, 310), fill="#fff4dd")
     pen.line((165, 220, 235, 310), fill="#b0281c", width=8)
@@ -763,151 +817,152 @@ def more_signs(put):
     pen.pieslice((330, 104, 380, 156), 180, 360, fill="#7c888c")
     text(pen, (680, 120), "Harvest Mile", "lobster", 150, "#7a1a12", widest=600)
     text(pen, (680, 232), "TRUCK DRAGS & COUNTY FAIR", "bebas", 64, "#3d4a1c", widest=580)
-    pen.rectangle((0, 430, width, height), fill="#7a1a12")
+    pen.rectangle((0, 430, 1024, 512), fill="#7a1a12")
     text(pen, (512, 472), "PIE  ·  TORQUE  ·  LIVESTOCK", "roboto", 50, "#ffe9b4")
-    put("bill2", board.resize((512, 256), Image.LANCZOS), 0, 1664)
-    picture = np.ones((height, width, 3)) * rgb(196, 132, 30) * (0.75 + 0.5 * noise(height, width, 1.3, 77))[..., None]
+    return board
+
+
+def scrap_billboard():
+    width, height = 1024, 512
+    metal = np.ones((height, width, 3)) * rgb(196, 132, 30) * (0.75 + 0.5 * noise(height, width, 1.3, 77))[..., None]
     rust = smoothstep(0.58, 0.72, noise(height, width, 1.5, 78))
-    picture = lerp(picture, rgb(104, 52, 28)[None, None], rust[..., None] * 0.85)
-    board = Image.fromarray((np.clip(picture, 0, 1) * 255).astype(np.uint8))
+    metal = lerp(metal, rgb(104, 52, 28), rust[..., None] * 0.85)
+    board = Image.fromarray((np.clip(metal, 0, 1) * 255).astype(np.uint8))
     pen = ImageDraw.Draw(board)
     for x in range(-60, width, 90):
         pen.polygon([(x, height), (x + 45, height), (x + 105, height - 60), (x + 60, height - 60)], fill="#17161a")
     text(pen, (512, 150), "RUSTLINE YARD", "bebas", 230, "#17161a", widest=960)
     text(pen, (512, 330), "WE CRUSH.  YOU RACE.", "cond", 110, "#f7ead0", widest=940, stroke_width=4, stroke_fill="#17161a")
-    put("bill3", board.resize((512, 256), Image.LANCZOS), 512, 1664)
-    for i, (words, colour, ink) in enumerate(
-        (
-            ("BURGERS", "#c8281e", "#fff4dd"),
-            ("NOODLES", "#0e3d4d", "#ffd34a"),
-            ("LEMONADE", "#f2d21b", "#28501c"),
-            ("ICE CREAM", "#f08ab4", "#ffffff"),
-            ("TACOS", "#1f7a4d", "#ffe9b4"),
-            ("PANCAKES", "#e8641b", "#fff4dd"),
-            ("COFFEE", "#3a2418", "#f0d8b0"),
-            ("FAN SHOP", "#17191d", "#35d6e8"),
-        )
-    ):
-        board = Image.new("RGB", (256, 128), colour)
-        pen = ImageDraw.Draw(board)
-        pen.rectangle((6, 6, 249, 121), outline=ink, width=5)
-        text(pen, (128, 68), words, "bebas", 84, ink, widest=226)
-        put("stall%d" % i, board.resize((128, 64), Image.LANCZOS), i * 128, 1920)
-    for i, words in enumerate(("1/8 MILE", "1/4 MILE", "1/2 MILE", "3/4 MILE")):
-        board = Image.new("RGB", (512, 128), "#f4c21c")
-        pen = ImageDraw.Draw(board)
-        for x in (0, 448):
-            for ink in range(8):
-                pen.rectangle(
-                    (x + (ink % 4) * 16, (ink // 4) * 64 + (ink % 2) * 32, x + (ink % 4) * 16 + 15, (ink // 4) * 64 + (ink % 2) * 32 + 31),
-                    fill="#17181a",
-                )
-        text(pen, (256, 68), words, "spartan", 92, "#17181a", widest=370)
-        put("gate%d" % i, board.resize((256, 64), Image.LANCZOS), i * 256, 1984)
+    return board
+
+
+def beam(words, ground):
+    """start or finish, between two chequered ends"""
+    board, pen = new_board(1024, 192, ground)
+    for x in range(0, 1024, 48):
+        if not 250 < x < 760:
+            for k in range(4):
+                pen.rectangle((x, k * 48, x + 47, k * 48 + 47), fill="#f2f2ee" if (x // 48 + k) % 2 else "#131416")
+    text(pen, (512, 102), words, "spartan", 150, "#ffffff")
+    return board
+
+
+def distance_sign(words):
+    board, pen = new_board(256, 256, "#f4c21c")
+    pen.rectangle((10, 10, 245, 245), outline="#17181a", width=8)
+    text(pen, (128, 116), words, "bebas", 170, "#17181a", widest=210)
+    text(pen, (128, 212), "METRES", "roboto", 34, "#17181a")
+    return board
+
+
+def chequers():
+    board, pen = new_board(128, 128, "#f0efea")
+    for i in range(4):
+        for j in range(4):
+            if (i + j) % 2:
+                pen.rectangle((i * 32, j * 32, i * 32 + 31, j * 32 + 31), fill="#141517")
+    return board
+
+
+def scoreboard():
+    """LED on black"""
+    board, pen = new_board(512, 256, "#0a0b0c")
+    for x, lane, seconds, speed in ((128, "LEFT", "12.418", "158.2"), (384, "RIGHT", "12.506", "154.9")):
+        text(pen, (x, 34), lane, "roboto", 34, "#d8d8d8")
+        text(pen, (x, 108), seconds, "seg", 58, "#ffb020")
+        text(pen, (x, 196), speed, "seg", 50, "#ff4a2a")
+    return board
+
+
+def flag_stripes():
+    board, pen = new_board(128, 128, "#c8281e")
+    pen.rectangle((0, 0, 42, 128), fill="#f4efe4")
+    pen.rectangle((43, 0, 85, 128), fill="#0e3d4d")
+    return board
+
+
+def container_mark(words, font_name):
+    """light letters on mid grey; the container's colour multiplies them"""
+    board, pen = new_board(512, 128, (190, 190, 190))
+    for x in range(0, 512, 18):
+        pen.rectangle((x, 0, x + 3, 128), fill=(150, 150, 150))
+        pen.rectangle((x + 4, 0, x + 6, 128), fill=(214, 214, 214))
+    text(pen, (256, 66), words, font_name, 96, (255, 255, 255), widest=480)
+    return board
+
+
+def stall(words, ground, ink):
+    board, pen = new_board(256, 128, ground)
+    pen.rectangle((6, 6, 249, 121), outline=ink, width=5)
+    text(pen, (128, 68), words, "bebas", 84, ink, widest=226)
+    return board
+
+
+def mile_sign(words):
+    """a share of the mile between chequered ends"""
+    board, pen = new_board(512, 128, "#f4c21c")
+    for end in (0, 448):
+        for k in range(8):
+            x, y = end + (k % 4) * 16, (k // 4) * 64 + (k % 2) * 32
+            pen.rectangle((x, y, x + 15, y + 31), fill="#17181a")
+    text(pen, (256, 68), words, "spartan", 92, "#17181a", widest=370)
+    return board
+
+
+def wall_of_wrecks():
+    """impostors.py renders it; without its picture the old sheet's stays"""
+    rendered = os.path.join(tempfile.gettempdir(), "track_look", "wrecks.png")
+    sheet = os.path.join(OUT, "signs.png")
+    if os.path.exists(rendered):
+        return Image.open(rendered).convert("RGB")
+    if os.path.exists(sheet) and Image.open(sheet).height > 1024:
+        return Image.open(sheet).convert("RGB").crop((0, 1024, 1024, 1408))
+    return Image.new("RGB", (1024, 384), "#7a5a44")
+
+
+STALLS = [  # words, ground, ink
+    ("BURGERS", "#c8281e", "#fff4dd"),
+    ("NOODLES", "#0e3d4d", "#ffd34a"),
+    ("LEMONADE", "#f2d21b", "#28501c"),
+    ("ICE CREAM", "#f08ab4", "#ffffff"),
+    ("TACOS", "#1f7a4d", "#ffe9b4"),
+    ("PANCAKES", "#e8641b", "#fff4dd"),
+    ("COFFEE", "#3a2418", "#f0d8b0"),
+    ("FAN SHOP", "#17191d", "#35d6e8"),
+]
 
 
 def signs():
     sheet = Image.new("RGB", (1024, 2048), "#dddddd")
     regions = {}
 
-    def put(name, image, x, y):
-        sheet.paste(image, (x, y))
-        regions[name] = (x, y, x + image.width, y + image.height)
+    def put(name, image, x, y, width, height):
+        sheet.paste(image.resize((width, height), Image.LANCZOS), (x, y))
+        regions[name] = (x, y, x + width, y + height)
 
     for i in range(8):
-        put(f"banner{i}", banner(i), 0, i * 128)
-    # billboards 512x256
-    width, height = 1024, 512
-    gradient = np.linspace(0, 1, height)[:, None, None]
-    sky = lerp(rgb(250, 170, 60), rgb(196, 52, 40), gradient) * np.ones((height, width, 1))
-    board = Image.fromarray((sky * 255).astype(np.uint8))
-    pen = ImageDraw.Draw(board)
-    pen.ellipse((640, 90, 940, 390), fill="#ffe9b0")
-    pen.polygon(
-        [
-            (0, 400),
-            (120, 330),
-            (160, 240),
-            (330, 240),
-            (370, 330),
-            (520, 380),
-            (620, 300),
-            (640, 220),
-            (800, 215),
-            (830, 300),
-            (1024, 380),
-            (1024, 512),
-            (0, 512),
-        ],
-        fill="#5a1f28",
-    )
-    text(pen, (420, 120), "Coyote Flats", "lobster", 170, "#fff6dd", widest=760, stroke_width=6, stroke_fill="#5a1f28")
-    text(pen, (512, 446), "HEAVY TRUCK DRAGS  ·  ALL WEEKEND", "bebas", 74, "#ffd98a", widest=960)
-    put("bill0", board.resize((512, 256), Image.LANCZOS), 512, 0)
-    board = Image.new("RGB", (width, height), "#0b2a4a")
-    pen = ImageDraw.Draw(board)
-    for i in range(9):
-        pen.polygon([(0, 60 * i), (1024, 60 * i - 260), (1024, 60 * i - 232), (0, 60 * i + 28)], fill="#113a63")
-    text(pen, (512, 190), "SALTPORT", "spartan", 200, "#ffffff", widest=900)
-    text(pen, (512, 340), "NIGHT HAUL SERIES", "cond", 110, "#35d6e8", widest=900)
-    pen.rectangle((0, 440, width, height), fill="#e8641b")
-    text(pen, (512, 478), "DOCK 9  /  GATE OPENS 21:00", "bebas", 62, "#0b2a4a")
-    put("bill1", board.resize((512, 256), Image.LANCZOS), 512, 256)
-    # start / finish beam, 512x96 each
-    for n, words, ground, ink, y in (("start", "START", "#15803c", "#ffffff", 512), ("finish", "FINISH", "#16181c", "#ffffff", 608)):
-        board = Image.new("RGB", (1024, 192), ground)
-        pen = ImageDraw.Draw(board)
-        for x in range(0, 1024, 48):
-            for k in range(4):
-                if not 250 < x < 760 and (x // 48 + k) % 2:
-                    pen.rectangle((x, k * 48, x + 47, k * 48 + 47), fill="#f2f2ee")
-                elif not 250 < x < 760:
-                    pen.rectangle((x, k * 48, x + 47, k * 48 + 47), fill="#131416")
-        text(pen, (512, 102), words, "spartan", 150, ink)
-        put(n, board.resize((512, 96), Image.LANCZOS), 512, y)
-    # distance boards 128x128: 50 100 150 200 / 1/8 1/4 ...
+        put(f"banner{i}", banner(i), 0, i * 128, 512, 128)
+    put("bill0", sunset_billboard(), 512, 0, 512, 256)
+    put("bill1", port_billboard(), 512, 256, 512, 256)
+    put("start", beam("START", "#15803c"), 512, 512, 512, 96)
+    put("finish", beam("FINISH", "#16181c"), 512, 608, 512, 96)
     for i, words in enumerate(("100", "200", "300", "50")):
-        board = Image.new("RGB", (256, 256), "#f4c21c")
-        pen = ImageDraw.Draw(board)
-        pen.rectangle((10, 10, 245, 245), outline="#17181a", width=8)
-        text(pen, (128, 116), words, "bebas", 170, "#17181a", widest=210)
-        text(pen, (128, 212), "METRES", "roboto", 34, "#17181a")
-        put("dist" + words, board.resize((128, 128), Image.LANCZOS), 512 + i * 128, 704)
-    board = Image.new("RGB", (128, 128), "#f0efea")
-    pen = ImageDraw.Draw(board)
-    for i in range(4):
-        for j in range(4):
-            if (i + j) % 2:
-                pen.rectangle((i * 32, j * 32, i * 32 + 31, j * 32 + 31), fill="#141517")
-    put("check", board, 512, 832)
-    # scoreboard, LED on black
-    board = Image.new("RGB", (512, 256), "#0a0b0c")
-    pen = ImageDraw.Draw(board)
-    text(pen, (128, 34), "LEFT", "roboto", 34, "#d8d8d8")
-    text(pen, (384, 34), "RIGHT", "roboto", 34, "#d8d8d8")
-    for x, seconds, speed in ((128, "12.418", "158.2"), (384, "12.506", "154.9")):
-        text(pen, (x, 108), seconds, "seg", 58, "#ffb020")
-        text(pen, (x, 196), speed, "seg", 50, "#ff4a2a")
-    put("score", board.resize((256, 128), Image.LANCZOS), 640, 832)
-    # flag / pennant colours
-    board = Image.new("RGB", (128, 128), "#c8281e")
-    pen = ImageDraw.Draw(board)
-    pen.rectangle((0, 0, 42, 128), fill="#f4efe4")
-    pen.rectangle((43, 0, 85, 128), fill="#0e3d4d")
-    put("stripes", board, 896, 832)
-    # container marks on transparent-looking tint: light letters on mid grey are multiplied by the container colour
-    for i, (words, font_name) in enumerate((("MERIDAWN", "spartan"), ("HARKLINE", "cond"))):
-        board = Image.new("RGB", (512, 128), (190, 190, 190))
-        pen = ImageDraw.Draw(board)
-        for x in range(0, 512, 18):
-            pen.rectangle((x, 0, x + 3, 128), fill=(150, 150, 150))
-            pen.rectangle((x + 4, 0, x + 6, 128), fill=(214, 214, 214))
-        text(pen, (256, 66), words, font_name, 96, (255, 255, 255), widest=480)
-        put("mark%d" % i, board.resize((256, 64), Image.LANCZOS), 512 + i * 256, 960)
-    more_signs(put)
+        put("dist" + words, distance_sign(words), 512 + i * 128, 704, 128, 128)
+    put("check", chequers(), 512, 832, 128, 128)
+    put("score", scoreboard(), 640, 832, 256, 128)
+    put("stripes", flag_stripes(), 896, 832, 128, 128)
+    put("mark0", container_mark("MERIDAWN", "spartan"), 512, 960, 256, 64)
+    put("mark1", container_mark("HARKLINE", "cond"), 768, 960, 256, 64)
+    put("wrecks", wall_of_wrecks(), 0, 1024, 1024, 384)
+    put("led0", led(0), 0, 1408, 512, 256)
+    put("led1", led(1), 512, 1408, 512, 256)
+    put("bill2", farm_billboard(), 0, 1664, 512, 256)
+    put("bill3", scrap_billboard(), 512, 1664, 512, 256)
+    for i, look in enumerate(STALLS):
+        put(f"stall{i}", stall(*look), i * 128, 1920, 128, 64)
+    for i, words in enumerate(("1/8 MILE", "1/4 MILE", "1/2 MILE", "3/4 MILE")):
+        put(f"gate{i}", mile_sign(words), i * 256, 1984, 256, 64)
     sheet.save(os.path.join(OUT, "signs.png"), optimize=True)
-    import json
-
     json.dump(regions, open(os.path.join(OUT, "signs.json"), "w"))
     print("signs")
 
@@ -953,12 +1008,15 @@ JOBS = dict(
     trim=trim,
     signs=signs,
     glow=glow,
-    floor=floor,
-    floors=floors,
+    floor_map=garage_floor,
+    floor=floor_grain,
+    floor_store=store_floor,
+    floor_podium=podium_floor,
+    floor_photo=photo_floor,
 )
-for ti, th in enumerate(("arizona", "port", "farm", "festival", "scrap")):
-    for i, k in enumerate(("start", "run", "finish")):
-        JOBS[f"road_{th}_{k}"] = lambda k=k, i=i, th=th, ti=ti: road(k, 100 + i * 50 + 7 * ti, th)
+for theme_number, theme in enumerate(("arizona", "port", "farm", "festival", "scrap")):
+    for kind_number, kind in enumerate(("start", "run", "finish")):
+        JOBS[f"road_{theme}_{kind}"] = functools.partial(road, kind, 100 + kind_number * 50 + 7 * theme_number, theme)
 if __name__ == "__main__":
-    for n in sys.argv[1:] or JOBS:
-        JOBS[n]()
+    for name in sys.argv[1:] or JOBS:
+        JOBS[name]()
