@@ -65,7 +65,8 @@ public abstract class Host : IHost, IApplication, IDevice
             // Without a graphics card they lie in the main memory.
             if (renderer.Draws)
                 ui.Content.Sprites.KeepUnusedWithin(renderer.IsSoftware ? 12 << 20 : 200 << 20);
-            if (renderer.IsSoftware)
+            // A loading screen does it by itself, and a race before the start.
+            if (renderer.IsSoftware && !Loop.IsHurried && graphics.Lighting.IsRoom)
                 leftovers.Look(Loop.Clock.UnscaledTime);
         });
     }
