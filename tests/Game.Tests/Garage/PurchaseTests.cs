@@ -132,11 +132,9 @@ public sealed class PurchaseTests : IDisposable
         var component = Truck.Components[components[1]];
         var price = component.Gold;
         var wanted = Game.Find($"UpgradesWindow/_stages/{components[1]}/_buttonBuyForGold").Get<UIButton>()!;
-        Game.Until(() =>
-        {
-            Game.Key(Key.Tab);
-            return wanted.HasFocus;
-        }, atMost: 1);
+        Game.Key(Key.Return);
+        Game.Key(Key.Left);
+        Assert.True(wanted.HasFocus);
         Game.Key(Key.Return);
         Game.Until(() => component.BoughtLevel.Value == 1);
         stage.AssertMoney(cash, gold - price);

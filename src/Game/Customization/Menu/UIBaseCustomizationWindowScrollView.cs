@@ -57,8 +57,8 @@ public abstract class UIBaseCustomizationWindowScrollView<TCell, TData> : Abstra
         for (var i = 0; i < CellList.Count; i++)
         {
             CellList[i].IsSelected = i == index;
-            // A row is one stop for Tab; the arrows go along it.
-            CellList[i].Get<CellButton>()?.TakesFocus = i == index || index < 0;
+            if (index < 0)
+                CellList[i].Get<CellButton>()?.TakesFocus = true;
         }
     }
 

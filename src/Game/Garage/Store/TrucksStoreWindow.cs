@@ -67,25 +67,16 @@ public sealed class TrucksStoreWindow : Window
         // The showroom is empty until the first truck stands there.
         (_fadeImage.Alpha, _selection.Alpha, _purchaseBlockCanvasGroup.Alpha) = (1, 0, 0);
         _uiTrucksStorefronts.SelectEvent += SelectTruckAsync;
-        _uiTrucksStorefronts.ClickEvent += GoOnToPrice;
-        _uiTrucksStorefronts.WayOut = side => side.X > 0 ? _purchaseBlock.MainButton : null;
+        _uiTrucksStorefronts.GoesOnTo = () => _purchaseBlock.MainButton;
         _uiTrucksStorefronts.Show(IsFirstTruck ? model.TutorialTrucks : model.Trucks[currentTier], currentTruck);
     }
 
     protected override void OnDeactivate()
     {
         _uiTrucksStorefronts.SelectEvent -= SelectTruckAsync;
-        _uiTrucksStorefronts.ClickEvent -= GoOnToPrice;
         currentTruck = TruckToSelect = null;
         _change++;
         base.OnDeactivate();
-    }
-
-    /// <summary>The arrows have chosen the truck already, so Return on it means to have it. The next press buys.</summary>
-    void GoOnToPrice(StoreTruck _)
-    {
-        if (Platform.Ui.Focus.IsShown && _purchaseBlock.MainButton is { } price)
-            Platform.Ui.Focus.Current = price;
     }
 
     void ShowTier(CarTierEnum tier)

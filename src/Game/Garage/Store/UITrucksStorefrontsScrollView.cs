@@ -39,11 +39,7 @@ public sealed class UITrucksStorefrontsScrollView : AbstractSelectScrollView<UIT
     protected override void OnSelect(int index)
     {
         for (var i = 0; i < CellList.Count; i++)
-        {
             CellList[i].IsSelected = i == index;
-            // The list is one stop for Tab; the arrows go along it.
-            CellList[i].Get<CellButton>()!.TakesFocus = i == index;
-        }
         base.OnSelect(index);
     }
 }

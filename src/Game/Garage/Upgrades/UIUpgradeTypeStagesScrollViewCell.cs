@@ -11,11 +11,13 @@ public sealed class UIUpgradeTypeStagesScrollViewCell : AbstractClickableWithout
 
     public override Transform AnimationTarget => Transform;
 
+    public UIPurchaseBlock PurchaseBlock => _upgradeStages.PurchaseBlock;
+
     // Where lessons point to.
     public UIImportSlots ImportSlots => _upgradeStages.ImportSlots;
-    public UIButton BuyForCashButton => _upgradeStages.PurchaseBlock.ButtonBuyForCash;
-    public UIButton BuyForGoldButton => _upgradeStages.PurchaseBlock.ButtonBuyForGold;
-    public UIButton DeliverButton => _upgradeStages.PurchaseBlock.ButtonDeliver;
+    public UIButton BuyForCashButton => PurchaseBlock.ButtonBuyForCash;
+    public UIButton BuyForGoldButton => PurchaseBlock.ButtonBuyForGold;
+    public UIButton DeliverButton => PurchaseBlock.ButtonDeliver;
 
     public override void ResetData(UpgradeType data)
     {

@@ -63,6 +63,7 @@ public sealed class UpgradesWindow : Window
         _stages.AfterUpgradeEvent += AfterUpgrade;
         _stages.SelectEvent += OnStageSelected;
         _types.SelectEvent += OnTypeSelected;
+        _types.GoesOnTo = () => StagesOfSelectedUpgradeType?.PurchaseBlock.MainButton;
         _stages.Show(truck.Components.Keys, DraylineBlackboard.SelectedCarComponent);
         _types.Show(truck.Components.Keys, DraylineBlackboard.SelectedCarComponent);
     }

@@ -23,6 +23,12 @@ public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollVie
     /// <summary>Knows the control to which an arrow key leads that leaves the list.</summary>
     public Func<Vector2, Control?>? WayOut { get; set; }
 
+    /// <summary>
+    /// Knows what the player does next with the selected cell, such as to buy it. The arrows have chosen the cell already, so Return on
+    /// it leads there, and so does the arrow across the list.
+    /// </summary>
+    public Func<Control?>? GoesOnTo { get; set; }
+
     /// <summary>A notch of the wheel selects the next cell.</summary>
     public bool StepsByWheel { get; set; }
 
@@ -60,7 +66,7 @@ public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollVie
         return true;
     }
 
-    public Control? Beyond(Vector2 side) => WayOut?.Invoke(side);
+    public Control? Beyond(Vector2 side) => WayOut?.Invoke(side) ?? ((ScrollRect.Horizontal ? side.Y : side.X) > 0 ? GoesOnTo?.Invoke() : null);
 
     public void ResetData(IReadOnlyReactiveList<TData> collection, int selectedIndex)
     {
@@ -77,13 +83,21 @@ public abstract class AbstractSelectScrollView<TCell, TData> : AbstractScrollVie
     public TData? GetSelectedCellData() => GetSelectedCell() is { } cell ? cell.Data : default;
     public void SetSwipeEnabled(bool isEnabled) => ScrollSnap.UseFastSwipe = isEnabled;
 
-    protected virtual void OnSelect(int index) => SelectEvent?.Invoke(DataCollection![index]);
+    protected virtual void OnSelect(int index)
+    {
+        // The list is one stop for Tab; the arrows go along it.
+        for (var i = 0; i < CellList.Count; i++)
+            CellList[i].Get<CellButton>()?.TakesFocus = i == index;
+        SelectEvent?.Invoke(DataCollection![index]);
+    }
 
     protected override void _OnCellClick(TData data)
     {
         base._OnCellClick(data);
         if (DataCollection!.IndexOf(data) is >= 0 and var index)
             ScrollTo(index, ScrollSnapFocusType.Lerp);
+        if (Platform.Ui.Focus.IsShown && GoesOnTo?.Invoke() is { } next)
+            Platform.Ui.Focus.Current = next;
     }
 
     public virtual void OnPointerDown(PointerData pointer)
