@@ -8,7 +8,7 @@ static class LetterSenders
 {
     public static Characters.Type? Sender(this ILetter letter) => letter.TitleTerm switch
     {
-        "Mail/Welcome" or "Mail/Repair" => Characters.Type.Chet,
+        "Mail/Welcome" or "Mail/Repair" or "Mail/Wheel" => Characters.Type.Chet,
         "Mail/Gift" or "Mail/Update" => Characters.Type.Durir,
         "Mail/Prize" => Characters.Type.Seller,
         _ => null,
