@@ -156,6 +156,14 @@ public sealed class CustomizationWindow : Window
         var isFlying = GarageCameraManager.Instance is { CustomizationCamera.IsCameraOnAWayToPart: true };
         if (isFlying != _cameraBlock.Disposable is not null)
             _cameraBlock.Disposable = isFlying ? GlobalWindowBlockerDisposable.SetBlock(_manager) : null;
+
+        // A button that goes, as the cart's after a purchase, leaves the keyboard to the layer or the list.
+        if (Platform.Ui.Focus.Current is not null)
+            return;
+        if (DecalEditor is { HasSelection: true })
+            uiDecalLayerHandleView.TakeFocus();
+        else
+            ActiveList.TakeFocus();
     }
 
     CarDecalsDataFacade InitCategories(ICustomizationModel look, GarageCarView view)

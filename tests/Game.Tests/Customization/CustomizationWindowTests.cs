@@ -212,7 +212,9 @@ public sealed class CustomizationWindowTests : IDisposable
         Assert.Equal(1, Look.Cart.Paint.CurrentValue?.PaintData.ColorIndex);
         Keys(Key.Up);
         Assert.True(Game.Find("buyForCashButton").Get<Velmora.Engine.UI.Button>()!.HasFocus);
-        Keys(Key.Down, Key.Left, Key.Return, Key.Return, Key.Return);
+        Keys(Key.Up, Key.Return);
+        Assert.True(Look.Cart.IsEmpty.CurrentValue);
+        Keys(Key.Left, Key.Return, Key.Return, Key.Return);
         var start = Window.DecalEditor!.GarageCarView.FindSpot(Pose.Axis)!.Value;
         Keys(Key.Right, Key.Right);
         Assert.InRange(Window.DecalEditor.GarageCarView.FindSpot(Pose.Axis)!.Value.Z - start.Z, 0.02f, 0.08f);

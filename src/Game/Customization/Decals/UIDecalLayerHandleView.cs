@@ -48,11 +48,14 @@ public sealed class UIDecalLayerHandleView : Component
             _removeLayerButton.WhenClicked(RemoveLayer));
     }
 
+    /// <summary>The arrow keys move the layer.</summary>
+    public void TakeFocus() => TransformHandle.TakeFocus();
+
     void Show(int? layerId)
     {
         Object.ActiveSelf = layerId is not null;
         if (layerId is not null)
-            TransformHandle.TakeFocus();
+            TakeFocus();
     }
 
     void OnFlip(bool isOn)
