@@ -131,8 +131,11 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
     /// </summary>
     float FreeDistance(Vector3 eye, Vector3 sight, float fieldOfView)
     {
-        const float margin = 0.3f, narrowest = 4 / 3f, reference = 16 / 9f;
-        var lowerEdge = MathF.Tan(float.DegreesToRadians(fieldOfView / 2)) * reference / narrowest;
+        const float margin = 0.3f, reference = 16 / 9f;
+        // A narrow window shows more floor. A wide one leaves out no more than that of an old screen.
+        var window = Platform.Device.ScreenSize;
+        var aspect = window.Y > 0 ? Math.Clamp(window.X / window.Y, 0.1f, 4 / 3f) : reference;
+        var lowerEdge = MathF.Tan(float.DegreesToRadians(fieldOfView / 2)) * reference / aspect;
         var free = eye.Y / (-sight.Y + MathF.Sqrt(1 - sight.Y * sight.Y) * lowerEdge);
         var (min, max) = (Centre + _carLocalBounds.Min, Centre + _carLocalBounds.Max);
         for (var corner = 0; corner < 8; corner++)
