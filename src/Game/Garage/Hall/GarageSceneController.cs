@@ -67,7 +67,7 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
         _engineSound?.Dispose();
     }
 
-    /// <summary>The pictures of the garage's trucks are taken now, those of all others when somebody wants to see them.</summary>
+    /// <summary>The pictures of the garage's trucks and of a new offer are taken now, all others when somebody wants to see them.</summary>
     public override async Task LoadResources(IProgress<float>? progress)
     {
         new ProgressCalculator(progress)
