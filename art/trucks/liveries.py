@@ -1217,203 +1217,194 @@ def _(sheet):
 
 
 # dragons: one drawing, three natures
+DRAGON_JAW = [
+    (0.05, -0.08),
+    (-0.14, -0.10),
+    (-0.32, -0.14),
+    (-0.50, -0.25),
+    (-0.66, -0.33),
+    (-0.78, -0.31),
+    (-0.83, -0.37),
+    (-0.74, -0.45),
+    (-0.54, -0.44),
+    (-0.34, -0.35),
+    (-0.14, -0.27),
+    (0.06, -0.22),
+]
+DRAGON_SKULL = [
+    (0.06, 0.20),
+    (-0.10, 0.28),
+    (-0.26, 0.26),
+    (-0.38, 0.21),
+    (-0.52, 0.14),
+    (-0.70, 0.15),
+    (-0.84, 0.17),
+    (-0.95, 0.09),
+    (-0.97, -0.01),
+    (-0.85, -0.03),
+    (-0.66, -0.01),
+    (-0.46, -0.02),
+    (-0.30, -0.07),
+    (-0.12, -0.13),
+    (0.06, -0.15),
+]
+DRAGON_HORNS = (
+    [(-0.22, 0.21), (-0.06, 0.36), (0.14, 0.46), (0.40, 0.47), (0.18, 0.38), (0.04, 0.28), (-0.02, 0.18)],
+    [(-0.14, 0.10), (0.06, 0.20), (0.30, 0.25), (0.12, 0.12), (0.0, 0.04)],
+)
+DRAGON_SCALES = (  # on the head: place and size
+    (-0.62, 0.09, 0.030),
+    (-0.54, 0.07, 0.028),
+    (-0.70, 0.075, 0.028),
+    (-0.20, 0.05, 0.045),
+    (-0.10, 0.14, 0.045),
+    (-0.10, 0.0, 0.045),
+    (-0.22, 0.17, 0.035),
+    (-0.30, 0.02, 0.035),
+)
+
+
+class Dragon:
+    """Places on the head are shares of its size, from its joint with the neck; the snout points to -u."""
+
+    def __init__(self, canvas, dims, body, belly, line, low):
+        self.canvas = canvas
+        self.dims = dims
+        self.body = body
+        self.belly = belly
+        self.line = line
+        self.low = low
+        self.sleeper_length = dims.back - dims.cab
+        self.size = min(1.62, self.sleeper_length * 0.86)
+        self.head = (dims.cab + 0.02 + self.size * 0.97, min(2.42, dims.top - 0.62) + low * 0.3)
+
+    def on_head(self, points):
+        return [(self.head[0] + u * self.size, self.head[1] + v * self.size) for u, v in points]
+
+    def on_head_poly(self, points, colour, **options):
+        self.canvas.poly(self.on_head(points), colour, **options)
+
+    def wing(self, colour):
+        """Behind the head, over the roof."""
+        dims = self.dims
+        root = (dims.back - 0.05, self.head[1] - 0.55)
+        tips = [
+            (dims.cab - 0.1, dims.top + 0.25),
+            (dims.cab + self.sleeper_length * 0.35, dims.top + 0.55),
+            (dims.cab + self.sleeper_length * 0.72, dims.top + 0.45),
+            (dims.back + 0.3, dims.top + 0.1),
+        ]
+        outline = [root]
+        for (u, z), (next_u, next_z) in zip(tips, tips[1:]):
+            outline += [(u, z), ((u + next_u) / 2 * 0.85 + root[0] * 0.15, (z + next_z) / 2 * 0.85 + root[1] * 0.15)]
+        self.canvas.poly(outline + [tips[-1]], colour)
+        for tip in tips:
+            knuckle = ((root[0] + tip[0]) / 2 + 0.04, (root[1] + tip[1]) / 2 + 0.05)
+            self.canvas.line([root, knuckle, tip], 0.055, self.line, taper="end")
+
+    def coil(self):
+        """Tail and neck as one band along a curve, with spikes, a ribbed belly and scales."""
+        canvas, dims, low, size = self.canvas, self.dims, self.low, self.size
+        head_u, head_z = self.head
+        spine = spline(
+            [
+                (dims.cowl - 0.55, 1.02 + low),
+                (dims.cowl + 0.3, 1.16 + low),
+                (dims.cab - 0.2, 1.02 + low),
+                (dims.cab + self.sleeper_length * 0.38, 1.16 + low),
+                (dims.back - self.sleeper_length * 0.20, 1.32 + low),
+                (dims.back - 0.17, head_z - 0.62),
+                (dims.back - 0.22, head_z - 0.16),
+                (head_u + 0.10 * size, head_z + 0.02),
+            ],
+            24,
+        )
+        count = len(spine)
+        along = np.gradient(spine, axis=0)
+        along /= np.hypot(*along.T)[:, None]
+        across = np.c_[-along[:, 1], along[:, 0]]
+        progress = np.linspace(0, 1, count)
+        girth = size * (0.012 + 0.165 * np.clip(progress * 1.35, 0, 1) ** 0.9)
+
+        def band(first, last, colour, edge=0.0):
+            """The part of the body between two shares of its girth."""
+            girths = girth[:, None]
+            canvas.poly(list(spine + across * (girths + edge) * first) + list((spine + across * (girths + edge) * last)[::-1]), colour)
+
+        for i in range(10, count - 8, 7):
+            foot = spine[i] - across[i] * girth[i] * 0.8
+            tip = spine[i] - across[i] * (girth[i] + 0.10 * size * min(1, progress[i] + 0.25)) - along[i] * 0.07 * size
+            canvas.poly([foot - along[i] * 0.07 * size, foot + along[i] * 0.07 * size, tip], self.line)
+            canvas.poly([foot - along[i] * 0.045 * size, foot + along[i] * 0.045 * size, tip * 0.82 + foot * 0.18], self.belly)
+        band(1, -1, self.line, 0.022)
+        band(1, -1, self.body)
+        band(0.96, 0.40, self.belly)
+        for i in range(4, count - 2, 4):
+            rib = [spine[i] + across[i] * girth[i] * 0.40, spine[i] + across[i] * girth[i] * 0.96 + along[i] * 0.02]
+            canvas.line(rib, 0.012, self.line, smooth=0)
+        for i in range(12, count - 3, 4):
+            for aside in (-0.72, -0.36, 0.0):
+                centre = spine[i + (2 if aside == -0.36 else 0)] + across[i] * girth[i] * aside
+                forward, sideways = along[i] * girth[i] * 0.24, across[i] * girth[i] * 0.24
+                for back, wide, front, shade in ((1.1, 0.8, 1.2, 0.55), (0.7, 0.5, 0.9, 1.15)):
+                    corners = [centre - forward * back, centre + sideways * wide, centre + forward * front, centre - sideways * wide]
+                    canvas.poly(corners, tuple_dark(self.body, shade), smooth=3)
+
+    def crest(self):
+        """Spikes behind the skull, and the horns."""
+        for i in range(6):
+            u, v = 0.02 - i * 0.015, 0.16 - i * 0.075
+            longer = 0.05 * (i % 2)
+            self.on_head_poly([(u - 0.05, v), (u + 0.20 + longer, v + 0.07 - i * 0.045), (u - 0.03, v - 0.09)], self.line)
+            self.on_head_poly([(u - 0.05, v - 0.012), (u + 0.17 + longer, v + 0.058 - i * 0.045), (u - 0.03, v - 0.075)], self.belly)
+        for horn in DRAGON_HORNS:
+            self.on_head_poly([(u * 1.04 - 0.006, v * 1.05) for u, v in horn], self.line, smooth=5)
+            self.on_head_poly(horn, self.belly, smooth=5)
+            for u, v in ((0.02, 0.36), (0.10, 0.41), (0.18, 0.44)):
+                self.canvas.line(self.on_head([(u, v), (u + 0.03, v - 0.07)]), 0.010 * self.size, self.line, smooth=0)
+
+    def mouth(self):
+        """The throat and tongue, both jaws over them, and the teeth."""
+        self.on_head_poly([(-0.28, -0.06), (-0.62, -0.03), (-0.84, -0.06), (-0.76, -0.32), (-0.50, -0.30), (-0.18, -0.14)], 0x3C0808)
+        tongue = self.on_head([(-0.26, -0.16), (-0.46, -0.20), (-0.62, -0.24), (-0.74, -0.19)])
+        self.canvas.line(tongue, 0.075 * self.size, 0xC03030, taper="end")
+        for part, colour in ((DRAGON_JAW, tuple_dark(self.body, 0.80)), (DRAGON_SKULL, self.body)):
+            self.on_head_poly([(u * 1.02 - 0.004, v + (0.016 if v > -0.1 else -0.016)) for u, v in part], self.line, smooth=4)
+            self.on_head_poly(part, colour, smooth=4)
+        for i in range(8):
+            u = -0.88 + i * 0.078
+            length = 0.15 if i in (0, 1) else 0.085
+            gum = -0.335 + 0.020 * i
+            self.on_head_poly([(u - 0.026, -0.02), (u + 0.026, -0.02), (u - 0.006, -0.02 - length)], 0xFCF8EC)
+            self.on_head_poly([(u + 0.05, gum), (u + 0.095, -0.335 + 0.022 * i), (u + 0.066, gum + length * 0.85)], 0xFCF8EC)
+
+    def face(self, eye):
+        """Scales, eye, brow and nostril."""
+        black = 0x100404
+        for u, v, size in DRAGON_SCALES:
+            edge = [(u - size, v), (u, v + size * 0.7), (u + size, v), (u, v - size * 0.7)]
+            light = [(u - size * 0.6, v), (u, v + size * 0.4), (u + size * 0.7, v), (u, v - size * 0.4)]
+            self.on_head_poly(edge, tuple_dark(self.body, 0.62), smooth=3)
+            self.on_head_poly(light, tuple_dark(self.body, 1.2), smooth=3)
+        self.on_head_poly([(-0.54, 0.12), (-0.41, 0.18), (-0.27, 0.13), (-0.38, 0.06)], black, smooth=4)
+        self.on_head_poly([(-0.50, 0.118), (-0.41, 0.158), (-0.31, 0.126), (-0.39, 0.080)], eye, smooth=4)
+        self.on_head_poly([(-0.42, 0.155), (-0.395, 0.155), (-0.39, 0.084), (-0.41, 0.084)], black)
+        self.canvas.dot(*self.on_head([(-0.435, 0.137)])[0], 0.012 * self.size, 0xFFFFFF)
+        brow = self.on_head([(-0.60, 0.16), (-0.43, 0.225), (-0.22, 0.20)])
+        self.canvas.line(brow, 0.050 * self.size, tuple_dark(self.body, 0.45), taper=True)
+        self.on_head_poly([(-0.92, 0.09), (-0.87, 0.125), (-0.85, 0.085)], black, smooth=3)
+
+
 def dragon(canvas, dims, body, belly, line, wing, eye, breath, low=0):
     """a great head on the sleeper, breathing over door and hood; neck and tail coil below it"""
-    sleeper_length = dims.back - dims.cab
-    size = min(1.62, sleeper_length * 0.86)
-    head_u, head_z = dims.cab + 0.02 + size * 0.97, min(2.42, dims.top - 0.62) + low * 0.3
-    on_head = lambda points: [(head_u + u * size, head_z + v * size) for u, v in points]
-    root = (dims.back - 0.05, head_z - 0.55)  # wing behind the head
-    tips = [
-        (dims.cab - 0.1, dims.top + 0.25),
-        (dims.cab + sleeper_length * 0.35, dims.top + 0.55),
-        (dims.cab + sleeper_length * 0.72, dims.top + 0.45),
-        (dims.back + 0.3, dims.top + 0.1),
-    ]
-    wing_outline = [root]
-    for tip, next_tip in zip(tips, tips[1:]):
-        wing_outline += [tip, ((tip[0] + next_tip[0]) / 2 * 0.85 + root[0] * 0.15, (tip[1] + next_tip[1]) / 2 * 0.85 + root[1] * 0.15)]
-    canvas.poly(wing_outline + [tips[-1]], wing)
-    [canvas.line([root, ((root[0] + tip[0]) / 2 + 0.04, (root[1] + tip[1]) / 2 + 0.05), tip], 0.055, line, taper="end") for tip in tips]
-    spine = spline(
-        [
-            (dims.cowl - 0.55, 1.02 + low),
-            (dims.cowl + 0.3, 1.16 + low),
-            (dims.cab - 0.2, 1.02 + low),
-            (dims.cab + sleeper_length * 0.38, 1.16 + low),
-            (dims.back - sleeper_length * 0.20, 1.32 + low),
-            (dims.back - 0.17, head_z - 0.62),
-            (dims.back - 0.22, head_z - 0.16),
-            (head_u + 0.10 * size, head_z + 0.02),
-        ],
-        24,
-    )
-    count = len(spine)
-    along = np.gradient(spine, axis=0)
-    along /= np.hypot(*along.T)[:, None]
-    across = np.c_[-along[:, 1], along[:, 0]]
-    k = np.linspace(0, 1, count)
-    girth = size * (0.012 + 0.165 * np.clip(k * 1.35, 0, 1) ** 0.9)
-
-    def spike(i):
-        foot = spine[i] - across[i] * girth[i] * 0.8
-        tip = spine[i] - across[i] * (girth[i] + 0.10 * size * min(1, k[i] + 0.25)) - along[i] * 0.07 * size
-        canvas.poly([foot - along[i] * 0.07 * size, foot + along[i] * 0.07 * size, tip], line)
-        canvas.poly([foot - along[i] * 0.045 * size, foot + along[i] * 0.045 * size, tip * 0.82 + foot * 0.18], belly)
-
-    for i in range(10, count - 8, 7):
-        spike(i)
-    girths = girth[:, None]
-    canvas.poly(list(spine + across * (girths + 0.022)) + list((spine - across * (girths + 0.022))[::-1]), line)
-    canvas.poly(list(spine + across * girths) + list((spine - across * girths)[::-1]), body)
-    canvas.poly(list(spine + across * girths * 0.96) + list((spine + across * girths * 0.40)[::-1]), belly)
-    for i in range(4, count - 2, 4):
-        canvas.line(
-            [spine[i] + across[i] * girth[i] * 0.40, spine[i] + across[i] * girth[i] * 0.96 + along[i] * 0.02], 0.012, line, smooth=0
-        )
-    for i in range(12, count - 3, 4):  # scales
-        for v in (-0.72, -0.36, 0.0):
-            scale = spine[i + (2 if v == -0.36 else 0)] + across[i] * girth[i] * v if i + 2 < count else spine[i]
-            scale_size = girth[i] * 0.24
-            canvas.poly(
-                [
-                    scale - along[i] * scale_size * 1.1,
-                    scale + across[i] * scale_size * 0.8,
-                    scale + along[i] * scale_size * 1.2,
-                    scale - across[i] * scale_size * 0.8,
-                ],
-                tuple_dark(body, 0.55),
-                smooth=3,
-            )
-            canvas.poly(
-                [
-                    scale - along[i] * scale_size * 0.7,
-                    scale + across[i] * scale_size * 0.5,
-                    scale + along[i] * scale_size * 0.9,
-                    scale - across[i] * scale_size * 0.5,
-                ],
-                tuple_dark(body, 1.15),
-                smooth=3,
-            )
-    breath(canvas, head_u - 0.66 * size, head_z - 0.10 * size, dims, low)
-    jaw = [
-        (0.05, -0.08),
-        (-0.14, -0.10),
-        (-0.32, -0.14),
-        (-0.50, -0.25),
-        (-0.66, -0.33),
-        (-0.78, -0.31),
-        (-0.83, -0.37),
-        (-0.74, -0.45),
-        (-0.54, -0.44),
-        (-0.34, -0.35),
-        (-0.14, -0.27),
-        (0.06, -0.22),
-    ]
-    upper_jaw = [
-        (0.06, 0.20),
-        (-0.10, 0.28),
-        (-0.26, 0.26),
-        (-0.38, 0.21),
-        (-0.52, 0.14),
-        (-0.70, 0.15),
-        (-0.84, 0.17),
-        (-0.95, 0.09),
-        (-0.97, -0.01),
-        (-0.85, -0.03),
-        (-0.66, -0.01),
-        (-0.46, -0.02),
-        (-0.30, -0.07),
-        (-0.12, -0.13),
-        (0.06, -0.15),
-    ]
-    for i in range(6):
-        spike_u, spike_v = 0.02 - i * 0.015, 0.16 - i * 0.075
-        canvas.poly(
-            on_head(
-                [(spike_u - 0.05, spike_v), (spike_u + 0.20 + 0.05 * (i % 2), spike_v + 0.07 - i * 0.045), (spike_u - 0.03, spike_v - 0.09)]
-            ),
-            line,
-        )
-        canvas.poly(
-            on_head(
-                [
-                    (spike_u - 0.05, spike_v - 0.012),
-                    (spike_u + 0.17 + 0.05 * (i % 2), spike_v + 0.058 - i * 0.045),
-                    (spike_u - 0.03, spike_v - 0.075),
-                ]
-            ),
-            belly,
-        )
-    for horn in (
-        [(-0.22, 0.21), (-0.06, 0.36), (0.14, 0.46), (0.40, 0.47), (0.18, 0.38), (0.04, 0.28), (-0.02, 0.18)],
-        [(-0.14, 0.10), (0.06, 0.20), (0.30, 0.25), (0.12, 0.12), (0.0, 0.04)],
-    ):
-        canvas.poly(on_head([(u * 1.04 - 0.006, v * 1.05) for u, v in horn]), line, smooth=5)
-        canvas.poly(on_head(horn), belly, smooth=5)
-        [
-            canvas.line(on_head([(u, v), (u + 0.03, v - 0.07)]), 0.010 * size, line, smooth=0)
-            for u, v in ((0.02, 0.36), (0.10, 0.41), (0.18, 0.44))
-        ]
-    canvas.poly(on_head([(-0.28, -0.06), (-0.62, -0.03), (-0.84, -0.06), (-0.76, -0.32), (-0.50, -0.30), (-0.18, -0.14)]), 0x3C0808)
-    canvas.line(on_head([(-0.26, -0.16), (-0.46, -0.20), (-0.62, -0.24), (-0.74, -0.19)]), 0.075 * size, 0xC03030, taper="end")
-    for part, col in ((jaw, tuple_dark(body, 0.80)), (upper_jaw, body)):
-        canvas.poly(on_head([(u * 1.02 - 0.004, v + (0.016 if v > -0.1 else -0.016)) for u, v in part]), line, smooth=4)
-        canvas.poly(on_head(part), col, smooth=4)
-    for i in range(8):
-        tooth_u = -0.88 + i * 0.078
-        tooth_length = 0.15 if i in (0, 1) else 0.085
-        canvas.poly(on_head([(tooth_u - 0.026, -0.02), (tooth_u + 0.026, -0.02), (tooth_u - 0.006, -0.02 - tooth_length)]), 0xFCF8EC)
-        canvas.poly(
-            on_head(
-                [
-                    (tooth_u + 0.05, -0.335 + 0.020 * i),
-                    (tooth_u + 0.095, -0.335 + 0.022 * i),
-                    (tooth_u + 0.066, -0.335 + 0.020 * i + tooth_length * 0.85),
-                ]
-            ),
-            0xFCF8EC,
-        )
-    for spot_u, spot_v, spot_size in (
-        (-0.62, 0.09, 0.030),
-        (-0.54, 0.07, 0.028),
-        (-0.70, 0.075, 0.028),
-        (-0.20, 0.05, 0.045),
-        (-0.10, 0.14, 0.045),
-        (-0.10, 0.0, 0.045),
-        (-0.22, 0.17, 0.035),
-        (-0.30, 0.02, 0.035),
-    ):
-        canvas.poly(
-            on_head(
-                [
-                    (spot_u - spot_size, spot_v),
-                    (spot_u, spot_v + spot_size * 0.7),
-                    (spot_u + spot_size, spot_v),
-                    (spot_u, spot_v - spot_size * 0.7),
-                ]
-            ),
-            tuple_dark(body, 0.62),
-            smooth=3,
-        )
-        canvas.poly(
-            on_head(
-                [
-                    (spot_u - spot_size * 0.6, spot_v),
-                    (spot_u, spot_v + spot_size * 0.4),
-                    (spot_u + spot_size * 0.7, spot_v),
-                    (spot_u, spot_v - spot_size * 0.4),
-                ]
-            ),
-            tuple_dark(body, 1.2),
-            smooth=3,
-        )
-    canvas.poly(on_head([(-0.54, 0.12), (-0.41, 0.18), (-0.27, 0.13), (-0.38, 0.06)]), 0x100404, smooth=4)
-    canvas.poly(on_head([(-0.50, 0.118), (-0.41, 0.158), (-0.31, 0.126), (-0.39, 0.080)]), eye, smooth=4)
-    canvas.poly(on_head([(-0.42, 0.155), (-0.395, 0.155), (-0.39, 0.084), (-0.41, 0.084)]), 0x100404)
-    canvas.dot(*on_head([(-0.435, 0.137)])[0], 0.012 * size, 0xFFFFFF)
-    canvas.line(on_head([(-0.60, 0.16), (-0.43, 0.225), (-0.22, 0.20)]), 0.050 * size, tuple_dark(body, 0.45), taper=True)
-    canvas.poly(on_head([(-0.92, 0.09), (-0.87, 0.125), (-0.85, 0.085)]), 0x100404, smooth=3)
+    beast = Dragon(canvas, dims, body, belly, line, low)
+    beast.wing(wing)
+    beast.coil()
+    head_u, head_z = beast.head
+    breath(canvas, head_u - 0.66 * beast.size, head_z - 0.10 * beast.size, dims, low)
+    beast.crest()
+    beast.mouth()
+    beast.face(eye)
 
 
 def stream(canvas, u, v, dims, low, colours, count=9, seed=1, thick=0.11):
