@@ -2,6 +2,7 @@
    blender -b -P sky.py -- Arizona_Day Port_Night
 Panorama: u = 0.5 - azimuth/360 (azimuth 0 = along the road), v from the bottom t = ((elev+2)/92)^(1/1.3); display colours."""
 import bpy, math, os, sys, json, tempfile
+from collections import namedtuple
 import numpy as np
 from mathutils import Vector
 from PIL import Image, ImageDraw, ImageFilter
@@ -278,7 +279,8 @@ def mesas(theme, path):
     stage.collection.objects.link(bpy.data.objects.new("g", mesh))
     stage.render.filepath = path
     bpy.ops.render.render(write_still=True)
-    return load(path)
+    picture = load(path)
+    return picture[..., :3] / np.maximum(picture[..., 3:], 1e-3), picture[..., 3], np.zeros((340, W, 3))
 
 
 def clouds(picture, theme):
@@ -358,97 +360,109 @@ def clouds(picture, theme):
     return picture
 
 
+NIGHT_LAYERS = (  # houses, lowest and highest in degrees, narrowest and widest in pixels, colour, share of lit windows, their light
+    (190, 0.7, 7.6, 36, 110, (34, 44, 66), 0.30, (255, 190, 118)),
+    (150, 0.4, 3.2, 60, 200, (19, 25, 38), 0.22, (255, 214, 150)),
+    (90, 0.2, 1.1, 80, 300, (8, 11, 17), 0.06, (255, 224, 180)),
+)
+
+
+class NightCity:
+    """Draws the harbour's skyline layer by layer, at twice the size of the strip from -2 to 15 degrees."""
+
+    def __init__(self):
+        self.dice = np.random.default_rng(5)
+        self.width, self.height = W * 2, 680
+        self.horizon = int(self.height * 15 / 17)
+        self.picture = Image.new("RGBA", (self.width, self.height), (0, 0, 0, 0))
+
+    def row(self, elevation):
+        return self.horizon - elevation / 17 * self.height
+
+    def windows(self, pen, x, width, top, floor_height, share, light):
+        dice = self.dice
+        light = (170, 210, 255) if dice.choice([0, 0, 0, 1]) else light
+        for y in np.arange(top + 6, self.horizon - 4, floor_height):
+            if dice.random() < 0.25:
+                continue
+            for window in np.arange(x + 4, x + width - 6, floor_height * 0.8):
+                if dice.random() < share:
+                    brightness = dice.uniform(0.35, 1)
+                    colour = tuple(int(channel * brightness) for channel in light)
+                    pen.rectangle((window, y, window + 3, y + 3), fill=(*colour, 255))
+
+    def house(self, pen, layer, lowest, highest, narrowest, widest, colour, share, light):
+        dice = self.dice
+        x = dice.uniform(0, self.width)
+        clusters = 0.45 + 0.75 * np.exp(-(((x / self.width - 0.36) / 0.10) ** 2)) + 0.5 * np.exp(-(((x / self.width - 0.70) / 0.07) ** 2))
+        top = self.row(lowest + (highest - lowest) * dice.random() ** 2.2 * clusters)
+        width = dice.uniform(narrowest, widest)
+        pen.rectangle((x, top, x + width, self.horizon + 4), fill=(*colour, 255))
+        if dice.random() < 0.3 and layer < 2:  # mast with a red lamp
+            mast = x + width * 0.4
+            pen.rectangle((mast, top - dice.uniform(6, 30), mast + 3, top), fill=(*colour, 255))
+            pen.ellipse((mast - 3, top - 9, mast + 5, top - 1), fill=(255, 60, 40, 255))
+        self.windows(pen, x, width, top, 8 if layer == 0 else 10, share, light)
+
+    def crane(self, pen, x):
+        """A ship-to-shore crane far off."""
+        size = self.dice.uniform(0.8, 1.4) * 26
+        ground, steel = self.horizon, (20, 27, 40, 255)
+        jib = ground - 3.1 * size
+        for leg in (0, 2.0):
+            pen.line((x + leg * size, ground, x + leg * size, self.row(0) - 4.2 * size), fill=steel, width=7)
+        pen.line((x - 3.6 * size, jib, x + 3.3 * size, jib), fill=steel, width=9)
+        pen.line((x, ground - 5.2 * size, x - 3.4 * size, jib), fill=steel, width=4)
+        pen.line((x, ground - 5.2 * size, x + 3.2 * size, jib), fill=steel, width=4)
+        pen.line((x, ground - 4 * size, x, ground - 5.3 * size), fill=steel, width=7)
+        for t in np.linspace(-3.4, 3.2, 9):
+            pen.ellipse((x + t * size - 2, jib + 5, x + t * size + 3, jib + 10), fill=(255, 226, 170, 255))
+        pen.ellipse((x - 4, ground - 5.5 * size, x + 4, ground - 5.5 * size + 8), fill=(255, 50, 35, 255))
+
+    def cranes(self, pen):
+        berths = ((0.02, 0.20, 4), (0.40, 0.46, 2), (0.58, 0.66, 3), (0.80, 0.98, 4))
+        for x in np.concatenate([self.dice.uniform(start * self.width, end * self.width, count) for start, end, count in berths]):
+            self.crane(pen, x)
+
+    def street_lamps(self, pen, count):
+        for i in range(count):
+            x, y = self.dice.uniform(0, self.width), self.row(self.dice.uniform(0.1, 0.7))
+            colour = [(255, 206, 130), (255, 240, 214), (150, 226, 255)][int(self.dice.choice([0, 0, 1, 2]))]
+            size = self.dice.uniform(1.5, 3.6)
+            pen.ellipse((x - size, y - size, x + size, y + size), fill=(*colour, 255))
+
+    def draw(self):
+        for layer, (houses, *looks) in enumerate(NIGHT_LAYERS):
+            picture = Image.new("RGBA", self.picture.size, (0, 0, 0, 0))
+            pen = ImageDraw.Draw(picture)
+            for i in range(houses):
+                self.house(pen, layer, *looks)
+            if layer == 1:
+                self.cranes(pen)
+            self.street_lamps(pen, 70 if layer == 2 else 20)
+            self.picture.alpha_composite(picture)
+        return self.picture
+
+
 def city(theme):
     """harbour horizon at night: three layers of silhouettes with lit windows, cranes, beacons, glow"""
-    # canvas -2..15 deg, linear
-    dice = np.random.default_rng(5)
-    oversampling = 2
-    width = W * oversampling
-    height = int(340 * oversampling)
-    horizon_row = int(height * 15 / 17)
-    layers = []
-
-    def row(elevation):
-        return horizon_row - elevation / 17 * height
-
-    for layer, (n, lowest, highest, narrowest, widest, col, lit, window_colour) in enumerate(
-        (
-            (190, 0.7, 7.6, 36, 110, (34, 44, 66), 0.30, (255, 190, 118)),
-            (150, 0.4, 3.2, 60, 200, (19, 25, 38), 0.22, (255, 214, 150)),
-            (90, 0.2, 1.1, 80, 300, (8, 11, 17), 0.06, (255, 224, 180)),
-        )
-    ):
-        picture = Image.new("RGBA", (width, height), (0, 0, 0, 0))
-        pen = ImageDraw.Draw(picture)
-        for i in range(n):
-            x = dice.uniform(0, width)
-            clusters = 0.45 + 0.75 * np.exp(-(((x / width - 0.36) / 0.10) ** 2)) + 0.5 * np.exp(-(((x / width - 0.70) / 0.07) ** 2))
-            elevation = lowest + (highest - lowest) * dice.random() ** 2.2 * clusters
-            building_width = dice.uniform(narrowest, widest)
-            top = row(elevation)
-            pen.rectangle((x, top, x + building_width, horizon_row + 4), fill=(*col, 255))
-            if dice.random() < 0.3 and layer < 2:
-                pen.rectangle((x + building_width * 0.4, top - dice.uniform(6, 30), x + building_width * 0.4 + 3, top), fill=(*col, 255))
-                pen.ellipse((x + building_width * 0.4 - 3, top - 9, x + building_width * 0.4 + 5, top - 1), fill=(255, 60, 40, 255))
-            floor_height = 8 if layer == 0 else 10
-            tint = dice.choice([0, 0, 0, 1])
-            for window_y in np.arange(top + 6, horizon_row - 4, floor_height):
-                if dice.random() < 0.25:
-                    continue
-                for window_x in np.arange(x + 4, x + building_width - 6, floor_height * 0.8):
-                    if dice.random() < lit:
-                        brightness = dice.uniform(0.35, 1)
-                        colour = window_colour if not tint else (170, 210, 255)
-                        pen.rectangle(
-                            (window_x, window_y, window_x + 3, window_y + 3),
-                            fill=tuple(int(channel * brightness) for channel in colour) + (255,),
-                        )
-        if layer == 1:  # ship-to-shore cranes far off
-            for x in np.concatenate(
-                [
-                    dice.uniform(0.02 * width, 0.20 * width, 4),
-                    dice.uniform(0.40 * width, 0.46 * width, 2),
-                    dice.uniform(0.58 * width, 0.66 * width, 3),
-                    dice.uniform(0.80 * width, 0.98 * width, 4),
-                ]
-            ):
-                size = dice.uniform(0.8, 1.4) * 26
-                colour = (20, 27, 40, 255)
-                for dx in (0, 2.0):
-                    pen.line((x + dx * size, horizon_row, x + dx * size, row(0) - 4.2 * size), fill=colour, width=7)
-                pen.line((x - 3.6 * size, horizon_row - 3.1 * size, x + 3.3 * size, horizon_row - 3.1 * size), fill=colour, width=9)
-                pen.line((x, horizon_row - 5.2 * size, x - 3.4 * size, horizon_row - 3.1 * size), fill=colour, width=4)
-                pen.line((x, horizon_row - 5.2 * size, x + 3.2 * size, horizon_row - 3.1 * size), fill=colour, width=4)
-                pen.line((x, horizon_row - 4 * size, x, horizon_row - 5.3 * size), fill=colour, width=7)
-                for t in np.linspace(-3.4, 3.2, 9):
-                    pen.ellipse(
-                        (x + t * size - 2, horizon_row - 3.1 * size + 5, x + t * size + 3, horizon_row - 3.1 * size + 10),
-                        fill=(255, 226, 170, 255),
-                    )
-                pen.ellipse((x - 4, horizon_row - 5.5 * size, x + 4, horizon_row - 5.5 * size + 8), fill=(255, 50, 35, 255))
-        for i in range(70 if layer == 2 else 20):
-            x = dice.uniform(0, width)
-            y = row(dice.uniform(0.1, 0.7))
-            colour = [(255, 206, 130), (255, 240, 214), (150, 226, 255)][int(dice.choice([0, 0, 1, 2]))]
-            lamp_size = dice.uniform(1.5, 3.6)
-            pen.ellipse((x - lamp_size, y - lamp_size, x + lamp_size, y + lamp_size), fill=(*colour, 255))
-        layers.append(picture)
-    whole = Image.new("RGBA", (width, height), (0, 0, 0, 0))
-    for picture in layers:
-        whole.alpha_composite(picture)
-    whole = whole.resize((W, 340), Image.LANCZOS)
-    pixels = np.array(whole).astype(float) / 255
-    linear = pixels[..., :3] ** 2.2
-    bright = np.clip(linear - 0.12, 0, 1) * pixels[..., 3:]
+    pixels = np.array(NightCity().draw().resize((W, 340), Image.LANCZOS)).astype(float) / 255
+    light = pixels[..., :3] ** 2.2
+    bright = np.clip(light - 0.12, 0, 1) * pixels[..., 3:]
     glow = np.array(Image.fromarray((np.clip(bright, 0, 1) * 255).astype(np.uint8)).filter(ImageFilter.GaussianBlur(7))).astype(float) / 255
-    return linear * 1.275 + np.array(theme["horizon"]) * 0.25, pixels[..., 3], glow * 2.2
+    return light * 1.275 + np.array(theme["horizon"]) * 0.25, pixels[..., 3], glow * 2.2
+
+
+Sunlight = namedtuple(
+    "Sunlight", "front flank side"
+)  # on walls that face the viewer, on their lit flank; the flank shows left (-1) or right (1)
 
 
 def sunny(theme, azimuth):
-    """light on walls that look at the viewer, and the side (-1 left, 1 right) on which a box shows its sunny flank"""
+    """The light on a house in this direction."""
     sun = np.array(theme["sun"]) / np.linalg.norm(theme["sun"])
     facing = max(0, -(np.cos(azimuth) * sun[0] + np.sin(azimuth) * sun[1]))
-    return (
+    return Sunlight(
         np.array(theme["ambient"]) * 0.8 + np.array(theme["sunColor"]) * facing * 0.8,
         np.array(theme["ambient"]) * 0.8 + np.array(theme["sunColor"]) * 0.75 * (1 - facing),
         1 if -np.sin(azimuth) * sun[0] + np.cos(azimuth) * sun[1] < 0 else -1,
@@ -459,211 +473,196 @@ class Paper:
     """drawing sheet for the strip from -2 to 15 degrees; colours are light, hazed by distance"""
 
     def __init__(self, theme):
-        self.T = theme
-        self.S = 2
-        self.w = W * 2
-        self.h = 680
-        self.z0 = self.h * 15 / 17
-        self.im = Image.new("RGBA", (self.w, self.h), (0, 0, 0, 0))
-        self.d = ImageDraw.Draw(self.im)
+        self.theme = theme
+        self.width, self.height = W * 2, 680
+        self.image = Image.new("RGBA", (self.width, self.height), (0, 0, 0, 0))
+        self.pen = ImageDraw.Draw(self.image)
 
-    def c(self, colour, km):
-        clear = math.exp(-km * 1000 * self.T["haze"] * 1.0)
-        colour = np.array(colour) * clear + np.array(self.T["fog"]) * (1 - clear)
+    def hazed(self, colour, km):
+        clear = math.exp(-km * 1000 * self.theme["haze"])
+        colour = np.array(colour) * clear + np.array(self.theme["fog"]) * (1 - clear)
         return tuple(int(channel) for channel in np.sqrt(np.clip(colour / 3, 0, 1)) * 255) + (255,)
 
     def x(self, azimuth):
-        return (0.5 - azimuth / (2 * math.pi)) % 1 * self.w
+        return (0.5 - azimuth / (2 * math.pi)) % 1 * self.width
 
     def y(self, elevation):
-        return self.z0 - elevation / 17 * self.h
+        return self.height * 15 / 17 - elevation / 17 * self.height
 
     def poly(self, corners, colour):
-        for offset in (-self.w, 0, self.w):
-            self.d.polygon([(x + offset, y) for x, y in corners], fill=colour)
+        for wrap in (-self.width, 0, self.width):
+            self.pen.polygon([(x + wrap, y) for x, y in corners], fill=colour)
 
     def box(self, x, width, top, colour, foot=-0.3):
         self.poly([(x, self.y(foot)), (x + width, self.y(foot)), (x + width, self.y(top)), (x, self.y(top))], colour)
 
-    def out(self):
-        pixels = np.array(self.im.resize((W, 340), Image.LANCZOS)).astype(float) / 255
+    def light_and_cover(self):
+        pixels = np.array(self.image.resize((W, 340), Image.LANCZOS)).astype(float) / 255
         return pixels[..., :3] ** 2 * 3, pixels[..., 3]
 
 
+def tower(paper, dice, km, lowest, highest, narrowest, widest):
+    """a house with a sunny and a shaded side, floors and a roof"""
+    azimuth = dice.uniform(0, 6.283)
+    u = azimuth / 6.283
+    clusters = (
+        0.35
+        + 0.9 * np.exp(-(((u - 0.14) / 0.06) ** 2))
+        + 0.8 * np.exp(-(((u - 0.86) / 0.05) ** 2))
+        + 0.5 * np.exp(-(((u - 0.45) / 0.07) ** 2))
+    )
+    top = lowest + (highest - lowest) * dice.random() ** 2.4 * clusters
+    width = dice.uniform(narrowest, widest)
+    x = paper.x(azimuth)
+    light = sunny(paper.theme, azimuth)
+    walls = [[0.50, 0.46, 0.40], [0.42, 0.30, 0.23], [0.30, 0.38, 0.44], [0.58, 0.57, 0.54], [0.36, 0.37, 0.36]]
+    albedo = np.array(walls[int(dice.integers(5))])
+    flank = width * dice.uniform(0.2, 0.42)
+    front_x, flank_x = (x, x + width - flank) if light.side > 0 else (x + flank, x)
+    paper.box(front_x, width - flank, top, paper.hazed(albedo * light.front, km))
+    paper.box(flank_x, flank, top, paper.hazed(albedo * light.flank, km))
+    floor_height = 0.105 if km > 4 else 0.15
+    for z in np.arange(0.2, top - 0.08, floor_height):
+        paper.box(front_x + 3, width - flank - 6, z + floor_height * 0.45, paper.hazed(albedo * light.front * 0.62, km), z)
+    if top > 1.5 and dice.random() < 0.5:
+        paper.box(x + width * 0.3, width * 0.3, top + 0.13, paper.hazed(albedo * light.front * 0.8, km), top)
+    if top > 3 and dice.random() < 0.5:
+        paper.box(x + width * 0.5, 3, top + 0.7, paper.hazed(albedo * 0.4, km), top)
+
+
 def towers(theme):
-    """harbour town by day: boxes with a sunny and a shaded side, floors, roofs"""
+    """harbour town by day, behind the sea"""
     dice = np.random.default_rng(5)
     paper = Paper(theme)
-    for km, n, lowest, highest, narrowest, widest in (
-        (8, 130, 0.8, 7.6, 30, 80),
-        (5, 140, 0.4, 4.2, 40, 100),
-        (3, 120, 0.25, 1.3, 60, 190),
-    ):
-        for i in range(n):
-            azimuth = dice.uniform(0, 6.283)
-            u = azimuth / 6.283
-            clusters = (
-                0.35
-                + 0.9 * np.exp(-(((u - 0.14) / 0.06) ** 2))
-                + 0.8 * np.exp(-(((u - 0.86) / 0.05) ** 2))
-                + 0.5 * np.exp(-(((u - 0.45) / 0.07) ** 2))
-            )
-            top = lowest + (highest - lowest) * dice.random() ** 2.4 * clusters
-            width = dice.uniform(narrowest, widest)
-            x = paper.x(azimuth)
-            front_light, flank_light, sunny_side = sunny(theme, azimuth)
-            albedo = np.array(
-                [[0.50, 0.46, 0.40], [0.42, 0.30, 0.23], [0.30, 0.38, 0.44], [0.58, 0.57, 0.54], [0.36, 0.37, 0.36]][int(dice.integers(5))]
-            )
-            flank = width * dice.uniform(0.2, 0.42)
-            paper.box(x, width - flank, top, paper.c(albedo * front_light, km)) if sunny_side > 0 else paper.box(
-                x + flank, width - flank, top, paper.c(albedo * front_light, km)
-            )
-            paper.box(x + width - flank if sunny_side > 0 else x, flank, top, paper.c(albedo * flank_light, km))
-            floor_height = 0.105 if km > 4 else 0.15
-            from_x, to_x = (x, x + width - flank) if sunny_side > 0 else (x + flank, x + width)
-            for z in np.arange(0.2, top - 0.08, floor_height):
-                paper.box(from_x + 3, to_x - from_x - 6, z + floor_height * 0.45, paper.c(albedo * front_light * 0.62, km), z)
-            if top > 1.5 and dice.random() < 0.5:
-                paper.box(x + width * 0.3, width * 0.3, top + 0.13, paper.c(albedo * front_light * 0.8, km), top)
-            if top > 3 and dice.random() < 0.5:
-                paper.box(x + width * 0.5, 3, top + 0.7, paper.c(albedo * 0.4, km), top)
-    # sea
+    for km, count, *sizes in ((8, 130, 0.8, 7.6, 30, 80), (5, 140, 0.4, 4.2, 40, 100), (3, 120, 0.25, 1.3, 60, 190)):
+        for i in range(count):
+            tower(paper, dice, km, *sizes)
     for i in range(60):
         azimuth = i / 60 * 6.283
-        front_light, flank_light, sunny_side = sunny(theme, azimuth)
-        paper.box(paper.x(azimuth) - 6, paper.w / 60 + 12, 0.03, paper.c(np.array([0.12, 0.19, 0.24]) * (0.6 + front_light * 0.4), 2.5), -2)
-    colour, cover = paper.out()
+        sea = np.array([0.12, 0.19, 0.24]) * (0.6 + sunny(theme, azimuth).front * 0.4)
+        paper.box(paper.x(azimuth) - 6, paper.width / 60 + 12, 0.03, paper.hazed(sea, 2.5), -2)
+    colour, cover = paper.light_and_cover()
     return colour, cover, colour * 0
+
+
+class Works(Paper):
+    """The scrapyard's horizon: halls, chimneys, cooling towers, gasholders, pylons and heaps, one distance after the other."""
+
+    def __init__(self, theme):
+        super().__init__(theme)
+        self.dice = np.random.default_rng(9)
+        self.smoking = []  # x, top and size of what smokes
+
+    def paint(self, colour):
+        return self.hazed(colour, self.km)
+
+    def hall(self, x, albedo, light):
+        """with a roof like a saw"""
+        width = self.dice.uniform(60, 190) * self.scale
+        top = self.dice.uniform(0.35, 0.9) * self.scale
+        self.box(x, width, top, self.paint(albedo * light.front))
+        teeth = int(width / 26 / self.scale)
+        for j in range(teeth):
+            left, right = x + width * j / teeth, x + width * (j + 1) / teeth
+            tooth = [(left, self.y(top)), (right, self.y(top)), (right, self.y(top + 0.22 * self.scale))]
+            self.poly(tooth, self.paint(albedo * light.flank))
+
+    def chimney(self, x, albedo, light):
+        top = self.dice.uniform(2.2, 4.4) * self.scale
+        width = 10 * self.scale
+        foot, head = self.y(-0.2), self.y(top)
+        lit = (0, 1) if light.side > 0 else (-1, 0)
+        for (left, right), colour in (((-1, 1), albedo * light.front), (lit, albedo * light.flank)):
+            sides = [(x + left * width, foot), (x + right * width, foot), (x + right * width * 0.55, head), (x + left * width * 0.55, head)]
+            self.poly(sides, self.paint(colour))
+        red = np.array([0.42, 0.08, 0.05]) * (light.front + light.flank) * 0.5
+        for share in (0.93, 0.80):
+            self.box(x - width * 0.6, width * 1.2, top * share, self.paint(red), top * (share - 0.05))
+        self.smoking.append((x, top, self.dice.uniform(0.8, 1.4) * self.scale))
+
+    def cooling_tower(self, x, albedo, light):
+        top = 1.9 * self.scale * self.dice.uniform(0.9, 1.2)
+        width = 50 * self.scale
+        left = [(x - width * (0.62 + 0.38 * abs((share - 0.72) / 0.72) ** 1.7), self.y(top * share)) for share in np.linspace(0, 1, 12)]
+        right = [(2 * x - left_x, y) for left_x, y in left][::-1]
+        self.poly(left + right, self.paint(albedo * light.front * 1.3))
+        edge_of_shade = [(x + light.side * 8 * self.scale, y) for _, y in left]
+        self.poly(edge_of_shade + (right if light.side > 0 else left[::-1]), self.paint(albedo * light.flank * 1.25))
+        self.smoking.append((x, top, 2.4 * self.scale))
+
+    def gasholder(self, x, albedo, light):
+        """in a frame of posts with a ring"""
+        width, top = 46 * self.scale, 0.8 * self.scale
+        frame = self.paint(albedo * 0.6 * light.front)
+        self.box(x - width, 2 * width, top, self.paint(albedo * light.front * 1.2))
+        for j in range(5):
+            self.box(x - width + j * width * 0.5, 3 * self.scale, top * 1.55, frame)
+        self.box(x - width, 2 * width + 3 * self.scale, top * 1.55, frame, top * 1.50)
+
+    def pylon(self, x, albedo, light):
+        top = 1.9 * self.scale
+        colour = self.paint(np.array([0.10, 0.10, 0.11]))
+        line = lambda x0, y0, x1, y1: self.pen.line((x0, self.y(y0), x1, self.y(y1)), fill=colour, width=max(2, int(3 * self.scale)))
+        for side in (-1, 1):
+            line(x + side * 13 * self.scale, 0, x + side * 2 * self.scale, top)
+        for share, arm in ((0.94, 18), (0.80, 26), (0.66, 20)):
+            line(x - arm * self.scale, top * share, x + arm * self.scale, top * share)
+
+    def heap(self, x, albedo, light):
+        width = self.dice.uniform(60, 130) * self.scale
+        top = self.dice.uniform(0.5, 0.95) * self.scale
+        ridge = [
+            (x - width + 2 * width * share, self.y(top * (1 - abs(2 * share - 1) ** 1.4) * (1 + 0.12 * math.sin(share * 37 + self.number))))
+            for share in np.linspace(0, 1, 22)
+        ]
+        rust = np.array([0.30, 0.16, 0.09]) * (light.front * 0.6 + light.flank * 0.5)
+        self.poly([(x - width, self.y(-0.3)), *ridge, (x + width, self.y(-0.3))], self.paint(rust))
+
+    def layer(self, km, count):
+        """The ground and everything that stands at this distance; four chimneys come first."""
+        self.km, self.scale = km, 6 / km
+        for i in range(60):
+            azimuth = i / 60 * 6.283
+            top = self.dice.uniform(0.10, 0.26) * 6 / km
+            soil = np.array([0.20, 0.15, 0.11]) * sunny(self.theme, azimuth).front * self.dice.uniform(0.8, 1.2)
+            self.box(self.x(azimuth) - 6, self.width / 60 + 12, top, self.paint(soil), -2)
+        far = [self.hall, self.hall, self.heap, self.chimney, self.heap, self.gasholder, self.pylon, self.heap, self.cooling_tower]
+        near = [self.hall, self.heap, self.heap, self.pylon, self.heap, self.gasholder]
+        kinds = far if km > 4 else near
+        for self.number in range(count):
+            azimuth = self.dice.uniform(0, 6.283)
+            draw = kinds[self.dice.integers(len(kinds))] if self.number > 3 else self.chimney
+            albedo = np.array([0.30, 0.25, 0.21]) * self.dice.uniform(0.7, 1.3)
+            draw(self.x(azimuth), albedo, sunny(self.theme, azimuth))
+
+    def smoke(self):
+        """How much the plumes cover; they lean with the wind."""
+        smoke = np.zeros((340, W))
+        rows, columns = np.mgrid[0:340, 0:W]
+        for x, top, scale in self.smoking:
+            for share in np.linspace(0, 1, 26):
+                centre_x = (x / 2 + 170 * scale * share**1.15) % W
+                centre_y = (15 - top - 1.7 * scale * share**0.55) / 17 * 340
+                size = (3 + 24 * share) * scale
+                near = slice(int(max(0, centre_y - 3 * size)), int(min(340, centre_y + 3 * size)))
+                aside = np.abs(columns[near] - centre_x)
+                aside = np.minimum(aside, W - aside)
+                smoke[near] += 0.30 * (1 - share) ** 0.7 * np.exp(-((aside / size) ** 2) - ((rows[near] - centre_y) / size * 1.2) ** 2)
+        billows = noise(340, W, 1.3, 91, stretch_x=0.5, finest=260)
+        return np.clip(smoke * (0.35 + 1.3 * billows), 0, 0.78)
 
 
 def works(theme):
-    """scrapyard horizon: chimneys, cooling towers, gasholders, pylons, heaps; smoke drifts off"""
-    dice = np.random.default_rng(9)
-    paper = Paper(theme)
-    row = paper.y
-    smoking = []
-    for km, billows in ((10, 46), (6, 70), (3, 74)):
-        for i in range(60):
-            azimuth = i / 60 * 6.283
-            front_light, flank_light, sunny_side = sunny(theme, azimuth)
-            paper.box(
-                paper.x(azimuth) - 6,
-                paper.w / 60 + 12,
-                dice.uniform(0.10, 0.26) * 6 / km,
-                paper.c(np.array([0.20, 0.15, 0.11]) * front_light * dice.uniform(0.8, 1.2), km),
-                -2,
-            )
-        for i in range(billows):
-            azimuth = dice.uniform(0, 6.283)
-            x = paper.x(azimuth)
-            front_light, flank_light, sunny_side = sunny(theme, azimuth)
-            kind = (
-                dice.choice(
-                    ["hall", "hall", "heap", "stack", "heap", "gas", "pylon", "heap", "cool"]
-                    if km > 4
-                    else ["hall", "heap", "heap", "pylon", "heap", "gas"]
-                )
-                if i > 3
-                else "stack"
-            )
-            albedo = np.array([0.30, 0.25, 0.21]) * dice.uniform(0.7, 1.3)
-            scale = 6 / km
-            if kind == "hall":
-                width = dice.uniform(60, 190) * scale
-                top = dice.uniform(0.35, 0.9) * scale
-                paper.box(x, width, top, paper.c(albedo * front_light, km))
-                teeth = int(width / 26 / scale)
-                for j in range(teeth):
-                    paper.poly(
-                        [
-                            (x + width * j / teeth, row(top)),
-                            (x + width * (j + 1) / teeth, row(top)),
-                            (x + width * (j + 1) / teeth, row(top + 0.22 * scale)),
-                        ],
-                        paper.c(albedo * flank_light, km),
-                    )
-            elif kind == "stack":
-                top = dice.uniform(2.2, 4.4) * scale
-                width = 10 * scale
-                paper.poly(
-                    [(x - width, row(-0.2)), (x + width, row(-0.2)), (x + width * 0.55, row(top)), (x - width * 0.55, row(top))],
-                    paper.c(albedo * front_light, km),
-                )
-                paper.poly(
-                    [
-                        (x + (0 if sunny_side > 0 else -width), row(-0.2)),
-                        (x + (width if sunny_side > 0 else 0), row(-0.2)),
-                        (x + (width * 0.55 if sunny_side > 0 else 0), row(top)),
-                        (x + (0 if sunny_side > 0 else -width * 0.55), row(top)),
-                    ],
-                    paper.c(albedo * flank_light, km),
-                )
-                for z in (0.93, 0.80):
-                    paper.box(
-                        x - width * 0.6,
-                        width * 1.2,
-                        top * z,
-                        paper.c(np.array([0.42, 0.08, 0.05]) * (front_light + flank_light) * 0.5, km),
-                        top * (z - 0.05),
-                    )
-                smoking.append((x, top, km, dice.uniform(0.8, 1.4) * scale))
-            elif kind == "cool":
-                top = 1.9 * scale * dice.uniform(0.9, 1.2)
-                width = 50 * scale
-                left_edge = [
-                    (x - width * (0.62 + 0.38 * abs((along - 0.72) / 0.72) ** 1.7), row(top * along)) for along in np.linspace(0, 1, 12)
-                ]
-                right_edge = [(2 * x - px, py) for px, py in left_edge][::-1]
-                paper.poly(left_edge + right_edge, paper.c(albedo * front_light * 1.3, km))
-                shade_edge = [(x + sunny_side * 8 * scale + 0 * px, py) for px, py in left_edge]
-                paper.poly(shade_edge + (right_edge if sunny_side > 0 else left_edge[::-1]), paper.c(albedo * flank_light * 1.25, km))
-                smoking.append((x, top, km, 2.4 * scale))
-            elif kind == "gas":
-                width = 46 * scale
-                top = 0.8 * scale
-                paper.box(x - width, 2 * width, top, paper.c(albedo * front_light * 1.2, km))
-                [paper.box(x - width + j * width * 0.5, 3 * scale, top * 1.55, paper.c(albedo * 0.6 * front_light, km)) for j in range(5)]
-                paper.box(x - width, 2 * width + 3 * scale, top * 1.55, paper.c(albedo * 0.6 * front_light, km), top * 1.50)
-            elif kind == "pylon":
-                top = 1.9 * scale
-                colour = paper.c(np.array([0.10, 0.10, 0.11]), km)
-                for j in (-1, 1):
-                    paper.d.line((x + j * 13 * scale, row(0), x + j * 2 * scale, row(top)), fill=colour, width=max(2, int(3 * scale)))
-                for z, width in ((0.94, 18), (0.80, 26), (0.66, 20)):
-                    paper.d.line(
-                        (x - width * scale, row(top * z), x + width * scale, row(top * z)), fill=colour, width=max(2, int(3 * scale))
-                    )
-            else:
-                width = dice.uniform(60, 130) * scale
-                top = dice.uniform(0.5, 0.95) * scale
-                ridge = [
-                    (x - width + 2 * width * along, row(top * (1 - abs(2 * along - 1) ** 1.4) * (1 + 0.12 * math.sin(along * 37 + i))))
-                    for along in np.linspace(0, 1, 22)
-                ]
-                paper.poly(
-                    [(x - width, row(-0.3))] + ridge + [(x + width, row(-0.3))],
-                    paper.c(np.array([0.30, 0.16, 0.09]) * (front_light * 0.6 + flank_light * 0.5), km),
-                )
-    # plumes lean with the wind
-    colour, cover = paper.out()
-    smoke = np.zeros((340, W))
-    rows, columns = np.mgrid[0:340, 0:W]
-    for x, top, km, scale in smoking:
-        for along in np.linspace(0, 1, 26):
-            centre_x = (x / 2 + 170 * scale * along**1.15) % W
-            centre_y = (15 - top - 1.7 * scale * along**0.55) / 17 * 340
-            size = (3 + 24 * along) * scale
-            i0, i1 = int(max(0, centre_y - 3 * size)), int(min(340, centre_y + 3 * size))
-            dx = np.abs(columns[i0:i1] - centre_x)
-            dx = np.minimum(dx, W - dx)
-            smoke[i0:i1] += 0.30 * (1 - along) ** 0.7 * np.exp(-((dx / size) ** 2) - ((rows[i0:i1] - centre_y) / size * 1.2) ** 2)
-    billows = noise(340, W, 1.3, 91, stretch_x=0.5, finest=260)
-    smoke = np.clip(smoke * (0.35 + 1.3 * billows), 0, 0.78)[..., None]
+    """scrapyard horizon; smoke drifts off"""
+    skyline = Works(theme)
+    for km, count in ((10, 46), (6, 70), (3, 74)):
+        skyline.layer(km, count)
+    colour, cover = skyline.light_and_cover()
+    smoke = skyline.smoke()[..., None]
+    cover = cover[..., None]
     smoke_colour = np.array(theme["fog"]) * 0.75 + np.array(theme["sunColor"]) * 0.10 + 0.06
-    colour = (colour * cover[..., None] * (1 - smoke) + smoke_colour * smoke) / np.maximum(cover[..., None] * (1 - smoke) + smoke, 1e-4)
-    cover = cover * (1 - smoke[..., 0]) + smoke[..., 0]
-    return colour, cover, colour * 0
+    colour = (colour * cover * (1 - smoke) + smoke_colour * smoke) / np.maximum(cover * (1 - smoke) + smoke, 1e-4)
+    return colour, (cover * (1 - smoke) + smoke)[..., 0], colour * 0
 
 
 def hills(theme, path):
@@ -796,21 +795,18 @@ def hills(theme, path):
 
 def horizon(theme, path):
     """colour, cover and glow of the far strip"""
-    if theme["far"] == "mesas":
-        picture = mesas(theme, path)
-        return picture[..., :3] / np.maximum(picture[..., 3:], 1e-3), picture[..., 3], np.zeros((340, W, 3))
-    return (
-        works(theme)
-        if theme["far"] == "works"
-        else hills(theme, path)
-        if theme["far"] in ("hills", "alps")
-        else city(theme)
-        if theme["time"] == "night"
-        else towers(theme)
-    )
+    far = theme["far"]
+    if far == "mesas":
+        return mesas(theme, path)
+    if far == "works":
+        return works(theme)
+    if far in ("hills", "alps"):
+        return hills(theme, path)
+    return city(theme) if theme["time"] == "night" else towers(theme)
 
 
-def strip_rows(strip):  # resample a linear -2..15 degree strip to the panorama rows
+def strip_rows(strip):
+    """Resamples a linear strip from -2 to 15 degrees to rows of the panorama; returns their numbers and the pixels."""
     height = strip.shape[0]
     rows = np.where(ELEV < 14.9)[0]
     from_row = (15 - ELEV[rows]) / 17 * height - 0.5
@@ -820,96 +816,99 @@ def strip_rows(strip):  # resample a linear -2..15 degree strip to the panorama 
     return rows, strip[upper] * (1 - part) + strip[lower] * part
 
 
+def add_horizon(picture, strip, cover):
+    rows, pixels = strip_rows(np.dstack([strip, cover]))
+    alpha = pixels[..., 3:]
+    picture[rows] = picture[rows] * (1 - alpha) + pixels[..., :3] * alpha
+
+
+def angle_to(direction):
+    """Degrees between every pixel and a direction."""
+    elevation = np.radians(ELEV[:, None])
+    flat = np.cos(elevation)
+    towards = direction[0] * flat * np.cos(AZ[None]) + direction[1] * flat * np.sin(AZ[None]) + direction[2] * np.sin(elevation)
+    return np.degrees(np.arccos(np.clip(towards, -1, 1)))
+
+
+def row_at(elevation):
+    return np.argmin(np.abs(ELEV - elevation))
+
+
+def day_sky(name, theme):
+    """Returns the panorama, and a sharper one with the sun's disc for the eye."""
+    sun = Vector(theme["sun"]).normalized()
+    clear_sky = nishita(sun, TMP + name + "_n.exr")
+    rows = np.clip((90 - ELEV) / 180 * clear_sky.shape[0] - 0.5, 0, clear_sky.shape[0] - 2)
+    columns = (np.arange(W) + 0.5) / W * clear_sky.shape[1] - 0.5
+    row_grid, column_grid = np.meshgrid(rows, columns, indexing="ij")
+    picture = np.stack([sample(clear_sky[..., channel], column_grid, row_grid) for channel in range(3)], -1)
+    picture[ELEV < 2.0] = picture[row_at(2.0)][None]
+    picture *= theme["skyGain"] / picture[row_at(35)].mean()
+    picture *= np.array(theme.get("skyTint", (1, 1, 1)))
+    haze = np.exp(-np.maximum(ELEV[:, None], 0) / 7.0)[..., None] * 0.55
+    picture = picture * (1 - haze) + np.array(theme["horizon"]) * haze
+    angle = angle_to(sun)
+    sun_is_low = smoothstep(0.45, 0.12, sun.z)
+    sun_tint = np.array(theme["sunColor"]) / max(theme["sunColor"])
+    picture += (np.exp(-angle / (5 + 9 * sun_is_low)) * (0.25 + 1.0 * sun_is_low) + np.exp(-angle / 2.0) * 0.8)[..., None] * sun_tint
+    picture = clouds(picture, theme)
+    strip, cover, _ = horizon(theme, TMP + name + "_m.exr")
+    add_horizon(picture, strip, cover)
+    if sun_is_low > 0.1:
+        picture += (sun_is_low * 0.55 * np.exp(-angle / 4.0))[..., None] * sun_tint  # the low sun shines over the horizon
+    disc = smoothstep(0.75, 0.45, angle)[..., None] * (1 - np.clip(np.interp(ELEV, [-1, 0], [1, 0]), 0, 1))[:, None, None]
+    return picture, picture * (1 - disc) + disc * 40 * sun_tint
+
+
+def stars():
+    dice = np.random.default_rng(2)
+    count = 2600
+    sky = np.zeros((H, W, 3))
+    rows = np.searchsorted(-ELEV, -np.degrees(np.arcsin(dice.uniform(0.08, 1, count))))
+    columns = dice.integers(0, W, count)
+    brightness = dice.random(count) ** 6 * 0.9 + 0.05
+    np.add.at(sky, (np.clip(rows, 0, H - 1), columns), (brightness[:, None] * np.array([[0.9, 0.95, 1.1]])))
+    return sky * smoothstep(5, 25, ELEV[:, None])[..., None]
+
+
+def add_moon(picture, theme):
+    """The moon's disc with its spots, in a wide halo."""
+    angle = angle_to(np.array(theme["moon"]) / np.linalg.norm(theme["moon"]))
+    picture += (np.exp(-(angle / 9)) * 0.05 + np.exp(-(angle / 2.4)) * 0.16)[..., None] * np.array([0.8, 0.9, 1.1])
+    disc = smoothstep(0.95, 0.82, angle)[..., None]
+    spots = 0.72 + 0.5 * sample(noise(256, 256, 1.3, 8), AZ[None] * 900, np.radians(ELEV[:, None]) * 900)
+    return picture * (1 - disc) + disc * np.array([2.2, 2.15, 1.95]) * spots[..., None]
+
+
+def night_sky(name, theme):
+    elevation, azimuth = ELEV[:, None], AZ[None]
+    near_ground = np.array(theme["horizon"]) * np.exp(-np.maximum(elevation, 0) / 9.0)[..., None]
+    overhead = np.array(theme["zenith"]) * (1 - 0.5 * np.clip(elevation / 90, 0, 1))[..., None]
+    picture = (near_ground + overhead) * np.ones((1, W, 1))
+    town_glow = np.cos(azimuth - 0.9) * 0.5 + 0.5 * np.cos(azimuth + 1.2) ** 2
+    picture *= (1 + 0.55 * np.exp(-np.maximum(elevation, 0) / 12) * town_glow)[..., None]
+    picture += stars()
+    picture = clouds(add_moon(picture, theme), theme)
+    strip, cover, glow = horizon(theme, TMP + name + "_m.exr")
+    add_horizon(picture, strip, cover)
+    rows, glow_here = strip_rows(glow)
+    picture[rows] += glow_here
+    picture[ELEV < (0 if theme["far"] == "town" else -3)] = np.array(theme["fog"])
+    return picture
+
+
 def build(name):
     theme = THEMES[name]
-    sun = Vector(theme["sun"]).normalized()
-    elevation = ELEV[:, None]
-    if theme["time"] != "night":
-        clear_sky = nishita(sun, TMP + name + "_n.exr")
-        sky_rows = (90 - ELEV) / 180 * clear_sky.shape[0] - 0.5
-        sky_columns = (np.arange(W) + 0.5) / W * clear_sky.shape[1] - 0.5
-        row_grid, column_grid = np.meshgrid(np.clip(sky_rows, 0, clear_sky.shape[0] - 2), sky_columns, indexing="ij")
-        picture = np.stack([sample(clear_sky[..., channel], column_grid, row_grid) for channel in range(3)], -1)
-        picture[ELEV < 2.0] = picture[np.argmin(np.abs(ELEV - 2.0))][None]
-        picture *= theme["skyGain"] / picture[np.argmin(np.abs(ELEV - 35))].mean()
-        picture *= np.array(theme.get("skyTint", (1, 1, 1)))
-        haze = np.exp(-np.maximum(elevation, 0) / 7.0)[..., None] * 0.55
-        picture = picture * (1 - haze) + np.array(theme["horizon"]) * haze
-        azimuth = AZ[None]
-        elevation_radians = np.radians(elevation)
-        towards = (
-            np.cos(elevation_radians) * np.cos(azimuth) * sun.x
-            + np.cos(elevation_radians) * np.sin(azimuth) * sun.y
-            + np.sin(elevation_radians) * sun.z
-        )
-        angle = np.degrees(np.arccos(np.clip(towards, -1, 1)))
-        sun_is_low = smoothstep(0.45, 0.12, sun.z)
-        sun_tint = np.array(theme["sunColor"]) / max(theme["sunColor"])
-        picture += (np.exp(-angle / (5 + 9 * sun_is_low)) * (0.25 + 1.0 * sun_is_low) + np.exp(-angle / 2.0) * 0.8)[..., None] * sun_tint
-        picture = clouds(picture, theme)
-        strip, cover, glow = horizon(theme, TMP + name + "_m.exr")
-        rows, strip_here = strip_rows(np.dstack([strip, cover]))
-        alpha = strip_here[..., 3:]
-        picture[rows] = picture[rows] * (1 - alpha) + strip_here[..., :3] * alpha
-        if sun_is_low > 0.1:
-            picture += (sun_is_low * 0.55 * np.exp(-angle / 4.0))[..., None] * sun_tint  # the low sun shines over the horizon
+    if theme["time"] == "night":
+        picture = shown = night_sky(name, theme)
+        grain = 1.6 / 255
     else:
-        height = np.clip(elevation / 90, 0, 1)
-        picture = (
-            np.array(theme["horizon"]) * np.exp(-np.maximum(elevation, 0) / 9.0)[..., None]
-            + np.array(theme["zenith"]) * (1 - 0.5 * height)[..., None]
-        ) * np.ones((1, W, 1))
-        azimuth = AZ[None]
-        picture *= (1 + 0.55 * np.exp(-np.maximum(elevation, 0) / 12) * (np.cos(azimuth - 0.9) * 0.5 + 0.5 * np.cos(azimuth + 1.2) ** 2))[
-            ..., None
-        ]
-        dice = np.random.default_rng(2)
-        stars = np.zeros((H, W, 3))
-        n = 2600
-        star_rows = np.searchsorted(-ELEV, -np.degrees(np.arcsin(dice.uniform(0.08, 1, n))))
-        star_columns = dice.integers(0, W, n)
-        brightness = dice.random(n) ** 6 * 0.9 + 0.05
-        np.add.at(stars, (np.clip(star_rows, 0, H - 1), star_columns), (brightness[:, None] * np.array([[0.9, 0.95, 1.1]])))
-        picture += stars * smoothstep(5, 25, elevation)[..., None]
-        moon = np.array(theme["moon"]) / np.linalg.norm(theme["moon"])
-        elevation_radians = np.radians(elevation)
-        towards = np.clip(
-            moon[0] * np.cos(elevation_radians) * np.cos(azimuth)
-            + moon[1] * np.cos(elevation_radians) * np.sin(azimuth)
-            + moon[2] * np.sin(elevation_radians),
-            -1,
-            1,
-        )
-        angle = np.degrees(np.arccos(towards))
-        picture += (np.exp(-((angle / 9) ** 1)) * 0.05 + np.exp(-(angle / 2.4)) * 0.16)[..., None] * np.array([0.8, 0.9, 1.1])
-        disc = smoothstep(0.95, 0.82, angle)
-        picture = (
-            picture * (1 - disc[..., None])
-            + disc[..., None]
-            * np.array([2.2, 2.15, 1.95])
-            * (0.72 + 0.5 * sample(noise(256, 256, 1.3, 8), azimuth * 900, elevation_radians * 900))[..., None]
-        )
-        picture = clouds(picture, theme)
-        strip, cover, glow = horizon(theme, TMP + name + "_m.exr")
-        rows, strip_here = strip_rows(np.dstack([strip, cover]))
-        alpha = strip_here[..., 3:]
-        picture[rows] = picture[rows] * (1 - alpha) + strip_here[..., :3] * alpha
-        rows, glow_here = strip_rows(glow)
-        picture[rows] += glow_here
-        below = ELEV < (0 if theme["far"] == "town" else -3)
-        picture[below] = picture[np.argmin(np.abs(ELEV - 0.05))][None] * 0.0 + np.array(theme["fog"])
+        picture, shown = day_sky(name, theme)
+        grain = 0.8 / 255
     np.save(TMP + name + "_pano.npy", picture[::4, ::8].astype(np.float32))
-    if theme["time"] != "night":
-        disc = smoothstep(0.75, 0.45, angle)[..., None] * (1 - np.clip(np.interp(ELEV, [-1, 0], [1, 0]), 0, 1))[:, None, None]
-        shown = picture * (1 - disc) + disc * 40 * sun_tint
-    else:
-        shown = picture
-    display = tone(shown * theme["exposure"]) + (np.random.default_rng(1).random((H, W, 1)) - 0.5) * (
-        1.6 / 255 if theme["time"] == "night" else 0.8 / 255
-    )
-    Image.fromarray((np.clip(display, 0, 1) * 255 + 0.5).astype(np.uint8)).save(
-        os.path.join(OUT, f"sky_{name}.jpg"), quality=92, subsampling=0, optimize=True
-    )
+    display = tone(shown * theme["exposure"]) + (np.random.default_rng(1).random((H, W, 1)) - 0.5) * grain
+    image = Image.fromarray((np.clip(display, 0, 1) * 255 + 0.5).astype(np.uint8))
+    image.save(os.path.join(OUT, f"sky_{name}.jpg"), quality=92, subsampling=0, optimize=True)
     light(name, theme)
     print(name, "sky done")
 
