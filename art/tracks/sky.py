@@ -99,6 +99,19 @@ def nishita(sun, path):
     return load(path)[..., :3]
 
 
+def ring_faces(rings, steps):
+    """Quads between closed rings of points."""
+    i, j = np.meshgrid(np.arange(rings - 1), np.arange(steps), indexing="ij")
+    here = i * steps + j
+    next_one = i * steps + (j + 1) % steps
+    return np.stack([here, here + steps, next_one + steps, next_one], -1).reshape(-1, 4)
+
+
+def colour_vertices(mesh, colours):
+    layer = mesh.color_attributes.new("Col", "FLOAT_COLOR", "POINT")
+    layer.data.foreach_set("color", np.concatenate([colours, np.ones((len(colours), 1))], 1).astype(np.float32).ravel())
+
+
 def mesa_mesh(centre_x, centre_y, radius, height, seed, spire=False):
     """polar grid: flat top, fluted cliff with ledges, gullied talus apron; colour from rock strata"""
     dice = np.random.default_rng(seed)
@@ -162,17 +175,9 @@ def mesa_mesh(centre_x, centre_y, radius, height, seed, spire=False):
         if kind == 0:
             colour = orange * 0.9
         colours.append(colour[None] * (1 - 0.34 * np.clip(wobble(20, 90, 0.4), 0, 2) * 0.4)[:, None])
-    n = len(profile)
-    faces = []
-    i, j = np.meshgrid(np.arange(n - 1), np.arange(steps), indexing="ij")
-    here = i * steps + j
-    next_one = i * steps + (j + 1) % steps
-    faces = np.stack([here, here + steps, next_one + steps, next_one], -1).reshape(-1, 4)
     mesh = bpy.data.meshes.new("m")
-    mesh.from_pydata(np.concatenate(vertices).tolist(), [], faces.tolist())
-    colour_layer = mesh.color_attributes.new("Col", "FLOAT_COLOR", "POINT")
-    all_colours = np.concatenate(colours)
-    colour_layer.data.foreach_set("color", np.concatenate([all_colours, np.ones((len(all_colours), 1))], 1).astype(np.float32).ravel())
+    mesh.from_pydata(np.concatenate(vertices).tolist(), [], ring_faces(len(profile), steps).tolist())
+    colour_vertices(mesh, np.concatenate(colours))
     return mesh
 
 
@@ -224,63 +229,68 @@ def haze_mat(fog, density, ground_colour=None):
     return material
 
 
-def mesas(theme, path):
-    stage, world = scene(W, 340, -2, 15, 20, True)
-    sun = Vector(theme["sun"]).normalized()
-    background = world.node_tree.nodes["Background"]
-    background.inputs[0].default_value = (*theme["ambient"], 1)
-    background.inputs[1].default_value = 1
+def sunlit_strip(theme, samples):
+    """An empty scene under the theme's sun; its camera sees the strip from -2 to 15 degrees all round."""
+    stage, world = scene(W, 340, -2, 15, samples, True)
+    world.node_tree.nodes["Background"].inputs[0].default_value = (*theme["ambient"], 1)
     sun_lamp = bpy.data.objects.new("s", bpy.data.lights.new("s", "SUN"))
     sun_lamp.data.energy = math.pi
-    sun_lamp.data.color = [min(9, channel) for channel in theme["sunColor"]]
-    sun_lamp.rotation_euler = (-sun).to_track_quat("-Z", "Y").to_euler()
+    sun_lamp.data.color = theme["sunColor"]
+    sun_lamp.rotation_euler = (-Vector(theme["sun"]).normalized()).to_track_quat("-Z", "Y").to_euler()
     stage.collection.objects.link(sun_lamp)
-    hazy = haze_mat(theme["fog"], theme["haze"])
-    dice = np.random.default_rng(theme["seed"])
-    spots = [
-        (17, 3300, 620, 300, 0),
-        (9.5, 4700, 260, 330, 1),
-        (-13, 4200, 900, 330, 0),
-        (-24, 2700, 210, 250, 1),
-        (31, 5600, 1500, 420, 0),
-        (-36, 6200, 1300, 380, 0),
-        (-2, 8600, 1500, 420, 0),
+    return stage
+
+
+def render_strip(stage, path):
+    """Returns colours and cover."""
+    stage.render.filepath = path
+    bpy.ops.render.render(write_still=True)
+    picture = load(path)
+    return picture[..., :3] / np.maximum(picture[..., 3:], 1e-3), picture[..., 3]
+
+
+def mesa_places(theme, dice):
+    """bearing, distance, radius, height, whether it is a spire: a few by hand before the player, the rest by chance"""
+    places = [
+        (17, 3300, 620, 300, False),
+        (9.5, 4700, 260, 330, True),
+        (-13, 4200, 900, 330, False),
+        (-24, 2700, 210, 250, True),
+        (31, 5600, 1500, 420, False),
+        (-36, 6200, 1300, 380, False),
+        (-2, 8600, 1500, 420, False),
     ]
     bearing = 44
     while bearing < 318:
         distance = dice.uniform(2400, 6800)
-        big = dice.random() < 0.62
-        spots.append(
-            (
-                bearing,
-                distance,
-                dice.uniform(500, 1300) if big else dice.uniform(140, 260),
-                dice.uniform(190, 400) * (0.6 + distance / 9000),
-                0 if big else 1,
-            )
-        )
+        is_big = dice.random() < 0.62
+        radius = dice.uniform(500, 1300) if is_big else dice.uniform(140, 260)
+        places.append((bearing, distance, radius, dice.uniform(190, 400) * (0.6 + distance / 9000), not is_big))
         bearing += dice.uniform(9, 19)
-    for i, (azimuth, distance, radius, height, is_spire) in enumerate(spots):
-        azimuth = math.radians(azimuth)
-        mesh = mesa_mesh(distance * math.cos(azimuth), distance * math.sin(azimuth), radius, height, 100 + i, bool(is_spire))
-        mesh.materials.append(hazy)
-        rock = bpy.data.objects.new("m", mesh)
-        stage.collection.objects.link(rock)
-    for i in range(30):  # far low ridges close the horizon
-        azimuth = i / 30 * 6.283
-        distance = 13000 + 1500 * math.sin(i * 2.3)
-        mesh = mesa_mesh(distance * math.cos(azimuth), distance * math.sin(azimuth), 1900, 260 + 160 * dice.random(), 300 + i)
+    return places
+
+
+def mesas(theme, path):
+    """table mountains on a scrub-dotted plain"""
+    stage = sunlit_strip(theme, 20)
+    hazy = haze_mat(theme["fog"], theme["haze"])
+    dice = np.random.default_rng(theme["seed"])
+
+    def add(azimuth, distance, radius, height, seed, is_spire=False):
+        mesh = mesa_mesh(distance * math.cos(azimuth), distance * math.sin(azimuth), radius, height, seed, is_spire)
         mesh.materials.append(hazy)
         stage.collection.objects.link(bpy.data.objects.new("m", mesh))
-    mesh = bpy.data.meshes.new("g")
+
+    for i, (bearing, distance, radius, height, is_spire) in enumerate(mesa_places(theme, dice)):
+        add(math.radians(bearing), distance, radius, height, 100 + i, is_spire)
+    for i in range(30):  # far low ridges close the horizon
+        add(i / 30 * 6.283, 13000 + 1500 * math.sin(i * 2.3), 1900, 260 + 160 * dice.random(), 300 + i)
+    plain = bpy.data.meshes.new("g")
     half = 30000
-    mesh.from_pydata([(-half, -half, 0), (half, -half, 0), (half, half, 0), (-half, half, 0)], [], [(0, 1, 2, 3)])
-    mesh.materials.append(haze_mat(theme["fog"], theme["haze"], theme["groundAlbedo"]))
-    stage.collection.objects.link(bpy.data.objects.new("g", mesh))
-    stage.render.filepath = path
-    bpy.ops.render.render(write_still=True)
-    picture = load(path)
-    return picture[..., :3] / np.maximum(picture[..., 3:], 1e-3), picture[..., 3], np.zeros((340, W, 3))
+    plain.from_pydata([(-half, -half, 0), (half, -half, 0), (half, half, 0), (-half, half, 0)], [], [(0, 1, 2, 3)])
+    plain.materials.append(haze_mat(theme["fog"], theme["haze"], theme["groundAlbedo"]))
+    stage.collection.objects.link(bpy.data.objects.new("g", plain))
+    return *render_strip(stage, path), np.zeros((340, W, 3))
 
 
 def clouds(picture, theme):
@@ -665,88 +675,78 @@ def works(theme):
     return colour, (cover * (1 - smoke) + smoke)[..., 0], colour * 0
 
 
-def hills(theme, path):
-    """land around the track as one ring of ground, rendered: farm = downs with fields, hedges and woods; festival = a valley below snowy mountains"""
-    is_alpine = theme["far"] == "alps"
-    is_night = theme["time"] == "night"
-    steps, ring_count = 3000, 170
-    angles = np.arange(steps) / steps * 2 * np.pi
-    rings = np.concatenate([np.geomspace(8, 620, 12), np.geomspace(700, 26000 if is_alpine else 15000, ring_count - 12)])
-    r, t = np.meshgrid(rings, angles, indexing="ij")
-    x, y = r * np.cos(t), r * np.sin(t)
-    seed = theme["seed"]
-    noises = [
-        noise(1024, 1024, falloff, seed * 10 + i, finest=finest)
-        for i, (falloff, finest) in enumerate(((1.9, 60), (1.5, 17 if is_alpine else 60), (1.1, 60 if is_alpine else 130), (0.6, 400)))
-    ]
-    noise_at = lambda i, size, shift=0: sample(noises[i], x / size * 1024 + shift, y / size * 1024 + shift * 0.7)
-    far = smoothstep(500, 2600, r)
-    if is_alpine:
-        mountains = smoothstep(3600, 9800, r) * (1 - 0.4 * smoothstep(18000, 26000, r))
-        ridges = 1 - np.abs(2 * noise_at(1, 26000) - 1) * 2.4
-        fine = 1 - np.abs(2 * noise_at(1, 11000, 300) - 1) * 2.2
-        height = (
-            mountains
-            * (
-                560
-                + 1250 * np.clip(ridges, 0, 1) ** 1.5 * (0.5 + 0.8 * noise_at(0, 40000, 99))
-                + 330 * (fine - 0.5) * np.clip(ridges + 0.25, 0, 1)
-                + 190 * (noise_at(2, 9000) - 0.5)
-            )
-            + far * 130 * noise_at(0, 6000, 50)
-            + smoothstep(1500, 4000, r) * 120 * noise_at(1, 4000, 70)
-        )
-        slope_out = np.gradient(height, axis=0) / np.gradient(r, axis=0)
-        slope_round = np.gradient(height, axis=1) / (r * 2 * np.pi / steps)
-        slope = np.sqrt(slope_out**2 + slope_round**2)
-        snow = smoothstep(620, 900, height + 260 * (noise_at(2, 1500) - 0.5) - 260 * np.clip(slope - 0.5, 0, 1))
-        wood = smoothstep(0.42, 0.52, noise_at(1, 2600, 11) + 0.25 * (r > 2200) - 0.5 * (r < 1200)) * (
-            1 - smoothstep(480, 640, height + 200 * (noise_at(2, 900) - 0.5))
-        )
-        height = height + wood * 15 * (0.5 + noise_at(3, 1600)) * smoothstep(1100, 1500, r)
-        meadow = lerp(np.array([0.14, 0.22, 0.045]), np.array([0.24, 0.30, 0.08]), noise_at(2, 900)[..., None])
-        rock = np.array([0.22, 0.205, 0.195]) * (0.6 + 0.8 * noise_at(2, 1300))[..., None]
-        colour = lerp(meadow, rock, smoothstep(430, 620, height)[..., None])
-        colour = lerp(colour, np.array([0.030, 0.062, 0.028]) * (0.6 + 0.8 * noise_at(3, 400))[..., None], wood[..., None])
-        colour = lerp(colour, np.array([0.86, 0.88, 0.92]), snow[..., None])
-    else:
-        height = far * (95 * noise_at(0, 7000) + 70 * noise_at(1, 4200, 40) + r * 0.0042)
-        field = np.floor(noise_at(1, 5200, 7) * 34)
-        field_kind = (np.sin(field * 12.99) * 43758.5) % 1
-        edge = np.abs((noise_at(1, 5200, 7) * 34) % 1 - 0.5) > 0.455
-        furrow = 0.9 + 0.2 * noise_at(2, 700)
-        colour = (
-            np.select(
-                [
-                    (field_kind < 0.22)[..., None],
-                    (field_kind < 0.42)[..., None],
-                    (field_kind < 0.56)[..., None],
-                    (field_kind < 0.7)[..., None],
-                ],
-                [np.array([0.62, 0.44, 0.15]), np.array([0.11, 0.17, 0.035]), np.array([0.30, 0.20, 0.11]), np.array([0.50, 0.42, 0.16])],
-                np.array([0.17, 0.24, 0.055]),
-            )
-            * furrow[..., None]
-        )
-        wood = np.maximum(smoothstep(0.58, 0.62, noise_at(1, 5600, 90)), edge * smoothstep(0.35, 0.5, noise_at(2, 1300, 5)))
-        colour = np.where((r < 980)[..., None], np.array([0.19, 0.25, 0.065]), colour)
-        trees = wood * smoothstep(1000, 1350, r)
-        height = height + trees * (8 + 8 * noise_at(3, 1500))
-        colour = lerp(colour, np.array([0.045, 0.080, 0.022]) * (0.55 + 0.9 * noise_at(3, 300))[..., None], trees[..., None])
-    stage, world = scene(W, 340, -2, 15, 12, True)
-    sun = Vector(theme["sun"]).normalized()
-    background = world.node_tree.nodes["Background"]
-    background.inputs[0].default_value = (*theme["ambient"], 1)
-    sun_lamp = bpy.data.objects.new("s", bpy.data.lights.new("s", "SUN"))
-    sun_lamp.data.energy = math.pi
-    sun_lamp.data.color = theme["sunColor"]
-    sun_lamp.rotation_euler = (-sun).to_track_quat("-Z", "Y").to_euler()
-    stage.collection.objects.link(sun_lamp)
-    i, j = np.meshgrid(np.arange(len(rings) - 1), np.arange(steps), indexing="ij")
-    here = i * steps + j
-    next_one = i * steps + (j + 1) % steps
-    faces = np.stack([here, here + steps, next_one + steps, next_one], -1).reshape(-1, 4)
-    vertices = np.stack([x, y, height], -1).reshape(-1, 3)
+class Land:
+    """A ring of ground round the track: r, x and y of its points, and noises to shape it."""
+
+    def __init__(self, theme):
+        is_alpine = theme["far"] == "alps"
+        self.steps = 3000
+        self.rings = np.concatenate([np.geomspace(8, 620, 12), np.geomspace(700, 26000 if is_alpine else 15000, 158)])
+        self.r, angle = np.meshgrid(self.rings, np.arange(self.steps) / self.steps * 2 * np.pi, indexing="ij")
+        self.x, self.y = self.r * np.cos(angle), self.r * np.sin(angle)
+        kinds = ((1.9, 60), (1.5, 17 if is_alpine else 60), (1.1, 60 if is_alpine else 130), (0.6, 400))  # falloff, finest
+        self.noises = [noise(1024, 1024, falloff, theme["seed"] * 10 + i, finest=finest) for i, (falloff, finest) in enumerate(kinds)]
+
+    def noise(self, kind, size, shift=0):
+        """One of the four noises, coarse to fine, that repeats after `size` metres."""
+        return sample(self.noises[kind], self.x / size * 1024 + shift, self.y / size * 1024 + shift * 0.7)
+
+    def slope(self, height):
+        out = np.gradient(height, axis=0) / np.gradient(self.r, axis=0)
+        around = np.gradient(height, axis=1) / (self.r * 2 * np.pi / self.steps)
+        return np.sqrt(out**2 + around**2)
+
+
+def alps(land):
+    """Height and colour of a valley below snowy mountains."""
+    r, noise_at = land.r, land.noise
+    mountains = smoothstep(3600, 9800, r) * (1 - 0.4 * smoothstep(18000, 26000, r))
+    ridges = 1 - np.abs(2 * noise_at(1, 26000) - 1) * 2.4
+    fine = 1 - np.abs(2 * noise_at(1, 11000, 300) - 1) * 2.2
+    peaks = (
+        560
+        + 1250 * np.clip(ridges, 0, 1) ** 1.5 * (0.5 + 0.8 * noise_at(0, 40000, 99))
+        + 330 * (fine - 0.5) * np.clip(ridges + 0.25, 0, 1)
+        + 190 * (noise_at(2, 9000) - 0.5)
+    )
+    foothills = smoothstep(500, 2600, r) * 130 * noise_at(0, 6000, 50)
+    height = mountains * peaks + foothills + smoothstep(1500, 4000, r) * 120 * noise_at(1, 4000, 70)
+    snow = smoothstep(620, 900, height + 260 * (noise_at(2, 1500) - 0.5) - 260 * np.clip(land.slope(height) - 0.5, 0, 1))
+    below_trees_end = 1 - smoothstep(480, 640, height + 200 * (noise_at(2, 900) - 0.5))
+    wood = smoothstep(0.42, 0.52, noise_at(1, 2600, 11) + 0.25 * (r > 2200) - 0.5 * (r < 1200)) * below_trees_end
+    height = height + wood * 15 * (0.5 + noise_at(3, 1600)) * smoothstep(1100, 1500, r)
+    meadow = lerp(np.array([0.14, 0.22, 0.045]), np.array([0.24, 0.30, 0.08]), noise_at(2, 900)[..., None])
+    rock = np.array([0.22, 0.205, 0.195]) * (0.6 + 0.8 * noise_at(2, 1300))[..., None]
+    firs = np.array([0.030, 0.062, 0.028]) * (0.6 + 0.8 * noise_at(3, 400))[..., None]
+    colour = lerp(meadow, rock, smoothstep(430, 620, height)[..., None])
+    colour = lerp(colour, firs, wood[..., None])
+    return height, lerp(colour, np.array([0.86, 0.88, 0.92]), snow[..., None])
+
+
+def downs(land):
+    """Height and colour of farmland with fields, hedges and woods."""
+    r, noise_at = land.r, land.noise
+    height = smoothstep(500, 2600, r) * (95 * noise_at(0, 7000) + 70 * noise_at(1, 4200, 40) + r * 0.0042)
+    parcels = noise_at(1, 5200, 7) * 34
+    crop = (np.sin(np.floor(parcels) * 12.99) * 43758.5) % 1
+    is_hedge = np.abs(parcels % 1 - 0.5) > 0.455
+    colour = np.select(
+        [(crop < share)[..., None] for share in (0.22, 0.42, 0.56, 0.7)],
+        [np.array([0.62, 0.44, 0.15]), np.array([0.11, 0.17, 0.035]), np.array([0.30, 0.20, 0.11]), np.array([0.50, 0.42, 0.16])],
+        np.array([0.17, 0.24, 0.055]),
+    )
+    colour = colour * (0.9 + 0.2 * noise_at(2, 700))[..., None]
+    colour = np.where((r < 980)[..., None], np.array([0.19, 0.25, 0.065]), colour)
+    wood = np.maximum(smoothstep(0.58, 0.62, noise_at(1, 5600, 90)), is_hedge * smoothstep(0.35, 0.5, noise_at(2, 1300, 5)))
+    trees = wood * smoothstep(1000, 1350, r)
+    height = height + trees * (8 + 8 * noise_at(3, 1500))
+    leaves = np.array([0.045, 0.080, 0.022]) * (0.55 + 0.9 * noise_at(3, 300))[..., None]
+    return height, lerp(colour, leaves, trees[..., None])
+
+
+def land_mesh(land, height, colour):
+    vertices = np.stack([land.x, land.y, height], -1).reshape(-1, 3)
+    faces = ring_faces(len(land.rings), land.steps)
     mesh = bpy.data.meshes.new("land")
     mesh.vertices.add(len(vertices))
     mesh.vertices.foreach_set("co", vertices.astype(np.float32).ravel())
@@ -756,40 +756,35 @@ def hills(theme, path):
     mesh.polygons.foreach_set("loop_start", np.arange(0, faces.size, 4, dtype=np.int32))
     mesh.polygons.foreach_set("loop_total", np.full(len(faces), 4, np.int32))
     mesh.update()
-    colour_layer = mesh.color_attributes.new("Col", "FLOAT_COLOR", "POINT")
-    colour_layer.data.foreach_set(
-        "color", np.concatenate([colour.reshape(-1, 3), np.ones((len(vertices), 1))], 1).astype(np.float32).ravel()
-    )
+    colour_vertices(mesh, colour.reshape(-1, 3))
+    return mesh
+
+
+def light_windows(colours, cover):
+    """Puts lit windows into the valley and returns their glow."""
+    dice = np.random.default_rng(6)
+    glow = np.zeros((340, W, 3))
+    top = 15 - np.argmax(cover > 0.5, 0) / 20
+    for _ in range(150):
+        column = int(dice.integers(3, W - 3))
+        row = int((15 - min(0.10 + dice.random() ** 2 * 1.5, top[column] * 0.8)) * 20)
+        brightness = dice.uniform(0.5, 1.6)
+        colours[row : row + 2, column : column + 2] = np.array([1.1, 0.66, 0.28]) * brightness
+        glow[row : row + 2, column : column + 2] += np.array([1.1, 0.62, 0.26]) * brightness
+    channels = [Image.fromarray((np.clip(glow[..., k] / 2, 0, 1) * 255).astype(np.uint8)) for k in range(3)]
+    blurred = [np.array(channel.filter(ImageFilter.GaussianBlur(2.2))).astype(float) / 255 for channel in channels]
+    return np.stack(blurred, -1) * 1.5
+
+
+def hills(theme, path):
+    """land around the track as one ring of ground, rendered: farm = downs with fields, hedges and woods; festival = a valley below snowy mountains"""
+    land = Land(theme)
+    stage = sunlit_strip(theme, 12)
+    mesh = land_mesh(land, *(alps(land) if theme["far"] == "alps" else downs(land)))
     mesh.materials.append(haze_mat(theme["fog"], theme["haze"]))
     stage.collection.objects.link(bpy.data.objects.new("land", mesh))
-    stage.render.filepath = path
-    bpy.ops.render.render(write_still=True)
-    picture = load(path)
-    cover = picture[..., 3]
-    colours = picture[..., :3] / np.maximum(picture[..., 3:], 1e-3)
-    glow = np.zeros((340, W, 3))
-    if is_night:  # lit windows in the valley
-        dice = np.random.default_rng(6)
-        top = 15 - np.argmax(cover > 0.5, 0) / 20
-        for _ in range(150):
-            column = int(dice.integers(3, W - 3))
-            row = int((15 - min(0.10 + dice.random() ** 2 * 1.5, top[column] * 0.8)) * 20)
-            brightness = dice.uniform(0.5, 1.6)
-            colours[row : row + 2, column : column + 2] = np.array([1.1, 0.66, 0.28]) * brightness
-            glow[row : row + 2, column : column + 2] += np.array([1.1, 0.62, 0.26]) * brightness
-        glow = (
-            np.stack(
-                [
-                    np.array(
-                        Image.fromarray((np.clip(glow[..., k] / 2, 0, 1) * 255).astype(np.uint8)).filter(ImageFilter.GaussianBlur(2.2))
-                    ).astype(float)
-                    / 255
-                    for k in range(3)
-                ],
-                -1,
-            )
-            * 1.5
-        )
+    colours, cover = render_strip(stage, path)
+    glow = light_windows(colours, cover) if theme["time"] == "night" else np.zeros((340, W, 3))
     return colours, cover, glow
 
 
