@@ -180,9 +180,11 @@ public sealed partial class CarVisuals : Component, ICarVisuals
     // Paint
 
     SurfacePalette? palette;
-    Material? solid, dishes;
+    Material? solid;
+    Material[] unpainted = [];
 
-    internal void TakeMaterials(SurfacePalette surfaces, Material body, Material rims) => (palette, solid, dishes) = (surfaces, body, rims);
+    internal void TakeMaterials(SurfacePalette surfaces, Material painted, params Material[] others) =>
+        (palette, solid, unpainted) = (surfaces, painted, others);
 
     /// <summary>The colour in which it left the factory.</summary>
     public Colour FactoryColour
@@ -201,7 +203,8 @@ public sealed partial class CarVisuals : Component, ICarVisuals
     {
         WheelRendererType = type;
         WheelSurface.Apply(solid, type);
-        WheelSurface.Apply(dishes, type);
+        foreach (var material in unpainted)
+            WheelSurface.Apply(material, type);
     }
 
     /// <summary>Paints the truck, over its livery. A colour that no longer exists leaves it in its factory paint.</summary>

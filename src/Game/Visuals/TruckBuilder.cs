@@ -20,7 +20,7 @@ sealed class TruckBuilder
 
     readonly TruckModel model;
     readonly bool isNear;
-    readonly Material solid, glass, dishes;
+    readonly Material solid, bare, glass, dishes;
     readonly SurfacePalette palette;
     CarVisuals rig = null!;
     Transform body = null!;
@@ -29,10 +29,11 @@ sealed class TruckBuilder
     {
         (this.model, this.isNear) = (model, isNear);
         solid = new(Shader.Named("lit", "lit")) { IsLit = true, Main = model.Livery ?? TruckModel.NoLivery };
-        glass = new(Shader.Named("lit", "lit", "GLASS")) { IsLit = true, Main = TruckModel.NoLivery, Blending = Blending.Glass, WritesDepth = false };
+        bare = new(Shader.Named("lit", "lit", "BARE")) { IsLit = true };
+        glass = new(Shader.Named("lit", "lit", "BARE", "GLASS")) { IsLit = true, Blending = Blending.Glass, WritesDepth = false };
         glass.Set(Opacity, GlassOpacity);
-        dishes = new(solid.Shader) { IsLit = true, Main = TruckModel.NoLivery, Blending = Blending.Glass, WritesDepth = false, IsTwoSided = true };
-        palette = new(solid, glass, dishes);
+        dishes = new(bare.Shader) { IsLit = true, Blending = Blending.Glass, WritesDepth = false, IsTwoSided = true };
+        palette = new(solid, bare, glass, dishes);
         TruckPaint.SetFixedParts(palette);
         TruckPaint.SetLamps(palette, new(0.6f, 0.25f, 0.25f, 0.25f));
         TruckPaint.Apply(palette, TruckPaint.Factory(model.Paint), TruckPaint.Factory(model.SecondPaint) with { IsPainted = false });
@@ -45,7 +46,7 @@ sealed class TruckBuilder
         root.Transform.LocalRotation = Quaternion.Inverse(CarVisuals.CarRotation);
         rig = root.Add<CarVisuals>();
         rig.Own(model, isNear);
-        rig.TakeMaterials(palette, solid, dishes);
+        rig.TakeMaterials(palette, solid, bare, dishes);
         rig.SetWheelRendererType(WheelSurface.On(Scenery.Current?.Place));
 
         var truck = Below(root.Transform, "Truck");
@@ -105,7 +106,8 @@ sealed class TruckBuilder
             return made;
         var renderer = made.Object.Add<MeshRenderer>();
         renderer.Mesh = node.Mesh;
-        renderer.Material = isGlass ? glass : solid;
+        // On a track the parts are drawn as one.
+        renderer.Material = isGlass ? glass : isNear && !node.Materials.Contains("Paint") ? bare : solid;
         renderer.Pass = isGlass ? RenderPass.Glass : RenderPass.Solid;
         renderer.LightAnchor = rig.Transform;
         renderer.IsDetail = isGlass;
