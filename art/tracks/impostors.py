@@ -564,14 +564,14 @@ def blades(blade_list, name, colours, dice):
         mesh(name, vertices, faces, mat(colours[k]), False)
 
 
-def crown(blobs, n, size, cols, dice):
+def crown(blobs, count, size, colours, dice):
     """leaves on the shells of a few ellipsoids; a dark core keeps the sky out"""
     leaf_quads = []
     total = sum(blob[1] * blob[2] for blob in blobs)
     for centre, radius_x, radius_z in blobs:
         centre = Vector(centre)
-        ball(centre, (radius_x * 0.80, radius_x * 0.80, radius_z * 0.80), mat(tuple(v * 0.30 for v in cols[0])))
-        for i in range(int(n * radius_x * radius_z / total)):
+        ball(centre, (radius_x * 0.80, radius_x * 0.80, radius_z * 0.80), mat(tuple(v * 0.30 for v in colours[0])))
+        for i in range(int(count * radius_x * radius_z / total)):
             direction = Vector((dice.gauss(0, 1), dice.gauss(0, 1), dice.gauss(0, 1))).normalized()
             out = dice.uniform(0.80, 1.10) * (
                 1 + 0.12 * math.sin(direction.x * 9 + centre.x * 5) * math.sin(direction.z * 8 + centre.z * 3)
@@ -582,7 +582,7 @@ def crown(blobs, n, size, cols, dice):
             across = t.cross(direction + Vector((0.01, 0, 0.3))).normalized()
             z = size * dice.uniform(0.6, 1.4)
             leaf_quads.append([place, place + t * z * 0.5 + across * z * 0.32, place + t * z, place + t * z * 0.5 - across * z * 0.32])
-    blades(leaf_quads, "cr", cols, dice)
+    blades(leaf_quads, "cr", colours, dice)
 
 
 def oak(dice, bark):

@@ -122,9 +122,9 @@ def sand():
     dunes = noise(n, n, 1.35, 12)
     fine = noise(n, n, 0.35, 13)
     medium = noise(n, n, 1.9, 14)
-    rip = noise(n, n, 1.0, 15, stretch_x=3, stretch_y=0.7)
+    ripples = noise(n, n, 1.0, 15, stretch_x=3, stretch_y=0.7)
     base = lerp(rgb(176, 128, 92)[None, None], rgb(206, 162, 120)[None, None], smoothstep(0.3, 0.7, dunes)[..., None])
-    base = base * (0.86 + 0.30 * (fine - 0.5) + 0.28 * (rip - 0.5) + 0.25 * (medium - 0.5) + 0.12)[..., None]
+    base = base * (0.86 + 0.30 * (fine - 0.5) + 0.28 * (ripples - 0.5) + 0.25 * (medium - 0.5) + 0.12)[..., None]
     base += relief(noise(n, n, 1.2, 12), 1.6)[..., None]
     stones = lerp(rgb(120, 84, 66)[None, None], rgb(204, 176, 150)[None, None], tones[..., None])
     cover = (heights > 0.12)[..., None] * 0.85
@@ -146,8 +146,8 @@ def slabs():
         for j in range(2):
             grey[i * 512 : (i + 1) * 512, j * 512 : (j + 1) * 512] *= 0.93 + 0.14 * np.random.default_rng(i * 2 + j + 7).random()
     to_joint = np.minimum(np.minimum(columns % 512, 512 - columns % 512), np.minimum(rows % 512, 512 - rows % 512))
-    wob = noise(n, n, 1.0, 24) * 4
-    grey *= 1 - 0.62 * np.exp(-((to_joint / (2.0 + wob * 0.7)) ** 2))
+    wobble = noise(n, n, 1.0, 24) * 4
+    grey *= 1 - 0.62 * np.exp(-((to_joint / (2.0 + wobble * 0.7)) ** 2))
     grey *= 1 - 0.16 * np.exp(-to_joint / 22)
     cracks = np.abs(noise(n, n, 1.7, 25) - 0.5)
     grey *= 1 - 0.4 * np.exp(-((cracks / 0.0035) ** 2)) * (noise(n, n, 2, 26) > 0.56)

@@ -349,10 +349,10 @@ def clouds(picture, theme):
         )
         light = np.exp(-shade * 2.6) * (1.0) * (0.55 + 0.45 * height)
         cover = 1 - np.exp(-thickness * 1.15)
-        col = np.array(theme["cloudLit"]) * light[..., None] + np.array(theme["cloudDark"]) * (0.55 + 0.45 * height)
+        colour = np.array(theme["cloudLit"]) * light[..., None] + np.array(theme["cloudDark"]) * (0.55 + 0.45 * height)
         haze = np.clip(1 - np.exp(-distance / 17.0), 0, 0.94)[..., None]
-        col = col * (1 - haze) + (sky * 0.35 + fog * 0.65) * haze
-        light_sum += col * (clear * cover)[..., None]
+        colour = colour * (1 - haze) + (sky * 0.35 + fog * 0.65) * haze
+        light_sum += colour * (clear * cover)[..., None]
         clear *= 1 - cover
     cirrus = (
         smoothstep(
