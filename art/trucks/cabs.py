@@ -79,8 +79,19 @@ class SheetMetal:
 
 
 # ---------------------------------------------------------------- conventional truck
-CAB = dict(
-    rf=0.16, re=0.10, rake=0.28, tumble=0.05, bow=0.05, split=False, crown=0.05, z0=0.98, dip=0.0, vent=False, rear=True, mat="Paint"
+CAB = dict(  # besides half width, length, the belt line under the windows, and the roof's height
+    r_corner=0.16,  # radius of the front corners
+    r_roof=0.10,  # radius of the roof's edge
+    rake=0.28,  # how far the windscreen leans back on each metre above the belt
+    tumble=0.05,  # share of the width that the sides lose on each metre above the belt
+    bow=0.05,  # how far the middle of the windscreen stands before its sides
+    crown=0.05,  # how far the roof rises in the middle
+    z_sill=0.98,  # lower edge of the doors
+    dip=0.0,  # how far the door's window reaches down at the front
+    split=False,  # a bar in the middle of the windscreen
+    vent=False,  # a vent window in the door
+    rear=True,  # a window in the back
+    mat="Paint",
 )
 
 
@@ -88,24 +99,24 @@ def cab(truck):
     """Builds the cab behind a hood, with its doors and windows."""
     cab = truck.cab = SimpleNamespace(**CAB | truck.spec["cab"])
     by_detail = truck.by_detail
-    cab.y1 = cab.y0 + cab.len
+    cab.y1 = cab.y0 + cab.length
     deform = lean(cab.belt, cab.rake, cab.tumble, cab.y0, cab.y1 - 0.12)
-    wall = truck.cab_wall = Wall(cab.xw, cab.y0, cab.y1, cab.rf, 0.07, cab.bow, deform)
+    wall = truck.cab_wall = Wall(cab.half_width, cab.y0, cab.y1, cab.r_corner, 0.07, cab.bow, deform)
     sheets = SheetMetal(truck, wall, cab.mat, [cab.belt], by_detail(4, 2))
     y_door = wall.yc + 0.05
     u_door0, u_door1 = wall.u_on_side(y_door), wall.u_on_side(min(y_door + 1.02, cab.y1 - 0.16))
-    z_top = cab.zr - cab.re
+    z_top = cab.z_roof - cab.r_roof
     cab_front(truck, sheets, u_door0, z_top)
     cab_doors(truck, sheets, u_door0, u_door1, z_top)
     back_windows = []
     if cab.rear:
         outline = rectangle(wall.full - 0.55, cab.belt + 0.12, wall.full + 0.55, z_top - 0.055)
         back_windows.append(round_corners(outline, 0.07, by_detail(2, 1)))
-    sheets.back(u_door1, cab.z0, z_top, back_windows)
+    sheets.back(u_door1, cab.z_sill, z_top, back_windows)
     for window in back_windows:
         sheets.pane(window)
     places = around(wall, by_detail(4, 2), by_detail(4, 2), by_detail(4, 2))
-    roof(truck.body, wall, cab.zr, cab.re, cab.crown, places, cab.mat, by_detail(4, 2), by_detail(3, 2))
+    roof(truck.body, wall, cab.z_roof, cab.r_roof, cab.crown, places, cab.mat, by_detail(4, 2), by_detail(3, 2))
     cab_fittings(truck, sheets, u_door0, u_door1, z_top)
     interior(truck)
 
@@ -123,7 +134,7 @@ def cab_front(truck, sheets, u_door, z_top):
     else:
         u = lerp(wall.uc0, wall.uc1, 0.30)
         panes = [round_corners(rectangle(-u, z_sill, u, z_header), 0.08, steps)]
-    sheets.sheet(sheets.between(-u_door, u_door, cab.z0, z_top), panes, sheets.front_lines)
+    sheets.sheet(sheets.between(-u_door, u_door, cab.z_sill, z_top), panes, sheets.front_lines)
     for pane in panes:
         sheets.pane(np.array(pane), sheets.front_lines)
 
@@ -132,7 +143,7 @@ def side_window(truck, u_door0, u_door1, z_top):
     """Every maker has a side window of its own."""
     cab = truck.cab
     u0, u1, low, high = u_door0 + 0.075, u_door1 - 0.075, cab.belt, z_top - 0.05
-    style = getattr(cab, "win", None) or ("dip" if cab.dip else "plain")
+    style = getattr(cab, "window", None) or ("dip" if cab.dip else "plain")
     outline = dict(
         plain=rectangle(u0, low, u1, high),
         round=rectangle(u0, low - 0.02, u1, high),
@@ -157,12 +168,12 @@ def cab_doors(truck, sheets, u_door0, u_door1, z_top):
     cab = truck.cab
     top = z_top - 0.012
     window = side_window(truck, u_door0, u_door1, top)
-    outline = sheets.between(u_door0, u_door1, cab.z0 + 0.06, top)
+    outline = sheets.between(u_door0, u_door1, cab.z_sill + 0.06, top)
     door = round_corners(outline, [0.12, 0.05, 0.05, 0.03], truck.by_detail(3, 1))
     sheets.sheet(door, [window], sheets.front_lines, mirror=True)
     sheets.pane(window, sheets.front_lines, mirror=True)
     gap = sheets.GAP
-    sheets.sheet(rectangle(u_door0 - gap, cab.z0, u_door1 + gap, cab.z0 + 0.052), v_lines=(), mirror=True)
+    sheets.sheet(rectangle(u_door0 - gap, cab.z_sill, u_door1 + gap, cab.z_sill + 0.052), v_lines=(), mirror=True)
 
 
 def cab_fittings(truck, sheets, u_door0, u_door1, z_top):
@@ -170,9 +181,9 @@ def cab_fittings(truck, sheets, u_door0, u_door1, z_top):
     cab, wall, body = truck.cab, sheets.wall, truck.body
     chamfered_box(body, wall.place(u_door1 - 0.14, cab.belt - 0.13, 0.012), (0.03, 0.16, 0.035), 0.01, "Chrome", mirror=True)
     if truck.near:
-        for v in (cab.z0 + 0.22, cab.belt - 0.1):
+        for v in (cab.z_sill + 0.22, cab.belt - 0.1):
             chamfered_box(body, wall.place(u_door0, v, 0.006), (0.024, 0.05, 0.07), 0.008, "Trim", mirror=True)
-        sheets.grab_handle(u_door1 + 0.06, cab.z0 + 0.12, cab.belt + 0.25)
+        sheets.grab_handle(u_door1 + 0.06, cab.z_sill + 0.12, cab.belt + 0.25)
     if cab.vent:
         post = [wall.place(u_door0 + 0.33, v, -0.005) for v in (cab.belt, z_top - 0.012 - 0.05)]
         tube(body, post, 0.010, 4, "Chrome", mirror=True)
@@ -180,7 +191,7 @@ def cab_fittings(truck, sheets, u_door0, u_door1, z_top):
         v = cab.belt + 0.02
         for x in (0.12, 0.62):
             arm = wall.place(wall.u_on_front(x), v - 0.01, 0.01), wall.place(wall.u_on_front(x + 0.30), v + 0.07, 0.016)
-            u_end = min(wall.u_on_front(min(x + 0.5, cab.xw - 0.2)), wall.uc1)
+            u_end = min(wall.u_on_front(min(x + 0.5, cab.half_width - 0.2)), wall.uc1)
             blade = wall.place(wall.u_on_front(x - 0.02), v + 0.035, 0.012), wall.place(u_end, v + 0.055, 0.012)
             tube(body, arm, 0.006, 4, "Trim")
             tube(body, blade, 0.007, 4, "Trim")
@@ -191,31 +202,31 @@ def flat_cab(truck):
     """Builds the cab of a cabover: doors high above the wheel, which it covers. Returns its sheets."""
     cab, body, by_detail = truck.cab, truck.body, truck.by_detail
     deform = lean(cab.belt, cab.rake, cab.tumble, cab.y0, cab.y1 - 0.1)
-    wall = truck.cab_wall = Wall(cab.xw, cab.y0, cab.y1, cab.rf, 0.08, cab.bow, deform)
+    wall = truck.cab_wall = Wall(cab.half_width, cab.y0, cab.y1, cab.r_corner, 0.08, cab.bow, deform)
     sheets = SheetMetal(truck, wall, "Paint", [cab.belt], by_detail(4, 2))
-    z_top = cab.zr - cab.re
+    z_top = cab.z_roof - cab.r_roof
     u_door0, u_door1 = wall.u_on_side(wall.yc + 0.04), wall.u_on_side(min(wall.yc + 1.02, cab.y1 - 0.20))
     z_sill = flat_front(truck, sheets, u_door0, z_top)
     flat_doors(truck, sheets, u_door0, u_door1, z_top)
     window = flat_rear_window(truck, sheets, u_door1, z_top)
     windows = [] if window is None else [window, (window - [2 * wall.full, 0]) * [-1, 1]]
-    sheets.back(u_door1, cab.z0, z_top, windows)
+    sheets.back(u_door1, cab.z_sill, z_top, windows)
     if windows:
         sheets.pane(window, sheets.front_lines, mirror=True)
         places = wall.at(window[:, 0], window[:, 1])
         cab.hole = (places[:, 1].min(), places[:, 2].min(), places[:, 1].max(), places[:, 2].max())
     places = around(wall, by_detail(4, 2), by_detail(4, 2), by_detail(4, 2))
-    roof(body, wall, cab.zr, cab.re, cab.crown, places, "Paint", by_detail(4, 2), by_detail(3, 2))
+    roof(body, wall, cab.z_roof, cab.r_roof, cab.crown, places, "Paint", by_detail(4, 2), by_detail(3, 2))
     interior(truck)
     chamfered_box(body, wall.place(u_door1 - 0.14, cab.belt - 0.16, 0.012), (0.03, 0.16, 0.035), 0.01, "Chrome", mirror=True)
     if truck.near:
-        sheets.grab_handle(u_door1 + 0.07, cab.z0 + 0.10, cab.belt + 0.30)
+        sheets.grab_handle(u_door1 + 0.07, cab.z_sill + 0.10, cab.belt + 0.30)
         for x in (0.25, 0.80):  # wipers
             low, high = wall.place(wall.u_on_front(x), z_sill - 0.03, 0.012), wall.place(wall.u_on_front(x - 0.12), z_sill + 0.44, 0.016)
             tube(body, [low, high], 0.007, 4, "Trim")
         if cab.rivets:
             for u in (u_door1 + 0.04, wall.u_on_side(cab.y1 - 0.12)):
-                for v in np.arange(cab.z0 + 0.08, z_top - 0.03, 0.085):
+                for v in np.arange(cab.z_sill + 0.08, z_top - 0.03, 0.085):
                     rivet(body, wall, u, v)
     return sheets
 
@@ -251,7 +262,7 @@ def flat_doors(truck, sheets, u_door0, u_door1, z_top):
         getattr(cab, "win_r", 0.06),
         steps,
     )
-    sheets.sheet(round_corners(sheets.between(u_door0, u_door1, cab.z0, z_top - 0.01), 0.05, steps), [window], mirror=True)
+    sheets.sheet(round_corners(sheets.between(u_door0, u_door1, cab.z_sill, z_top - 0.01), 0.05, steps), [window], mirror=True)
     sheets.pane(window, sheets.front_lines, mirror=True)
 
 
@@ -261,7 +272,7 @@ def flat_rear_window(truck, sheets, u_door, z_top):
     if cab.side == "crew":
         u0, u1 = u_door + 0.30, min(u_door + 1.22, wall.u_on_side(cab.y1 - 0.14))
         for u in (u0, u1):  # the joints of that door
-            foot, top = wall.at(np.array([u, u]), np.array([cab.z0 + 0.04, z_top - 0.02])) + V3(0.001, 0, 0)
+            foot, top = wall.at(np.array([u, u]), np.array([cab.z_sill + 0.04, z_top - 0.02])) + V3(0.001, 0, 0)
             chamfered_box(truck.body, (foot + top) / 2, (0.008, 0.012, np.linalg.norm(top - foot)), 0, "Trim", mirror=True)
         return round_corners(rectangle(u0 + 0.07, cab.belt + 0.02, u1 - 0.07, z_top - 0.07), 0.06, steps)
     if cab.side and cab.y1 - (wall.yc + 1.02) > 0.55:
@@ -277,9 +288,9 @@ SEAT_X = 0.46
 def interior(truck):
     """Floor, dashboard with lit dials, seats, wheel, curtains."""
     cab, body = truck.cab, truck.body
-    x, y0, y1, z1 = cab.xw - 0.08, cab.y0 + 0.16, cab.y1 - 0.05, cab.belt - 0.06
+    x, y0, y1, z1 = cab.half_width - 0.08, cab.y0 + 0.16, cab.y1 - 0.05, cab.belt - 0.06
     body.piece(
-        [(*corner, z) for z in (cab.z0, z1) for corner in rectangle(-x, y0, x, y1)],
+        [(*corner, z) for z in (cab.z_sill, z1) for corner in rectangle(-x, y0, x, y1)],
         [[0, 1, 2, 3], [0, 4, 5, 1], [1, 5, 6, 2], [2, 6, 7, 3], [3, 7, 4, 0]],
         "Interior",
     )
@@ -308,14 +319,14 @@ def lining(truck):
             faces = [[i, (i + 1) % 4, 4 + (i + 1) % 4, 4 + i] for i in range(4)]
         truck.body.piece(vertices, faces, "Interior", inside=middle, inward=True)
 
-    x, low = cab.xw - 0.07, cab.belt - 0.07
-    z_ceiling = cab.zr - cab.re * 0.55
+    x, low = cab.half_width - 0.07, cab.belt - 0.07
+    z_ceiling = cab.z_roof - cab.r_roof * 0.55
     height = z_ceiling - cab.belt + 0.07
     y_back = cab.y1 - 0.06
-    bow = 0.10 + cab.rf * 0.5
+    bow = 0.10 + cab.r_corner * 0.5
     sheet(V3(-x, cab.y0 + bow, z_ceiling), V3(2 * x, 0, 0), V3(0, y_back - cab.y0 - bow, 0))
     half = 0.55 / x / 2
-    back_window = (0.5 - half, 0.19 / height, 0.5 + half, (cab.zr - cab.re - 0.055 - cab.belt + 0.07) / height)
+    back_window = (0.5 - half, 0.19 / height, 0.5 + half, (cab.z_roof - cab.r_roof - 0.055 - cab.belt + 0.07) / height)
     sheet(V3(-x, y_back, low), V3(2 * x, 0, 0), V3(0, 0, height), back_window if getattr(cab, "rear", False) else None)
     y_door = min(wall.yc + 1.05, y_back - 0.02)
     length = y_back - y_door
@@ -329,7 +340,7 @@ def lining(truck):
 
 
 def seat(truck, x):
-    body, by_detail, z = truck.body, truck.by_detail, truck.cab.z0
+    body, by_detail, z = truck.body, truck.by_detail, truck.cab.z_sill
     y = min(truck.cab.y0 + 1.24, truck.cab.y1 - 0.22)
     chamfered_box(body, (x, y - 0.25, z + 0.47), (0.50, 0.50, 0.15), by_detail(0.04, 0), "Seat")
     chamfered_box(body, (x, y, z + 0.87), (0.46, 0.13, 0.76), by_detail(0.05, 0), "Seat")
@@ -358,7 +369,7 @@ def steering_wheel(truck):
 
 def dashboard(truck):
     """Six dials that glow before the driver, with red needles; a lit strip of switches in the middle; the gear stick."""
-    body, y, z, belt = truck.body, truck.cab.y0, truck.cab.z0, truck.cab.belt
+    body, y, z, belt = truck.body, truck.cab.y0, truck.cab.z_sill, truck.cab.belt
     plane = binnacle, ex, ey, en = frame((SEAT_X, y + 0.50, belt + 0.055), V3(0, 0.80, 0.60))
     rings(body, rounded_rect(0.56, 0.17, 0.05, 2), [(0, -0.12), (0, 0.0), (0.010, 0.012)], plane, "Interior", cap="Trim")
     for u, v, radius, angle in (
@@ -394,27 +405,27 @@ def curtains(truck):
     """Drawn curtains at the back, bundled at both sides."""
     cab = truck.cab
     y = cab.y1 - 0.11
-    z_rail, z_hem = cab.zr - cab.re - 0.04 - 0.02, cab.belt - 0.30
-    folds = np.linspace(cab.xw * 0.50, cab.xw * 0.90 - 0.03, 11)
+    z_rail, z_hem = cab.z_roof - cab.r_roof - 0.04 - 0.02, cab.belt - 0.30
+    folds = np.linspace(cab.half_width * 0.50, cab.half_width * 0.90 - 0.03, 11)
     rows = [
-        [(x + (cab.xw * 0.84 - x) * (1 - width), y + 0.028 * (-1) ** i, z) for i, x in enumerate(folds)]
+        [(x + (cab.half_width * 0.84 - x) * (1 - width), y + 0.028 * (-1) ** i, z) for i, x in enumerate(folds)]
         for z, width in ((z_rail, 1.0), (lerp(z_rail, z_hem, 0.55), 0.62), (z_hem, 0.82))
     ]
-    grid(truck.body, np.array(rows), "Cloth", inside=V3(cab.xw * 0.7, y + 1, cab.belt), mirror=True)
-    tube(truck.body, [(-cab.xw * 0.90, y, z_rail + 0.01), (cab.xw * 0.90, y, z_rail + 0.01)], 0.010, 4, "Alloy")
+    grid(truck.body, np.array(rows), "Cloth", inside=V3(cab.half_width * 0.7, y + 1, cab.belt), mirror=True)
+    tube(truck.body, [(-cab.half_width * 0.90, y, z_rail + 0.01), (cab.half_width * 0.90, y, z_rail + 0.01)], 0.010, 4, "Alloy")
 
 
 # ---------------------------------------------------------------- sleeper
-SLEEPER = dict(rf=0.10, re=0.12, crown=0.04, tumble=0.03, z0=0.98, slope=0.0, window=True, mat="Paint", rivets=False)
+SLEEPER = dict(r_corner=0.10, r_roof=0.12, crown=0.04, tumble=0.03, z_sill=0.98, slope=0.0, window=True, mat="Paint", rivets=False)
 
 
 def sleeper(truck):
     """Builds the sleeper behind the cab."""
     cab, body, by_detail = truck.cab, truck.body, truck.by_detail
-    sleeper = truck.sleeper = SimpleNamespace(**SLEEPER | dict(xw=cab.xw + 0.02) | truck.spec["sleeper"])
+    sleeper = truck.sleeper = SimpleNamespace(**SLEEPER | dict(half_width=cab.half_width + 0.02) | truck.spec["sleeper"])
     sleeper.y0 = cab.y1 + 0.03
-    sleeper.y1 = sleeper.y0 + sleeper.len
-    z_cab = cab.zr - 0.05
+    sleeper.y1 = sleeper.y0 + sleeper.length
+    z_cab = cab.z_roof - 0.05
     lean_inwards = lean(cab.belt, 0, sleeper.tumble, 0, 1)
 
     def deform(points):
@@ -425,36 +436,36 @@ def sleeper(truck):
         points[..., 1] += sleeper.slope * above * forward
         return points
 
-    wall = Wall(sleeper.xw, sleeper.y0, sleeper.y1, sleeper.rf, 0.08, 0, deform)
+    wall = Wall(sleeper.half_width, sleeper.y0, sleeper.y1, sleeper.r_corner, 0.08, 0, deform)
     sheets = SheetMetal(truck, wall, sleeper.mat, [cab.belt, z_cab] if sleeper.slope else [cab.belt], by_detail(3, 1))
-    z_top = sleeper.zr - sleeper.re
+    z_top = sleeper.z_roof - sleeper.r_roof
     u_front, u_back = wall.u_on_side(wall.yc + 0.04), wall.u_on_side(sleeper.y1 - 0.13)
-    sheets.sheet(sheets.between(-u_front, u_front, sleeper.z0, z_top), u_lines=sheets.front_lines)
+    sheets.sheet(sheets.between(-u_front, u_front, sleeper.z_sill, z_top), u_lines=sheets.front_lines)
     windows = []
     if sleeper.window:
         u = (u_front + u_back) / 2
         windows.append(round_corners(rectangle(u - 0.24, cab.belt + 0.12, u + 0.24, cab.belt + 0.50), 0.07, by_detail(3, 1)))
-    hatch = round_corners(rectangle(u_front + 0.08, sleeper.z0 + 0.10, u_back - 0.08, sleeper.z0 + 0.62), 0.05, by_detail(3, 1))
-    sheets.sheet(sheets.between(u_front, u_back, sleeper.z0, z_top), windows + [hatch], mirror=True)
+    hatch = round_corners(rectangle(u_front + 0.08, sleeper.z_sill + 0.10, u_back - 0.08, sleeper.z_sill + 0.62), 0.05, by_detail(3, 1))
+    sheets.sheet(sheets.between(u_front, u_back, sleeper.z_sill, z_top), windows + [hatch], mirror=True)
     sheets.sheet(inset(hatch, 0.005), v_lines=(), mirror=True)
     for window in windows:
         sheets.pane(window, mirror=True)
-    sheets.back(u_back, sleeper.z0, z_top)
+    sheets.back(u_back, sleeper.z_sill, z_top)
     places = around(wall, by_detail(4, 2), by_detail(3, 2), by_detail(3, 2))
-    roof(body, wall, sleeper.zr, sleeper.re, sleeper.crown, places, sleeper.mat, by_detail(4, 2), by_detail(3, 2))
+    roof(body, wall, sleeper.z_roof, sleeper.r_roof, sleeper.crown, places, sleeper.mat, by_detail(4, 2), by_detail(3, 2))
     chamfered_box(  # bellows between cab and sleeper
         body,
-        (0, (cab.y1 + sleeper.y0) / 2 - 0.01, (sleeper.z0 + cab.zr) / 2 - 0.03),
-        (2 * cab.xw - 0.12, 0.10, cab.zr - sleeper.z0 - 0.16),
+        (0, (cab.y1 + sleeper.y0) / 2 - 0.01, (sleeper.z_sill + cab.z_roof) / 2 - 0.03),
+        (2 * cab.half_width - 0.12, 0.10, cab.z_roof - sleeper.z_sill - 0.16),
         0,
         "Trim",
     )
     if truck.near:
         for u in (u_front + 0.2, u_back - 0.2):  # latches of the hatch
-            chamfered_box(body, wall.at(u, sleeper.z0 + 0.56) + V3(0.008, 0, 0), (0.02, 0.06, 0.03), 0.006, "Chrome", mirror=True)
+            chamfered_box(body, wall.at(u, sleeper.z_sill + 0.56) + V3(0.008, 0, 0), (0.02, 0.06, 0.03), 0.006, "Chrome", mirror=True)
         if sleeper.rivets:
             for u in (u_front + 0.025, u_back - 0.025):
-                for v in np.arange(sleeper.z0 + 0.08, z_top - 0.03, 0.20):
+                for v in np.arange(sleeper.z_sill + 0.08, z_top - 0.03, 0.20):
                     rivet(body, wall, u, v)
             for v in (z_top - 0.035, cab.belt - 0.02):
                 for u in np.arange(u_front + 0.09, u_back - 0.06, 0.20):

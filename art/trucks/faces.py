@@ -110,7 +110,7 @@ def fairhaul(truck, mat="Chrome", bars=4, bottom=0.84, name=True):
     outline, y = plate(truck, bottom)
     z_top = top(outline)
     z_mouth = z_top - 0.20
-    top_width, bottom_width = hood.wf * 0.74, hood.wf * 1.02
+    top_width, bottom_width = hood.half_front * 0.74, hood.half_front * 1.02
     mouth = round_corners(
         [(-bottom_width, bottom + 0.01), (bottom_width, bottom + 0.01), (top_width, z_mouth), (-top_width, z_mouth)],
         [0.06, 0.06, 0.13, 0.13],
@@ -162,7 +162,7 @@ def stannard(truck, mat="Paint", bars=6, bottom=0.96, frame=None):
     hood = truck.hood
     outline, y = plate(truck, bottom, 0.01)
     z_top = top(outline)
-    half_width = hood.wf - 0.07
+    half_width = hood.half_front - 0.07
     z0, z1 = bottom + 0.09, z_top - 0.17
     for side in (-1, 1):
         nostril = round_corners(
@@ -178,7 +178,7 @@ def westhorn(truck, mat="Chrome", bottom=0.78, horns=True):
     outline = shell(hood, truck, 0.03, bottom, 0.02)
     grille(truck, outline, hood.y0, "cross", 0.060, mat)
     z_top = top(outline)
-    half_width = hood.wf * 0.80
+    half_width = hood.half_front * 0.80
     segments = truck.by_detail(8, 4)
     tube(
         truck.body,
@@ -196,9 +196,9 @@ def westhorn(truck, mat="Chrome", bottom=0.78, horns=True):
         tube(
             truck.body,
             [
-                (hood.wf * 0.93, hood.y0 + 0.0, z_top - 0.055),
-                (hood.wf * 0.99, hood.y0 - 0.015, z_top + 0.02),
-                (hood.wf * 1.03, hood.y0 + 0.03, z_top + 0.115),
+                (hood.half_front * 0.93, hood.y0 + 0.0, z_top - 0.055),
+                (hood.half_front * 0.99, hood.y0 - 0.015, z_top + 0.02),
+                (hood.half_front * 1.03, hood.y0 + 0.03, z_top + 0.115),
             ],
             [0.036, 0.028, 0.006],
             segments,
@@ -216,7 +216,7 @@ def macklin(truck, mat="Chrome", bars=4, bottom=0.76):
     for k in range(bars):
         z_bar = lerp(low[1], high[1], (k + 0.5) / bars)
         chamfered_box(
-            truck.body, (hood.wf * 0.99, hood.y0 - 0.012, z_bar), (0.085, 0.07, 0.085), truck.by_detail(0.014, 0), mat, mirror=True
+            truck.body, (hood.half_front * 0.99, hood.y0 - 0.012, z_bar), (0.085, 0.07, 0.085), truck.by_detail(0.014, 0), mat, mirror=True
         )
 
 
@@ -228,7 +228,7 @@ def valdern(truck, mat="Chrome", bottom=0.74, slots=2):
     spacing = (z_top - bottom) / (slots + 1.2)
     for k in range(slots):
         z_slot = bottom + 0.10 + (k + 0.5) * spacing
-        half_width = hood.wf - 0.045 - k * 0.03
+        half_width = hood.half_front - 0.045 - k * 0.03
         slot = round_corners(
             [
                 (-half_width, z_slot - spacing * 0.33),
@@ -248,7 +248,7 @@ def oval(truck, mat="Chrome", bars=7, bottom=0.80, name=""):
     hood = truck.hood
     outline, y = plate(truck, bottom)
     z_top = top(outline)
-    half_width = hood.wf * 0.80
+    half_width = hood.half_front * 0.80
     mouth = round_corners(
         [(-half_width, bottom + 0.05), (half_width, bottom + 0.05), (half_width * 0.85, z_top - 0.14), (-half_width * 0.85, z_top - 0.14)],
         0.20,
