@@ -34,6 +34,12 @@ def upright_corners(x, y, z):
     return (x0, y0, foot), (x1, y1, foot), (x1, y1, top), (x0, y0, top)
 
 
+def turned_round(corners):
+    """The same quad seen from behind; its lower edge stays the first one."""
+    a, b, c, d = corners
+    return [b, a, d, c]
+
+
 class Geo:
     """The faces, lamps, glows and named points of one cell, added under a stack of transforms."""
 
@@ -505,34 +511,20 @@ class Geo:
         self.points[name] = tuple(self.transforms[-1] @ Vector((x, y, z)))
 
 
-def people(geo, x, y, count, u=None, yaw=0, dice=random, z=0, brightness=1.0, party=False):
+def people(geo, x, y, count, yaw=0, dice=random, z=0, brightness=1.0, party=False):
     """People standing in a row."""
+    row = math.radians(yaw)
     for i in range(count):
         figure = dice.randrange(16)
-        region = CUTOUT["crowd%d" % (2 if party else dice.randrange(2))]
-        cos = math.cos(math.radians(yaw))
-        sin = math.sin(math.radians(yaw))
-        px, py = x + i * 0.62 * cos + dice.uniform(-0.1, 0.1), y + i * 0.62 * sin + dice.uniform(-0.25, 0.25)
-        u_left, u_right = figure / 16, (figure + 1) / 16
-        height = 1.92
-        angle = math.radians(yaw + dice.uniform(-48, 48))
-        cos = math.cos(angle)
-        sin = math.sin(angle)
-        geo.face(
-            [
-                (px - 0.25 * cos, py - 0.25 * sin, z),
-                (px + 0.25 * cos, py + 0.25 * sin, z),
-                (px + 0.25 * cos, py + 0.25 * sin, z + height),
-                (px - 0.25 * cos, py - 0.25 * sin, z + height),
-            ],
-            [(u_left, region[3] - INSET), (u_right, region[3] - INSET), (u_right, region[1] + INSET), (u_left, region[1] + INSET)],
-            "cutout",
-            (brightness, brightness, brightness),
-            [(0, 0, 1)] * 4,
-            0,
-            0.8,
-            1,
-        )
+        _, top, _, foot = CUTOUT["crowd%d" % (2 if party else dice.randrange(2))]
+        middle_x = x + i * 0.62 * math.cos(row) + dice.uniform(-0.1, 0.1)
+        middle_y = y + i * 0.62 * math.sin(row) + dice.uniform(-0.25, 0.25)
+        facing = math.radians(yaw + dice.uniform(-48, 48))
+        half_x, half_y = 0.25 * math.cos(facing), 0.25 * math.sin(facing)
+        corners = upright_corners((middle_x - half_x, middle_x + half_x), (middle_y - half_y, middle_y + half_y), (z, z + 1.92))
+        left, right = figure / 16, (figure + 1) / 16
+        uv = [(left, foot - INSET), (right, foot - INSET), (right, top + INSET), (left, top + INSET)]
+        geo.face(corners, uv, "cutout", (brightness, brightness, brightness), [(0, 0, 1)] * 4, cast=0.8, kind=1)
 
 
 def crowd_field(geo, side, x0, x1, y0, rows, rise, dice, step=1.15, kinds=(2, 2, 0, 1), gap=0.04, yard=None):
@@ -1066,9 +1058,9 @@ def camper(geo, colour=(0.78, 0.74, 0.66), stripe_colour=TEAL):
                 (x + window_width / 2, y, 2.45),
                 (x - window_width / 2, y, 2.45),
             ]
-            geo.quad(*(corners if facing > 0 else [corners[1], corners[0], corners[3], corners[2]]), "glass", (0.9, 0.9, 0.9), cast=0)
+            geo.quad(*(corners if facing > 0 else turned_round(corners)), "glass", (0.9, 0.9, 0.9), cast=0)
         corners = [(-3.2, y, 1.15), (3.2, y, 1.15), (3.2, y, 1.42), (-3.2, y, 1.42)]
-        geo.quad(*(corners if facing > 0 else [corners[1], corners[0], corners[3], corners[2]]), "plain", stripe_colour, cast=0)
+        geo.quad(*(corners if facing > 0 else turned_round(corners)), "plain", stripe_colour, cast=0)
         for x in (-2.9, 2.0):
             geo.cylinder((x, y * 0.8, 0.42), (x, y * 1.0, 0.42), 0.42, segments=10, strip="rubber", tint=(0.6, 0.6, 0.6))
             geo.cylinder((x, y, 0.42), (x, y * 1.02, 0.42), 0.2, segments=8, tint=GALVANISED)
@@ -1106,7 +1098,7 @@ def shed(geo, length=14.0, width=8.0, height=4.2, tint=(0.70, 0.56, 0.46), doors
             (length / 2 + 0.4, 0, ridge + 0.08),
             (-length / 2 - 0.4, 0, ridge + 0.08),
         ]
-        corners = corners if side > 0 else [corners[1], corners[0], corners[3], corners[2]]
+        corners = corners if side > 0 else turned_round(corners)
         geo.quad(*corners, "corrugated", roof)
         a, b = corners[0], corners[1]
         geo.quad((a[0], a[1], a[2] - 0.16), (b[0], b[1], b[2] - 0.16), b, a, "wood", (0.8, 0.8, 0.8), cast=0)
@@ -1221,7 +1213,7 @@ def container(geo, length=12.2, colour=RED, detail=True, mark=None, faces="xXyYt
         if face_name not in faces:
             continue
         corners = [(-length / 2, y, 0), (length / 2, y, 0), (length / 2, y, height), (-length / 2, y, height)]
-        corners = corners if facing > 0 else [corners[1], corners[0], corners[3], corners[2]]
+        corners = corners if facing > 0 else turned_round(corners)
         geo.quad(*corners, "container", colour)
         if mark is not None:
             with geo.near():
