@@ -992,9 +992,13 @@ def wrecks(path):
                 middle = x + length / 2 + wrap
                 if -8.6 < middle < 8.6:
                     car = CrushedCar(middle, z, length, height, dice)
-                    car.end() if is_end else car.side()
+                    if is_end:
+                        car.end()
+                    else:
+                        car.side()
             dice.setstate(dice_state)
-            [dice.random() for _ in range(23)]
+            for _ in range(23):
+                dice.random()
             x += length * 0.96
         z += height * 0.74
     mesh("bk", [(-9, 1.9, -1), (9, 1.9, -1), (9, 1.9, 6), (-9, 1.9, 6)], [(0, 1, 2, 3)], mat((0.02, 0.014, 0.01)), False)

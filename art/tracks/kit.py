@@ -408,7 +408,8 @@ class Geo:
             points = ring(radius, y + side * width / 2)
             self.flat(points if side < 0 else points[::-1], (0.045, 0.045, 0.05), cast=0)
             points = ring(radius * 0.52, y + side * (width / 2 + 0.02))
-            side == out and self.flat(points if side < 0 else points[::-1], rim, cast=0)
+            if side == out:
+                self.flat(points if side < 0 else points[::-1], rim, cast=0)
 
     def strip_card(
         self,
@@ -644,7 +645,8 @@ def mile_gate(geo, index, night=False):
     for y in (-6, -4.4, 4.4, 6):
         geo.box(-0.4, y, 5.75, 0.26, 0.36, 0.22, "steel", DARK)
         geo.upright(-0.54, (y + 0.14, y - 0.14), (5.78, 5.94), "plain", (1, 0.95, 0.82), emis=3.5 if night else 1.2, cast=0)
-        night and geo.glow(-0.6, y, 5.86, 1.3, (0.7, 0.62, 0.46))
+        if night:
+            geo.glow(-0.6, y, 5.86, 1.3, (0.7, 0.62, 0.46))
 
 
 FLAG_COLOURS = [RED, TEAL, YELLOW, WHITE]
@@ -1025,17 +1027,8 @@ def trailer(geo, colour=WHITE, stripe_colour=RED, length=11.0):
         upper_stripe = [(-length / 2 + 0.2, y, 2.3), (length / 2 - 0.2, y, 1.85), (length / 2 - 0.2, y, 2.0), (-length / 2 + 0.2, y, 2.55)]
         for stripe, stripe_tint in ((lower_stripe, stripe_colour), (upper_stripe, DARK)):
             geo.face(stripe if facing > 0 else stripe[::-1], [(0, STRIP["plain"][0] + 0.012)] * 4, "trim", stripe_tint, cast=0)
-        geo.rect(
-            SIGN["banner5" if facing > 0 else "banner7"],
-            *(
-                [(-2.2, y * 1.004, 2.65), (2.6, y * 1.004, 2.65), (2.6, y * 1.004, 3.65), (-2.2, y * 1.004, 3.65)]
-                if facing > 0
-                else [(2.2, y * 1.004, 2.65), (-2.6, y * 1.004, 2.65), (-2.6, y * 1.004, 3.65), (2.2, y * 1.004, 3.65)]
-            ),
-            "signs",
-            (0.9, 0.9, 0.9),
-            cast=0,
-        )
+        region = SIGN["banner5" if facing > 0 else "banner7"]
+        geo.picture(region, (-2.2 * facing, 2.6 * facing), y * 1.004, (2.65, 3.65), "signs", (0.9, 0.9, 0.9), cast=0)
     for x in (length * 0.22, length * 0.32):
         for y in (-1.05, 1.05):
             geo.cylinder((x, y - 0.16, 0.5), (x, y + 0.16, 0.5), 0.5, segments=12, strip="rubber", tint=(0.6, 0.6, 0.6))
@@ -1137,7 +1130,7 @@ def windpump(geo, height=10.0):
         )
     for z in (2.5, 5.0, 7.2):
         half_width = 1.2 - 1.05 * z / height
-        [
+        for i in range(4):
             geo.cylinder(
                 (math.cos(math.radians(45 + 90 * i)) * half_width, math.sin(math.radians(45 + 90 * i)) * half_width, z),
                 (math.cos(math.radians(135 + 90 * i)) * half_width, math.sin(math.radians(135 + 90 * i)) * half_width, z),
@@ -1146,8 +1139,6 @@ def windpump(geo, height=10.0):
                 tint=GALVANISED,
                 cap=False,
             )
-            for i in range(4)
-        ]
     with geo.keep(), geo.turning((0, 0, height + 0.4), (1, 0, 0), 22):
         for i in range(14):
             a0, a1 = 2 * math.pi * i / 14, 2 * math.pi * (i + 0.62) / 14

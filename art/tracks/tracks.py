@@ -235,7 +235,10 @@ def build(name, cells=None):
         save_maps(name, maps, theme.get("lmRange", RANGE))
     for prop_name in ["dist50", "dist100", "dist200", "dist300", "gate0", "gate1", "gate2", "gate3"]:
         geo = Geo(night)
-        distance_board(geo, prop_name, night) if prop_name[0] == "d" else mile_gate(geo, int(prop_name[4]), night)
+        if prop_name[0] == "d":
+            distance_board(geo, prop_name, night)
+        else:
+            mile_gate(geo, int(prop_name[4]), night)
         if night:
             geo.lamps.append(((-4, 0, 10), 120.0, (1, 0.74, 0.44), (0.3, 0, -1), 0.2, 40))
         baker = Baker(geo, theme, pano)

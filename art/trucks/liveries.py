@@ -567,7 +567,8 @@ def _(sheet):
             for j in range(12):
                 fade = 1 - i / 46
                 r = 0.030 * fade * (1 - j / 14)
-                (canvas.dot(dims.nose - 0.2 + i * 0.075 + (j % 2) * 0.037, 0.55 + j * 0.065, r, 0x0C3C78) if r > 0.006 else None)
+                if r > 0.006:
+                    canvas.dot(dims.nose - 0.2 + i * 0.075 + (j % 2) * 0.037, 0.55 + j * 0.065, r, 0x0C3C78)
         canvas.text("MERIDIAN", dims.door, 1.56, 0.10, 0x0C3C78)
 
     sheet.side(draw_side)
@@ -1163,13 +1164,11 @@ def _(sheet):
 
     def dim(canvas, u0, u1, v, label):
         canvas.line([(u0, v), (u1, v)], 0.010, white, smooth=0)
-        [
+        for u, k in ((u0, 1), (u1, -1)):
             (
                 canvas.line([(u, v - 0.05), (u, v + 0.05)], 0.008, white, smooth=0),
                 canvas.poly([(u, v), (u + k * 0.07, v + 0.020), (u + k * 0.07, v - 0.020)], white),
             )
-            for u, k in ((u0, 1), (u1, -1))
-        ]
         canvas.text(label, (u0 + u1) / 2, v + 0.055, 0.065, white)
 
     def gear(canvas, u, v, r, teeth):
@@ -1713,7 +1712,7 @@ def _(sheet):
         for u, v, size in ((dims.nose + 1.05, 1.24, 0.20), (dims.door, 1.26, 0.19)):  # lanterns with a grin
             canvas.dot(u, v, size * 1.10, 0x2C0C04, ry=size * 0.92)
             canvas.dot(u, v, size, orange, ry=size * 0.82)
-            [canvas.ring(u, v, size * k, 0.008, 0xC85C08, 255, 0, 360) for k in (0.45,)]
+            canvas.ring(u, v, size * 0.45, 0.008, 0xC85C08, 255, 0, 360)
             canvas.box(u - 0.02, v + size * 0.76, u + 0.03, v + size * 1.08, 0x3C6C28)
             for k in (-1, 1):
                 canvas.poly(
@@ -1799,27 +1798,20 @@ def _(sheet):
     def draw_side(canvas):
         canvas.dot(u, 2.34, 0.37, orange)
         canvas.dot(u, 2.34, 0.335, white)
-        [
-            canvas.line(
-                [(u + 0.26 * math.cos(angle), 2.34 + 0.26 * math.sin(angle)), (u + 0.31 * math.cos(angle), 2.34 + 0.31 * math.sin(angle))],
-                0.026 if k % 3 == 0 else 0.014,
-                0x202428,
-                smooth=0,
-            )
-            for k in range(12)
-            for angle in (math.radians(30 * k),)
-        ]
+        for k in range(12):
+            angle = math.radians(30 * k)
+            mark = [(u + r * math.cos(angle), 2.34 + r * math.sin(angle)) for r in (0.26, 0.31)]
+            canvas.line(mark, 0.026 if k % 3 == 0 else 0.014, 0x202428, smooth=0)
         canvas.line([(u, 2.34), (u - 0.10, 2.50)], 0.034, 0x202428, smooth=0)
         canvas.line([(u, 2.34), (u + 0.02, 2.62)], 0.024, 0x202428, smooth=0)
         canvas.line([(u, 2.34), (u + 0.20, 2.22)], 0.010, 0xD02020, smooth=0)
         canvas.dot(u, 2.34, 0.026, 0x202428)
         for i in range(23):
             x = dims.nose + 0.55 + (i // 5) * 0.34 + (i % 5) * 0.055
-            (
+            if i % 5 < 4:
                 canvas.line([(x, 1.28), (x + 0.01, 1.46)], 0.018, white, smooth=0)
-                if i % 5 < 4
-                else canvas.line([(x - 0.24, 1.30), (x - 0.02, 1.44)], 0.018, orange, smooth=0)
-            )
+            else:
+                canvas.line([(x - 0.24, 1.30), (x - 0.02, 1.44)], 0.018, orange, smooth=0)
         canvas.line([(dims.nose - 0.3, 1.20), (dims.cowl, 1.20), (dims.cab, 1.20), (dims.back + 0.3, 1.20)], 0.045, orange, smooth=0)
         canvas.text("OVERTIME", dims.door, 1.56, 0.12, white)
 
@@ -1939,7 +1931,8 @@ def _(sheet):
     def draw_side(canvas):
         canvas.text("Grandad", dims.door, 1.56, 0.145, gold, 0x2C0C08, 0.010)
         canvas.text("& SONS", dims.door, 1.38, 0.075, gold)
-        [scroll(canvas, dims.door, 1.24, 0.13, gold, 0.010, k) for k in (1, -1)]
+        for k in (1, -1):
+            scroll(canvas, dims.door, 1.24, 0.13, gold, 0.010, k)
         canvas.line([(dims.nose + 0.2, 1.36), (dims.nose + 0.9, 1.40), (dims.cowl - 0.06, 1.44)], 0.012, gold, taper=True)
 
     sheet.side(draw_side)
@@ -2005,7 +1998,8 @@ def _(sheet):
         canvas.box(-2, 1.338, 9, 1.36, gold)
         canvas.text("PUMPER", dims.nose + 0.95, 1.54, 0.15, gold, 0x500804, 0.012)
         canvas.text("4", dims.back - 0.62, 1.56, 0.26, gold, 0x500804, 0.014)
-        [scroll(canvas, dims.back - 0.62, 1.80, 0.12, gold, 0.010, k) for k in (1, -1)]
+        for k in (1, -1):
+            scroll(canvas, dims.back - 0.62, 1.80, 0.12, gold, 0.010, k)
 
     sheet.side(draw_side)
     sheet.front(lambda canvas: (canvas.box(-1.3, 1.14, -0.56, 1.32, white), canvas.box(0.56, 1.14, 1.3, 1.32, white)))
@@ -2062,7 +2056,8 @@ def _(sheet):
         canvas.text("we carry what you forgot", middle - 1.35, 2.52, 0.13, 0xE0581C)
         u = back - 1.55
         canvas.poly([(u - 0.55, 1.5), (u + 0.55, 1.5), (u + 0.55, 2.35), (u - 0.55, 2.35)], 0xF0E8D4)
-        [canvas.box(u - 0.55, z, u + 0.55, z + 0.04, 0xB88C50) for z in (1.70, 1.92, 2.13)]
+        for z in (1.70, 1.92, 2.13):
+            canvas.box(u - 0.55, z, u + 0.55, z + 0.04, 0xB88C50)
         canvas.poly(
             [(u - 0.1, 1.60), (u + 0.1, 1.60), (u + 0.1, 1.92), (u + 0.24, 1.92), (u, 2.22), (u - 0.24, 1.92), (u - 0.1, 1.92)], 0xE0581C
         )

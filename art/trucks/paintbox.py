@@ -142,9 +142,8 @@ class Canvas:
         if self.flip:
             image = image.transpose(Image.FLIP_LEFT_RIGHT)
         ((x, y),) = self.P([(u, v)])
-        self.image.alpha_composite(
-            image, (max(0, int(x - image.width / 2)), max(0, int(y - image.height / 2)))
-        ) if x - image.width / 2 > -image.width and y < self.size[1] else None
+        if x - image.width / 2 > -image.width and y < self.size[1]:
+            self.image.alpha_composite(image, (max(0, int(x - image.width / 2)), max(0, int(y - image.height / 2))))
 
     def blur(self, radius):
         self.image = self.image.filter(ImageFilter.GaussianBlur(radius * self.scale))
