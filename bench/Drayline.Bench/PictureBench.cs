@@ -46,13 +46,18 @@ static class PictureBench
             RaceRun.Start(new RaceRunOptions { Track = track, Level = 5, DrivesItself = true });
         else
             Furnish(track == TurningGarage ? "Garage" : track, turns: track == TurningGarage);
+        Choose(group);
+        bool IsRacing() => isRace ? RaceSceneController.Instance?.RaceStatus.Value == RaceStatusEnum.InRace : Platform.Clock.Time is > 3 and < 9;
+        await Platform.Loop.Until(IsRacing);
+        return IsRacing;
+    }
+
+    static void Choose(string group)
+    {
         var quality = new QualityManager();
         quality.ApplyQualitySettingsGroupInfo(
             LocalDatabase.Read<HardwareConfig>("hardware").QualitySettingsGroupsInfo.QualitySettingsGroups.First(known => known.Name == group));
         GraphicsQuality.Follow(quality, Platform.Graphics);
-        bool IsRacing() => isRace ? RaceSceneController.Instance?.RaceStatus.Value == RaceStatusEnum.InRace : Platform.Clock.Time is > 3 and < 9;
-        await Platform.Loop.Until(IsRacing);
-        return IsRacing;
     }
 
     /// <summary>The same ten pictures a second in each run, step by step.</summary>
@@ -71,6 +76,33 @@ static class PictureBench
         foreach (var (step, (milliseconds, triangles)) in profile.Steps)
             Console.WriteLine($"{step,-28} {milliseconds / frames,5:0.0} ms {triangles / frames,6} triangles");
         Console.WriteLine($"{track} {group}: {profile.Steps.Values.Sum(static step => step.Milliseconds) / frames:0.0} ms of all cores a frame");
+    });
+
+    /// <summary>A mile of a track, ten steps a second, as one sees it when one wins and when one loses.</summary>
+    /// <param name="pictures">A folder for a picture of every half second, from the trucks' way to the line until after the finish.</param>
+    public static void Look(string track, string group, bool isAhead, string pictures) => InWindow(async host =>
+    {
+        const string slow = "T3_Stannard_A_line", fast = "T4_Grendal_G63";
+        host.FixedFrameTime = 0.1;
+        RaceRun.Start(new RaceRunOptions
+        {
+            Track = track,
+            Distance = 1609,
+            Level = 5,
+            DrivesItself = true,
+            Truck = isAhead ? fast : slow,
+            Against = isAhead ? slow : fast,
+        });
+        Choose(group);
+        await Platform.Loop.Until(static () => RaceSceneController.Instance?.RaceStarted == true);
+        for (int frames = 0, afterFinish = 0; afterFinish < 50; frames++)
+        {
+            if (RaceSceneController.Instance?.RaceStatus.Value == RaceStatusEnum.EndRace)
+                afterFinish++;
+            await host.Loop.NextFrame(Phase.EndOfFrame);
+            if (frames % 5 == 0)
+                File.WriteAllBytes(Path.Combine(pictures, $"{track}-{(isAhead ? "ahead" : "behind")}-{frames:0000}.png"), host.TakePicture());
+        }
     });
 
     public static void Run(string track, string group) => InWindow(async host =>

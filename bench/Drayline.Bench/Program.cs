@@ -49,6 +49,9 @@ switch (args.FirstOrDefault())
     case "frame" when args is [_, var track, var group, ..]:
         PictureBench.Profile(track, group, args.ElementAtOrDefault(3));
         break;
+    case "mile" when args is [_, var track, var group, "ahead" or "behind", var folder]:
+        PictureBench.Look(track, group, args[3] == "ahead", folder);
+        break;
     case "places":
         PictureBench.LoadPlaces();
         break;
@@ -116,6 +119,7 @@ switch (args.FirstOrDefault())
               templates building every window
               picture [TRACK GROUP] races in a window: frames, triangles, memory; needs a screen
               frame TRACK GROUP [FOLDER]   where the time of a frame goes, shader by shader; leaves pictures in the folder; needs a screen
+              mile TRACK GROUP ahead|behind FOLDER   a picture of every half second of a race that one wins or loses; needs a screen
               places    loading every track and room; needs a screen
               menus     how long each click in garage, store, upgrades and race map makes the player wait; needs a screen
                         [--pictures FOLDER] [--size 1024x768] [--language German] [--only store,fuel]
