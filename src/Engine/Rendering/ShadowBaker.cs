@@ -14,6 +14,12 @@ public sealed class ShadowBaker : Renderable
     // Above the ground, in metres, so that both do not fight for the same depth.
     const float Lift = 0.015f;
 
+    // The shadow is laid on the ground within a ring of so many corners, and ends softly towards the outer one.
+    const int Sides = 16;
+
+    // How far the sky's shadow reaches beyond the truck, as a share of its height, and metres for the soft rim of the sun's.
+    const float SkyReach = 0.35f, SkyEnd = 0.75f, SunRim = 0.6f, SunEnd = 1.2f;
+
     static readonly Uniform LightDirection = Uniform.Named("lightDir", 3), Area = Uniform.Named("area"), Weight = Uniform.Named("weight"),
         BlurStep = Uniform.Named("dir", 2);
 
@@ -26,12 +32,13 @@ public sealed class ShadowBaker : Renderable
         IsTwoSided = true,
     };
     IReadOnlyList<MeshRenderer> casters = [];
+    Box around;
     RenderTexture? picture;
-    Mesh? quad;
+    Mesh? ground;
 
     // The last whole shadow, which is shown until the next one is whole too.
     RenderTexture? formerPicture;
-    Mesh? formerQuad;
+    Mesh? formerGround;
     Vector3 toSun;
     int done;
 
@@ -39,13 +46,13 @@ public sealed class ShadowBaker : Renderable
     public Vector2 Strength { get; set; } = new(0.8f, 0.75f);
 
     /// <summary>Some directions are still missing.</summary>
-    public bool IsBaking => quad != null && done < 2 * Directions;
+    public bool IsBaking => ground != null && done < 2 * Directions;
 
     /// <summary>Starts anew with these renderers, in the light of the place.</summary>
     public void BakeShadow(IReadOnlyList<MeshRenderer> renderers)
     {
         if (picture != null && !IsBaking)
-            (formerPicture, formerQuad, picture, quad) = (picture, quad, null, null);
+            (formerPicture, formerGround, picture, ground) = (picture, ground, null, null);
         casters = renderers;
         done = 0;
         var box = new Box();
@@ -57,19 +64,67 @@ public sealed class ShadowBaker : Renderable
                 box = box.IsEmpty ? own : box.Union(own);
             }
         // Room for a low sun and for the soft rim.
-        var (centre, half) = (box.Centre, box.Extents + new Vector3(box.Size.Y * 0.9f + 0.4f));
+        around = box;
+        var (centre, half) = (box.Centre, box.Extents + new Vector3(Room(box)));
         silhouette.Set(Area, new Vector4(centre.X, centre.Z, half.X, half.Z));
-        quad?.Dispose();
-        quad = new()
+        ground?.Dispose();
+        ground = Outline();
+    }
+
+    static float Room(Box box) => box.Size.Y * 0.9f + 0.4f;
+
+    /// <summary>
+    /// Closely around the truck and its shadow. A clear pixel costs as much as a dark one, and before a low camera the ground is large.
+    /// </summary>
+    Mesh Outline()
+    {
+        var (centre, extents) = (around.Centre, around.Extents);
+        var half = extents + new Vector3(Room(around));
+        var sun = NotTooLow(toSun);
+        var thrown = new Vector2(sun.X, sun.Z) * (-around.Max.Y / sun.Y);
+        var mesh = new Mesh
         {
-            Positions =
-            [
-                new(centre.X - half.X, Lift, centre.Z - half.Z), new(centre.X + half.X, Lift, centre.Z - half.Z),
-                new(centre.X + half.X, Lift, centre.Z + half.Z), new(centre.X - half.X, Lift, centre.Z + half.Z),
-            ],
-            TexCoords = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)],
-            Indices = [0, 1, 2, 0, 2, 3],
+            Positions = new Vector3[2 * Sides + 1],
+            TexCoords = new Vector2[2 * Sides + 1],
+            Normals = new Vector3[2 * Sides + 1],
+            Indices = new ushort[Sides * 9],
         };
+        Put(2 * Sides, default, 1);
+        for (var side = 0; side < Sides; side++)
+        {
+            Put(side, Corner(side, SkyReach, SunRim, 0.85f), 1);
+            Put(Sides + side, Corner(side, SkyEnd, SunEnd, 1), 0);
+            var next = (side + 1) % Sides;
+            ReadOnlySpan<int> corners = [2 * Sides, next, side, side, next, Sides + next, side, Sides + next, Sides + side];
+            for (var i = 0; i < corners.Length; i++)
+                mesh.Indices[side * corners.Length + i] = (ushort)corners[i];
+        }
+        return mesh;
+
+        // Strength lies in the normal.
+        void Put(int index, Vector2 at, float strength)
+        {
+            mesh.Positions[index] = new(centre.X + at.X, Lift, centre.Z + at.Y);
+            mesh.TexCoords![index] = (at / new Vector2(half.X, half.Z) + Vector2.One) / 2;
+            mesh.Normals![index] = new(strength, 0, 0);
+        }
+
+        // Where the tangents of two sides meet.
+        Vector2 Corner(int side, float sky, float rim, float room)
+        {
+            var (here, there) = (Tangent(side, sky, rim), Tangent(side + 1, sky, rim));
+            var corner = new Vector2(here.Reach * there.Way.Y - there.Reach * here.Way.Y, there.Reach * here.Way.X - here.Reach * there.Way.X)
+                / MathF.Sin(MathF.Tau / Sides);
+            var most = new Vector2(half.X, half.Z) * room;
+            return Vector2.Clamp(corner, -most, most);
+        }
+
+        (Vector2 Way, float Reach) Tangent(int side, float sky, float rim)
+        {
+            var (sin, cos) = MathF.SinCos(side * MathF.Tau / Sides);
+            var way = new Vector2(cos, sin);
+            return (way, MathF.Abs(cos) * extents.X + MathF.Abs(sin) * extents.Z + MathF.Max(sky * around.Max.Y, Vector2.Dot(way, thrown) + rim));
+        }
     }
 
     protected internal override void OnEnable()
@@ -92,6 +147,8 @@ public sealed class ShadowBaker : Renderable
         if (done == 0)
         {
             toSun = Vector3.TransformNormal(Platform.Graphics.Lighting.At(Transform.Position + Vector3.UnitY * 2).Direction, Transform.WorldToLocal);
+            ground?.Dispose();
+            ground = Outline();
             renderer.SetTarget(picture);
             renderer.Clear(Maths.Colour.Clear);
         }
@@ -120,8 +177,8 @@ public sealed class ShadowBaker : Renderable
     void DropFormer()
     {
         formerPicture?.Dispose();
-        formerQuad?.Dispose();
-        (formerPicture, formerQuad) = (null, null);
+        formerGround?.Dispose();
+        (formerPicture, formerGround) = (null, null);
     }
 
     void Blur(IRenderer renderer, RenderTexture source, RenderTexture target, Vector2 step)
@@ -135,13 +192,16 @@ public sealed class ShadowBaker : Renderable
     /// <summary>Points on the sun's disc, larger than the real one for a softer rim.</summary>
     Vector3 TowardsSun(int index)
     {
-        const float size = 0.05f, lowest = 0.25f;
-        var direction = toSun with { Y = MathF.Max(toSun.Y, lowest) };
+        const float size = 0.05f;
+        var direction = NotTooLow(toSun);
         var side = Vector3.Normalize(Vector3.Cross(direction, Vector3.UnitY + Vector3.UnitX * 0.01f));
         var up = Vector3.Cross(direction, side);
         var (sin, cos) = MathF.SinCos(index * 2.39996f);
         return Vector3.Normalize(direction + (side * cos + up * sin) * (MathF.Sqrt((index + 0.5f) / Directions) * size));
     }
+
+    /// <summary>A sun at the horizon would throw the shadow out of the picture.</summary>
+    static Vector3 NotTooLow(Vector3 sun) => sun with { Y = MathF.Max(sun.Y, 0.25f) };
 
     static Vector3 TowardsSky(int index)
     {
@@ -152,8 +212,8 @@ public sealed class ShadowBaker : Renderable
 
     protected internal override void Draw(IRenderer renderer, RenderPass pass, CameraView view)
     {
-        var (image, ground, gathered) = formerPicture != null ? (formerPicture, formerQuad, 2 * Directions) : (picture, quad, done);
-        if (pass != RenderPass.Shadow || view.IsMirror || ground == null || image == null || gathered == 0)
+        var (image, outline, gathered) = formerPicture != null ? (formerPicture, formerGround, 2 * Directions) : (picture, ground, done);
+        if (pass != RenderPass.Shadow || view.IsMirror || outline == null || image == null || gathered == 0)
             return;
         shown.Main = image;
         // Until all directions are in, those that are count for more.
@@ -163,13 +223,13 @@ public sealed class ShadowBaker : Renderable
         // The truck may roll and jump, the ground does not.
         var place = Transform.LocalToWorld;
         place.M42 = MathF.Max(0, place.M42);
-        renderer.Draw(ground, 2, shown, place);
+        renderer.Draw(outline, outline.TriangleCount, shown, place);
     }
 
     protected internal override void OnDestroy()
     {
         picture?.Dispose();
-        quad?.Dispose();
+        ground?.Dispose();
         DropFormer();
     }
 }
