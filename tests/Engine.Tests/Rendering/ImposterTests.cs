@@ -33,6 +33,8 @@ public sealed class ImposterTests
             Assert.True(Vector3.LessThanAll(Vector3.Abs(inTile.AsVector3()), Vector3.One));
             var onQuad = tower.Quad.Middle + tower.Quad.Right * inTile.X + tower.Quad.Up * inTile.Y;
             Assert.True(Vector3.Distance(Vector3.Normalize(point - eye), Vector3.Normalize(onQuad - eye)) < 1e-4f);
+            // Or the thing's picture would hide a lamp that hangs there.
+            Assert.True(Vector3.Distance(point, eye) < Vector3.Distance(onQuad, eye) * tower.FarEnd + 0.01f);
         }
     }
 

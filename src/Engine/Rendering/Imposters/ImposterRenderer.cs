@@ -27,6 +27,9 @@ public sealed class ImposterRenderer(Box bounds)
     /// <summary>The quad in the world that shows the picture: its middle, and the ways from there to its right and upper edge.</summary>
     public (Vector3 Middle, Vector3 Right, Vector3 Up) Quad { get; private set; }
 
+    /// <summary>How many times as far as the quad the thing's far end is. Its lamps must not lie behind its picture.</summary>
+    public float FarEnd { get; private set; }
+
     /// <summary>Metres of its longer side.</summary>
     public float QuadSize { get; private set; }
 
@@ -63,6 +66,7 @@ public sealed class ImposterRenderer(Box bounds)
             -middle.X / half.X, -middle.Y / half.Y, (far + near) / (far - near), 1, 0, 0, -2 * far * near / (far - near), 0);
         Quad = (Vector3.Transform((middle with { Z = 1 }) * distance, pose),
             Vector3.TransformNormal(Vector3.UnitX * half.X * distance, pose), Vector3.TransformNormal(Vector3.UnitY * half.Y * distance, pose));
+        FarEnd = max.Z / distance;
         QuadSize = 2 * MathF.Max(half.X, half.Y) * distance;
         renderedFromDirection = direction;
         return IsActive = true;

@@ -126,6 +126,7 @@ sealed class TrackImposters : IDisposable
             {
                 var (x, y) = CardMeshes.Corner(corner);
                 quads.Positions[count * 4 + corner] = middle + right * x + up * y;
+                quads.Normals![count * 4 + corner] = new(0, 0, entry.Imposter.FarEnd);
                 quads.TexCoords![count * 4 + corner] = (entry.Tile.Centre + new Vector2(x, y) * (TileResolution - 1) / 2) / AtlasResolution;
             }
             count++;
