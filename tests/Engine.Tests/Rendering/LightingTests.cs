@@ -42,6 +42,7 @@ public sealed class LightingTests
         Assert.InRange(bridge.At(new(115, 0, 2)).Coefficients[0].Y, 0.2f, 0.4f);
         Assert.InRange(bridge.At(new(100.5f, 0, 0)).Coefficients[0].Y, 0.5f, 0.8f);
         Assert.True(tunnel.At(new(115, 0, -2)).Tint is { X: > 1.5f, Y: < 1 });
+        Assert.True(tunnel.RoadLightAt(new(115, 0, 0)) > 1.1f && tunnel.RoadLightAt(default) < 1);
     }
 
     [Fact]
