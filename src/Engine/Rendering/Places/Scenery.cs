@@ -9,7 +9,7 @@ namespace Velmora.Engine.Rendering;
 public sealed class Scenery : Renderable
 {
     internal const float FarRange = 160, Farthest = 520;
-    const float MidRange = 46, FarthestSigns = 340, CellBack = 40, CellFront = 60, MarkerSide = 8.6f;
+    const float MidRange = 46, FarthestSigns = 340, FarthestStreaks = 150, CellBack = 40, CellFront = 60, MarkerSide = 8.6f;
 
     // At the highest speed the scenery is drawn out along the road by so much more, and the look of its surfaces goes by so many sizes.
     const float LongestStretch = 1.8f, Smear = 3;
@@ -266,7 +266,7 @@ public sealed class Scenery : Renderable
             case RenderPass.Light:
                 DrawCards(renderer, view, glows!, glowCards, view.IsMirror ? 110 : Farthest);
                 if (Platform.Graphics.Reflections.IsMissing)
-                    DrawCards(renderer, view, streaks!, glowCards, 110);
+                    DrawCards(renderer, view, streaks!, glowCards, FarthestStreaks);
                 break;
         }
     }
