@@ -24,6 +24,8 @@ public readonly record struct Box(Vector3 Min, Vector3 Max)
     public Vector3 Corner(int index) =>
         new((index & 1) == 0 ? Min.X : Max.X, (index & 2) == 0 ? Min.Y : Max.Y, (index & 4) == 0 ? Min.Z : Max.Z);
 
+    public bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
+
     public Box Grow(Vector3 margin) => new(Min - margin, Max + margin);
 
     public Box Union(in Box other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));

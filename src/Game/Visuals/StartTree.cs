@@ -17,6 +17,7 @@ public sealed class StartTree : Component
     const int Stage = 0, FirstAmber = 1, AmberCount = 3, Green = 4;
 
     GlowCards? glows;
+    bool isGreen;
 
     protected override void OnEnable()
     {
@@ -31,6 +32,13 @@ public sealed class StartTree : Component
         EventSystem<RaceCountDownGameEvent>.Unsubscribe(OnCountDown);
     }
 
+    protected override void OnLateUpdate()
+    {
+        // The race's camera looks back at the trucks.
+        if (Scenery.Current is { } scenery && Platform.Graphics.MainCamera is { } camera && scenery.PointAtStart("Tree_L_0") is { } bulb)
+            glows!.Enabled = scenery.ShowsStartLights = !isGreen || camera.Transform.Position.X < bulb.X;
+    }
+
     void OnStaged(RacePreCountdownGameEvent gameEvent) => Light(1 << Stage);
 
     void OnCountDown(RaceCountDownGameEvent gameEvent)
@@ -41,6 +49,7 @@ public sealed class StartTree : Component
 
     void Light(int bulbs)
     {
+        isGreen = (bulbs >> Green & 1) != 0;
         if (Scenery.Current is not { } scenery)
             return;
         var shown = new List<(Vector3, float, Colour)>();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drayline.Core;
+using Drayline.Core.Events;
 using Drayline.Visuals;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
@@ -56,6 +57,31 @@ public sealed class RacePictureTests : IDisposable
         var (heaviest, busiest) = (costs.MaxBy(picture => picture.Cost.Triangles), costs.MaxBy(picture => picture.Cost.DrawCalls));
         TestContext.Current.TestOutputHelper?.WriteLine($"{heaviest.Cost.Triangles} triangles, {busiest.Cost.DrawCalls} draw calls");
         Assert.True(heaviest.Cost.Triangles is > 20_000 and <= MostTriangles && busiest.Cost.DrawCalls <= MostDrawCalls, $"{heaviest}; {busiest}");
+    }
+
+    [Theory]
+    [MemberData(nameof(Tracks))]
+    public void TheStartsLightsAreGoneOnceTheRacesCameraHasPassedThem(string track)
+    {
+        using var place = Place.Load(Platform.Content, track, hasPictures: false);
+        var scenery = new SceneObject("scenery").Add<Scenery>();
+        scenery.Place = place;
+        scenery.Object.Add<StartTree>();
+        var camera = new SceneObject("camera").Add<Camera>();
+        int Triangles(float x)
+        {
+            camera.Transform.Position = new(x, 1.2f, -2);
+            camera.Transform.Rotation = PlacePoint.Towards(new(x < 9 ? 1 : -1, 0, 0.3f));
+            // Far things have all got their pictures by then, which count too.
+            host.Frame(20);
+            return Platform.Graphics.LastFrame.Triangles;
+        }
+
+        RaceEventsHelper.PreCountdown();
+        var (ahead, behind) = (Triangles(4), Triangles(15));
+        RaceEventsHelper.RaceCountdown(0);
+        Assert.InRange(ahead - Triangles(4), -10, 10);
+        Assert.InRange(behind - Triangles(15), 1000, 1500);
     }
 
     static SceneObject Drive(string truck, float z)

@@ -39,6 +39,39 @@ public sealed class Place : IDisposable
     internal sealed record Part(Surface Surface, Mesh Mesh, int Far, int Mid, Turning? Turning)
     {
         public Walls? Walls { get; } = Surface < Surface.Cutout ? new(Mesh, Mid) : null;
+
+        /// <summary>The triangles that lie wholly in a box, or all others, in the same order.</summary>
+        public Part Cut(Box area, bool isInside)
+        {
+            var (kept, corners, numbers) = (new List<ushort>(), new List<int>(), new Dictionary<int, ushort>());
+            var (far, mid) = (0, 0);
+            for (var triangle = 0; triangle < Mesh.TriangleCount; triangle++)
+            {
+                var three = Mesh.Indices.AsSpan(triangle * 3, 3);
+                if (isInside != (Holds(three[0]) && Holds(three[1]) && Holds(three[2])))
+                    continue;
+                foreach (var corner in three)
+                {
+                    if (!numbers.TryGetValue(corner, out var number))
+                    {
+                        numbers[corner] = number = (ushort)corners.Count;
+                        corners.Add(corner);
+                    }
+                    kept.Add(number);
+                }
+                (far, mid) = (far + (triangle < Far ? 1 : 0), mid + (triangle < Mid ? 1 : 0));
+            }
+            return new(Surface, new()
+            {
+                Positions = [.. corners.Select(corner => Mesh.Positions[corner])],
+                TexCoords = [.. corners.Select(corner => Mesh.TexCoords![corner])],
+                Colours = [.. corners.Select(corner => Mesh.Colours![corner])],
+                Indices = [.. kept],
+                IsOnlyDrawn = true,
+            }, far, mid, Turning);
+
+            bool Holds(ushort corner) => area.Contains(Mesh.Positions[corner]);
+        }
     }
 
     /// <summary>Of a wheel or the blades of a mill, which go round by themselves.</summary>
@@ -58,6 +91,9 @@ public sealed class Place : IDisposable
         public Box Bounds;
         public LaneLight? LaneLight;
     }
+
+    /// <summary>The cell of the lights between the lanes.</summary>
+    internal const string StartLights = "lights";
 
     /// <summary>The corner where vehicles are photographed.</summary>
     public const string Studio = "Icons_render";
@@ -171,6 +207,7 @@ public sealed class Place : IDisposable
         {
             place.ReadMeshes();
             place.ReadCells(info.RootElement.GetProperty("cells"));
+            place.TakeStartLightsApart();
             return place;
         }
         // Pictures take the longest; each is decoded by whichever core is free.
@@ -181,6 +218,7 @@ public sealed class Place : IDisposable
             Task.Run(() => place.ReadSurroundings(info.RootElement.GetProperty("look"))),
         ];
         Task.WaitAll(work);
+        place.TakeStartLightsApart();
         place.ReadTextures();
         place.Lighting.IsStill = place.IsRoom && !place.Cells.Values.Any(MovesWithTheClock);
         return place;
@@ -300,6 +338,26 @@ public sealed class Place : IDisposable
             // In a room the renderer sorts them.
             IsOnlyDrawn = !IsRoom,
         };
+    }
+
+    /// <summary>The start line's own meshes hold them, but they must be able to go: see <see cref="Scenery.ShowsStartLights"/>.</summary>
+    void TakeStartLightsApart()
+    {
+        // Metres from the bulbs to the ends of base, feet and sign.
+        var room = new Vector3(1, 1.3f, 1.5f);
+        var start = Cells.GetValueOrDefault("start");
+        var bulbs = start?.Points.Where(static point => point.Key.StartsWith("Tree_", StringComparison.Ordinal)).Select(static point => point.Value).ToArray();
+        if (bulbs is null or [])
+            return;
+        var around = Box.Around(bulbs).Grow(room);
+        var lights = CellOf(StartLights);
+        for (var i = 0; i < start!.Parts.Count; i++)
+            if (start.Parts[i] is { Surface: < Surface.Cutout } part && part.Cut(around, isInside: true) is { Mesh.TriangleCount: > 0 } inside)
+            {
+                lights.Parts.Add(inside);
+                start.Parts[i] = part.Cut(around, isInside: false);
+            }
+        lights.Bounds = around;
     }
 
     void ReadCells(JsonElement cells)

@@ -102,6 +102,9 @@ public sealed class Scenery : Renderable
     /// <summary>How lively the crowd is, 0 to 1.</summary>
     public float Cheer { get; set; } = 1;
 
+    /// <summary>The lights between the lanes, which would stand before the opponent once a camera has passed them.</summary>
+    public bool ShowsStartLights { get; set; } = true;
+
     /// <summary>Metres that the garage door has moved up, at most 3.75.</summary>
     public float DoorLift { get; set; }
 
@@ -145,6 +148,7 @@ public sealed class Scenery : Renderable
         Put(run[1], -200, "run");
         Put(run[0], -100, "run");
         Put("start", 0);
+        Put(Place.StartLights, 0);
         for (var i = 0; i < between; i++)
             Put(Run(i), CellFront + (i * 100 + CellBack) * stretch, "run", stretch);
         Put("finish", distance);
@@ -279,7 +283,8 @@ public sealed class Scenery : Renderable
         {
             var cell = layout[i];
             var distance = place!.IsRoom ? 0 : cell.DistanceFrom(view.Eye) * drawnOut.M11;
-            if (distance >= (cell.IsMarker ? FarRange : farthest) || !view.Sees(cell.Bounds.Transform(drawnOut)) || cell.IsMarker && view.IsMirror)
+            if (distance >= (cell.IsMarker ? FarRange : farthest) || !view.Sees(cell.Bounds.Transform(drawnOut)) || cell.IsMarker && view.IsMirror
+                || !ShowsStartLights && cell.Kind == Place.StartLights)
                 continue;
             var at = count++;
             for (; at > 0 && distances[at - 1] > distance; at--)
