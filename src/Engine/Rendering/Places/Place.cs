@@ -415,7 +415,11 @@ public sealed class Place : IDisposable
                     return;
             var pixels = PictureFiles.Load(files, $"tracks/textures/{texture.Name}");
             if (!IsRoom && Cells.FirstOrDefault(cell => LightMapOf(cell.Key) == texture.Name).Value is { } lit)
+            {
                 lit.LaneLight = new(pixels, LightArea);
+                if (Lighting.IsNight)
+                    SoftenFloodlights(pixels);
+            }
             var made = new Texture(pixels)
             {
                 Wrap = texture.Wrap,
@@ -426,6 +430,24 @@ public sealed class Place : IDisposable
             lock (home)
                 home[texture.Name] = made;
         });
+    }
+
+    /// <summary>White light that is far brighter than the rest of a night's would burn the road out. Coloured light stays.</summary>
+    static void SoftenFloodlights(Pixels light)
+    {
+        const int bright = 55;
+        const float kept = 0.35f;
+        var colours = Math.Min(light.Channels, 3);
+        for (var i = 0; i < light.Data.Length; i += light.Channels)
+        {
+            var pixel = light.Data.AsSpan(i, colours);
+            var white = colours == 1 ? pixel[0] : Math.Min(pixel[0], Math.Min(pixel[1], pixel[2]));
+            if (white <= bright)
+                continue;
+            var share = (bright + (white - bright) * kept) / white;
+            foreach (ref var part in pixel)
+                part = (byte)(part * share);
+        }
     }
 
     internal string LightMapOf(string cell) => $"lm_{Name}_{cell}";
