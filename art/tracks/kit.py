@@ -1112,6 +1112,7 @@ def water_tower(geo, height=13.0, tint=(0.66, 0.62, 0.56)):
         geo.cylinder(place(next_angle, height * 0.1, 3.0), place(angle, height * 0.52, 2.6), 0.04, segments=3, tint=BROWN, cap=False)
         geo.cylinder(place(angle, height * 0.52, 2.55), place(next_angle, height * 0.52, 2.55), 0.05, segments=3, tint=BROWN, cap=False)
     geo.cylinder((0, 0, height), (0, 0, height + 0.2), 3.2, segments=16, strip="wood", tint=BROWN)
+    geo.cylinder((0, 0, height + 0.01), (0, 0, height), 3.2, segments=16, strip="wood", tint=BROWN)
     geo.cylinder((0, 0, height + 0.2), (0, 0, height + 4.4), 2.7, segments=16, strip="steel", tint=tint, cap=False)
     geo.cylinder((0, 0, height + 4.3), (0, 0, height + 5.7), 2.9, 0.2, 16, "corrugated", (0.60, 0.34, 0.24), cap=False)
 
