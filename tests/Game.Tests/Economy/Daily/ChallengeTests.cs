@@ -105,11 +105,11 @@ public sealed class ChallengeTests : IDisposable
     [Fact]
     public void MidnightRenewsTheOpenListAndAClaimAtThatMomentIsNotRefused()
     {
-        stage.ComeBackBeforeMidnight(40);
+        stage.ComeBackBeforeMidnight(90);
         PlayLongEnough();
         Player.Click("_buttonChallenge");
         Player.Until(() => Player.Find("_takeRewardButton") is not null, atMost: 5, "the claim");
-        Player.Until(() => Managers.Player.ToNextDailyQuestsReset.CurrentValue <= TimeSpan.Zero, atMost: 60, "midnight");
+        Player.Until(() => Managers.Player.ToNextDailyQuestsReset.CurrentValue <= TimeSpan.Zero, atMost: 100, "midnight");
         Player.Click("_takeRewardButton");
         Player.Wait(2);
         if (stage.Shows("CharacterChestCollectWindow"))
