@@ -137,12 +137,8 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
         var aspect = window.Y > 0 ? Math.Clamp(window.X / window.Y, 0.1f, 4 / 3f) : reference;
         var lowerEdge = MathF.Tan(float.DegreesToRadians(fieldOfView / 2)) * reference / aspect;
         var free = eye.Y / (-sight.Y + MathF.Sqrt(1 - sight.Y * sight.Y) * lowerEdge);
-        var (min, max) = (Centre + _carLocalBounds.Min, Centre + _carLocalBounds.Max);
         for (var corner = 0; corner < 8; corner++)
-        {
-            var point = new Vector3(corner % 2 == 0 ? min.X : max.X, corner / 2 % 2 == 0 ? min.Y : max.Y, corner < 4 ? min.Z : max.Z);
-            free = MathF.Min(free, Vector3.Dot(point - eye, sight) - margin);
-        }
+            free = MathF.Min(free, Vector3.Dot(Centre + _carLocalBounds.Corner(corner) - eye, sight) - margin);
         return MathF.Max(free, CameraPose.UsualNear);
     }
 
