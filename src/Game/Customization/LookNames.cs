@@ -30,15 +30,12 @@ public static class LookNames
         if (!catalogue.CarDecalModelDictionary.TryGetValue(decalTextureId ?? "", out var decal))
             return Text("Customization/Decal");
         var category = decal.DecalTextureInfo.CategoryId;
-        // A name is spelled by several of them: these are called by the sign that they show, as in "letter_a".
-        if (category == "Numbers")
-            return $"{Text(ProjectConstants.DecalCategoryTerm(category))} {decalTextureId!.Split('_')[^1].ToUpperInvariant()}";
-        var index = catalogue.CarDecalCategoryModelDictionary[category].CarDecalModelIds.TakeWhile(id => id != decalTextureId).Count();
-        return OfDecal(category, index);
+        // A name is spelled by several of the numbers and letters: these are called by the sign that they show, as in "letter_a".
+        var name = category == "Numbers"
+            ? decalTextureId!.Split('_')[^1].ToUpperInvariant()
+            : $"{catalogue.CarDecalCategoryModelDictionary[category].CarDecalModelIds.TakeWhile(id => id != decalTextureId).Count() + 1}";
+        return $"{Text(ProjectConstants.DecalCategoryTerm(category))} {name}";
     }
-
-    /// <param name="index">Its place in the category, from 0.</param>
-    public static string OfDecal(string categoryId, int index) => $"{Text(ProjectConstants.DecalCategoryTerm(categoryId))} {index + 1}";
 
     static string Join(ItemCost price, Func<int, string> gold, Func<int, string> cash) =>
         price.Gold == 0 ? cash(price.Cash) : price.Cash == 0 ? gold(price.Gold) : $"{gold(price.Gold)} + {cash(price.Cash)}";

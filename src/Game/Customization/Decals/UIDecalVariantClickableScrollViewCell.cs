@@ -5,7 +5,7 @@ public sealed class UIDecalVariantClickableScrollViewCell : UICustomizationCell<
     UIOwnedPicture _icon = null!;
     SceneObject _fittedMark = null!;
 
-    public override string Name => LookNames.OfDecal(Data.CategoryId, Data.Index);
+    public override string Name => LookNames.OfDecal(Data.DecalTextureId);
 
     public override void ResetData(DecalVariantFacade decal)
     {
