@@ -109,6 +109,8 @@ public sealed class ChallengeTests : IDisposable
         PlayLongEnough();
         Player.Click("_buttonChallenge");
         Player.Until(() => Player.Find("_takeRewardButton") is not null, atMost: 5, "the claim");
+        // The new list would else come with midnight's own tick, before anybody could claim.
+        DailyStage.GiveNoAnswerTo("profile_daily_quests_renew");
         Player.Until(() => Managers.Player.ToNextDailyQuestsReset.CurrentValue <= TimeSpan.Zero, atMost: 100, "midnight");
         Player.Click("_takeRewardButton");
         Player.Wait(2);
