@@ -26,6 +26,7 @@ public sealed class UIMainMenuDailyRewardButton : UIButtonWithNotifications
     {
         NotificationCounter.Count = isAvailable ? 1 : 0;
         _readyLabel.ActiveSelf = _readyGlow.ActiveSelf = isAvailable;
+        Style = isAvailable ? "hot" : "pill";
         _nextTimer.Object.ActiveSelf = !isAvailable;
     }
 }

@@ -16,6 +16,7 @@ public sealed class UIMainMenuGoldSafeButton : UIButtonWithNotifications
         _gold = safe.CurrentPoints.CombineLatest(safe.CanBuy, static (gold, isFull) => (gold, isFull)).Subscribe(state =>
         {
             _fullSafeGlow.ActiveSelf = state.isFull;
+            Style = state.isFull ? "hot" : "pill";
             NotificationCounter.Count = state.isFull ? 1 : 0;
             _statusText.Text = state.isFull ? Translation.Text("Windows/OpenSafeWindow/FullLabel") : TextMeshStyles.GoldStyle(state.gold);
         });

@@ -28,6 +28,7 @@ public sealed class UIMainMenuRareItemsButton : UIButtonWithNotifications
         _freeChestLabel.ActiveSelf = seconds < 1;
         _freeChestTimer.SetSeconds(seconds);
         _freeChestGlow.ActiveSelf = isInteractable && seconds < 1;
+        Style = _freeChestGlow.ActiveSelf ? "hot" : "pill";
         NotificationCounter.Count = (_freeChestGlow.ActiveSelf ? 1 : 0) + LoyaltyExtractDataHelper.ReadyCount;
     }
 }
