@@ -68,7 +68,7 @@ class Geo:
     def near(self):
         """What is built inside is small, and dropped beyond about 150 m."""
         outer = self.tag
-        self.tag = "_near"
+        self.tag = outer + "_near"
         yield self
         self.tag = outer
 
@@ -76,7 +76,7 @@ class Geo:
     def keep(self):
         """What is built inside is drawn at any distance, however small its faces."""
         outer = self.tag
-        self.tag = "_keep"
+        self.tag = outer + "_keep"
         yield self
         self.tag = outer
 
@@ -107,6 +107,12 @@ class Geo:
         else:
             N = [(rotation @ Vector(n)).normalized() for n in N]
         self.polygons.append((corners, uv, mat + self.tag, tint, N, emis, cast, kind))
+
+    def bake_only(self, first, is_chosen=lambda normal: True):
+        """Of the faces since the first one, those whose normal is chosen still throw shadows, but are not drawn."""
+        for i, (corners, uv, mat, tint, normals, *rest) in enumerate(self.polygons[first:], first):
+            if is_chosen(normals[0]):
+                self.polygons[i] = (corners, uv, "bakeonly", tint, normals, *rest)
 
     # ---- flat pieces
     def quad(self, a, b, c, d, strip="plain", tint=WHITE, u_length=None, u0=0.0, v=(0, 1), **options):
@@ -691,11 +697,11 @@ def barrier(geo, side, x0=-40, x1=60, banners=(), step=5.0, pad=True, tint=(0.74
     if side < 0:
         profile = profile[::-1]
     geo.extrude(profile, x0, x1, step if geo.night else 2 * step, "concrete", tint)
-    if pad:  # only seen by the baker, so that shadows run on across the joint
+    if pad:  # so that shadows run on across the joint
+        first = len(geo.polygons)
         for a, b in ((x0 - 14, x0), (x1, x1 + 14)):
             geo.box((a + b) / 2, y + side * 0.25, 0, b - a, 0.42, 0.95, cast=1.0)
-        for _ in range(10):
-            geo.polygons[-1 - _] = (*geo.polygons[-1 - _][:2], "bakeonly", *geo.polygons[-1 - _][3:])
+        geo.bake_only(first)
     for i, (x, name) in enumerate(banners):
         y_banner = y + side * 0.145
         region = SIGN[name]
