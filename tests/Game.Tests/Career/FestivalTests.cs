@@ -1,6 +1,9 @@
 using Drayline.Core;
 using Drayline.MVVM.Models.FestivalEvent;
 using Drayline.UI;
+using Velmora.Engine;
+using Velmora.Engine.Hosts;
+using Velmora.Engine.Input;
 
 namespace Drayline.Game.Tests.Career;
 
@@ -51,6 +54,9 @@ public sealed class FestivalTests
             player.Click("_garageButton");
             player.Click("buttonStartRace");
             player.Wait(1);
+            player.Game.Key(Key.Return);
+            Assert.True(Platform.Ui.Focus.IsShown);
+            Assert.EndsWith(" Trucks", Platform.Ui.Focus.Current!.Object.Name);
             player.Click("Retro Trucks");
             Assert.Equal("T1_Cardale_1948", player.DriveRace().LocalCarController!.CarView.CarModel!.PrefabName);
 

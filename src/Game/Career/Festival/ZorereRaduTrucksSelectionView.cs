@@ -16,5 +16,6 @@ public sealed class ZorereRaduTrucksSelectionView : Component
         Random.Shared.Shuffle(kinds);
         ZorereRaduTrucks = CollectionInstantiator.Update<ZorereRaduTrucksView, CarsType>(
             _parentOfZorereRaduTrucksViews, kinds, static (view, kind) => view.TrucksType = kind);
+        ZorereRaduTrucks[0].TakeFocus();
     }
 }

@@ -22,5 +22,8 @@ public sealed class ZorereRaduTrucksView : Component
         }
     }
 
+    /// <summary>For the keyboard: no kind is the main one.</summary>
+    public void TakeFocus() => Platform.Ui.Focus.Current = _uiButton;
+
     protected override void OnWake() => _uiButton.OnClick.AddListener(_ => Managers.Player.ZorereRadu.StartRace(TrucksType));
 }
