@@ -75,7 +75,11 @@ sealed class WindowInput(InputState input, Action switchFullScreen)
             else if (pressed == KeyboardKey.V && hasControl)
                 Paste();
             else if (Enum.IsDefined(key))
+            {
+                // The queue holds no repeats, so the key was up before, however short that was.
+                input.Release(key);
                 input.Press(key);
+            }
         }
         foreach (var key in Keys)
             if (Raylib.IsKeyPressedRepeat((KeyboardKey)key) && input.IsHeld(key))

@@ -6,7 +6,7 @@ namespace Velmora.Engine.Input;
 
 /// <summary>
 /// Gathers what a host hears from the system, or a test from itself, and shows it to the game one frame at a time. A press
-/// and a release between two frames are both seen.
+/// and a release between two frames are both seen, and so is a second press, one frame later.
 /// </summary>
 public sealed class InputState : IInput
 {
@@ -14,7 +14,7 @@ public sealed class InputState : IInput
     sealed class Buttons(int count)
     {
         readonly bool[] down = new bool[count], held = new bool[count];
-        readonly bool[] pressing = new bool[count], releasing = new bool[count], typing = new bool[count];
+        readonly bool[] pressing = new bool[count], releasing = new bool[count], typing = new bool[count], pressingAgain = new bool[count];
         readonly bool[] pressed = new bool[count], released = new bool[count], typed = new bool[count];
 
         public bool IsHeld(int button) => held[button];
@@ -24,6 +24,8 @@ public sealed class InputState : IInput
 
         public void Press(int button)
         {
+            // One waits for the next frame. More come only from hammering while nothing moves, and would press what is not to be seen yet.
+            pressingAgain[button] |= pressing[button] && !down[button];
             pressing[button] |= !down[button];
             down[button] = true;
             typing[button] = true;
@@ -39,6 +41,7 @@ public sealed class InputState : IInput
         {
             for (var i = 0; i < down.Length; i++)
                 Release(i);
+            Array.Clear(pressingAgain);
         }
 
         public void ForgetFrame()
@@ -56,9 +59,12 @@ public sealed class InputState : IInput
             // What was down for less than a frame is held in that frame all the same.
             for (var i = 0; i < held.Length; i++)
                 held[i] = down[i] || pressed[i];
-            Array.Clear(pressing);
             Array.Clear(releasing);
-            Array.Clear(typing);
+            pressingAgain.CopyTo(pressing, 0);
+            pressingAgain.CopyTo(typing, 0);
+            Array.Clear(pressingAgain);
+            for (var i = 0; i < pressing.Length; i++)
+                releasing[i] = pressing[i] && !down[i];
         }
     }
 

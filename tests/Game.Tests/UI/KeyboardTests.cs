@@ -38,6 +38,28 @@ public sealed class KeyboardTests : IDisposable
         Assert.Equal(pressed, string.Join(' ', clicks));
     }
 
+    /// <param name="course">Letters for down and up, and a dash for each frame that begins.</param>
+    [Theory]
+    [InlineData("du-du-")]
+    [InlineData("dudu-")]
+    [InlineData("d-ud-u")]
+    [InlineData("d-udu-")]
+    public void TwoQuickPressesCountTwiceHoweverLongAFrameTakes(string course)
+    {
+        Show("""<Button text="Gear" with="PressedByKey" key="Up"/>""");
+
+        foreach (var step in course)
+            if (step == '-')
+                stage.Game.Frame();
+            else if (step == 'd')
+                stage.Game.Input.Press(Key.Up);
+            else
+                stage.Game.Input.Release(Key.Up);
+        stage.Game.Frame(3);
+
+        Assert.Equal(["Gear", "Gear"], clicks);
+    }
+
     [Fact]
     public void AButtonWithAPressAnimationClicksOnceByKeyAndOnceByPointer()
     {

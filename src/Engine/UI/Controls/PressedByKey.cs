@@ -21,16 +21,18 @@ public sealed class PressedByKey : Component
 
     void Listen()
     {
-        if (!pointer.IsPressed && Platform.Input.WasPressed(Key) && IsWithinReach())
-        {
-            pointer.IsPressed = true;
-            control.OnPointerDown(pointer);
-        }
-        else if (pointer.IsPressed && !Platform.Input.IsHeld(Key))
+        // Two quick presses can follow each other without a frame in which the key is up.
+        var isNew = Platform.Input.WasPressed(Key);
+        if (pointer.IsPressed && (isNew || !Platform.Input.IsHeld(Key)))
         {
             Release();
             if (IsWithinReach())
                 control.Submit();
+        }
+        if (isNew && IsRunning && IsWithinReach())
+        {
+            pointer.IsPressed = true;
+            control.OnPointerDown(pointer);
         }
     }
 
