@@ -90,6 +90,19 @@ public sealed class DecalTests : IDisposable
         Assert.DoesNotContain(worn, point => point is { X: < -0.5f, Y: < 1.5f });
     }
 
+    [Theory]
+    [InlineData(0, 1.7f, 1, true)]
+    [InlineData(0, 2.5f, 1, false)]
+    [InlineData(0, 2.5f, 2.4f, true)]
+    [InlineData(85, 2.9f, 1, false)]
+    public void ADecalOnACanvasIsSeenOnlyWhereItReachesThePaintAround(float elevation, float height, float size, bool isSeen)
+    {
+        var layout = Create("T1_Bulwark").PaintLayout;
+        var canvas = new Vector3(0, height, layout.Faces.ToArray().Min(static face => face.A.Position.Z) + 1.33f);
+
+        Assert.Equal(isSeen, layout.Shows(DecalPose.OnRightSide(canvas, new(size)).Orbited(canvas, 0, elevation)));
+    }
+
     [Fact]
     public void BrokenDecalsAreLeftOut()
     {

@@ -140,8 +140,12 @@ public sealed class UIDecalLayerTransformHandle : Component
         var sight = new Ray(Truck.ToLocal(eye), Vector3.Normalize(Vector3.TransformNormal(direction, Truck.WorldToLocal)));
         // The paint of a flat roof or a nose may lie outside the trimmed box.
         var inner = body.Grow(new(-BodyTrim));
-        if ((_editor.GarageCarView.HitPaint(sight) ?? sight.Hit(inner.Min, inner.Max)) is { } distance)
-            Set(pose.AimedAt(sight.At(distance), sight.Direction));
+        if ((_editor.GarageCarView.HitPaint(sight) ?? sight.Hit(inner.Min, inner.Max)) is not { } distance)
+            return;
+        var aimed = pose.AimedAt(sight.At(distance), sight.Direction);
+        // A drag goes on beyond a window or a canvas, but a small step by keyboard would never get past one.
+        if (!_positionHandleView.IsDragging.CurrentValue || _editor.GarageCarView.ShowsDecal(aimed))
+            Set(aimed);
     }
 
     /// <summary>The stick is a dial: the decal turns by the angle that it sweeps.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drayline.Customization;
 using Velmora.Engine.Maths;
 using Velmora.Engine.Rendering;
 using Rig = Drayline.Visuals.CarVisuals;
@@ -15,6 +16,9 @@ public sealed class GarageCarView : AbstractCarView
 
     /// <summary>How far a ray in this view's space goes until it meets the body's paint.</summary>
     public float? HitPaint(Ray ray) => (CarVisuals as Rig)?.PaintLayout.Hit(ray);
+
+    /// <summary>False where a decal would lie on nothing but glass, canvas or steel.</summary>
+    public bool ShowsDecal(DecalPose decal) => CarVisuals is not Rig truck || truck.PaintLayout.Shows(decal);
 
     /// <summary>Where a ray meets the body's paint, or else its box.</summary>
     public Vector3? FindSpot(Ray ray) =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Drayline.Customization;
 using Velmora.Engine.Maths;
 using Velmora.Engine.Rendering;
 
@@ -19,11 +20,13 @@ public sealed class PaintLayout
     /// <param name="IsFixed">Of the body itself, not of a part that can be exchanged.</param>
     public readonly record struct Face(Corner A, Corner B, Corner C, Vector3 Normal, bool IsFixed);
 
-    readonly Face[] _faces, _rims;
+    readonly Face[] _faces, _rims, _covers;
 
-    public PaintLayout(IEnumerable<Face> faces)
+    /// <param name="covers">Surfaces that take no decals, such as a canvas.</param>
+    public PaintLayout(IEnumerable<Face> faces, IEnumerable<Face> covers)
     {
         _faces = [.. faces];
+        _covers = [.. covers];
         _rims = MakeRims(_faces);
     }
 
@@ -35,18 +38,42 @@ public sealed class PaintLayout
     internal static PaintLayout Of(TruckModel model)
     {
         var body = model.Root.Find("Body")!;
-        return new(PaintedFaces(body, Matrix4x4.Identity, isFixed: true).Concat(body.Children.SelectMany(static part => PaintedFaces(
-            part, Matrix4x4.CreateFromQuaternion(part.Rotation) * Matrix4x4.CreateTranslation(part.Position), isFixed: false))));
+        return new(
+            FacesOf(TruckPaint.Paint, body, Matrix4x4.Identity, isFixed: true).Concat(body.Children.SelectMany(static part => FacesOf(
+                TruckPaint.Paint, part, Matrix4x4.CreateFromQuaternion(part.Rotation) * Matrix4x4.CreateTranslation(part.Position), isFixed: false))),
+            FacesOf(TruckPaint.SecondPaint, body, Matrix4x4.Identity, isFixed: true));
+    }
+
+    /// <summary>Whether a decal has enough paint below it to be seen. Its corners do not count, as those of most are clear.</summary>
+    public bool Shows(DecalPose decal)
+    {
+        const int rows = 5, places = rows * rows, enough = 5;
+        const float gap = 0.15f;
+        var painted = 0;
+        for (var i = 0; i < places; i++)
+        {
+            var place = (i + places / 2) % places;
+            var aside = decal.Right * (place % rows - rows / 2) + decal.Up * (place / rows - rows / 2);
+            var sight = decal.Axis with { Origin = decal.Position + aside * gap };
+            if (Hit(sight, _faces, countsParts: true) is not { } paint || Hit(sight, _covers, countsParts: true) < paint)
+                continue;
+            // The middle comes first and is enough; elsewhere it may be a thin post.
+            if (i == 0 || ++painted == enough)
+                return true;
+        }
+        return false;
     }
 
     /// <summary>How far a ray goes until it meets the paint of the body from outside.</summary>
-    public float? Hit(Ray ray)
+    public float? Hit(Ray ray) => Hit(ray, _faces, countsParts: false);
+
+    static float? Hit(Ray ray, ReadOnlySpan<Face> faces, bool countsParts)
     {
         float? nearest = null;
-        foreach (ref readonly var face in Faces)
+        foreach (ref readonly var face in faces)
         {
             var facing = Vector3.Dot(face.Normal, ray.Direction);
-            if (!face.IsFixed || facing > -1e-4f)
+            if (!(face.IsFixed || countsParts) || facing > -1e-4f)
                 continue;
             var distance = Vector3.Dot(face.A.Position - ray.Origin, face.Normal) / facing;
             if (distance >= 0 && !(distance >= nearest) && Contains(face, ray.At(distance)))
@@ -63,7 +90,7 @@ public sealed class PaintLayout
         return Vector3.GreaterThanOrEqualAll(sides, Vector3.Zero) || Vector3.LessThanOrEqualAll(sides, Vector3.Zero);
     }
 
-    static IEnumerable<Face> PaintedFaces(ModelNode node, Matrix4x4 toTruck, bool isFixed)
+    static IEnumerable<Face> FacesOf(int slot, ModelNode node, Matrix4x4 toTruck, bool isFixed)
     {
         if (node.Mesh is not { Colours: { } colours, Normals: { } normals, TexCoords: { } places } mesh)
             yield break;
@@ -71,7 +98,7 @@ public sealed class PaintLayout
 
         for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
-            if ((colours[mesh.Indices[i]] >> 8 & 255) != TruckPaint.Paint)
+            if ((colours[mesh.Indices[i]] >> 8 & 255) != slot)
                 continue;
             var (a, b, c) = (At(mesh.Indices[i]), At(mesh.Indices[i + 1]), At(mesh.Indices[i + 2]));
             var normal = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
