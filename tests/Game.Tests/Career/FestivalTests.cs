@@ -2,7 +2,6 @@ using Drayline.Core;
 using Drayline.MVVM.Models.FestivalEvent;
 using Drayline.UI;
 using Velmora.Engine;
-using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
 
 namespace Drayline.Game.Tests.Career;
