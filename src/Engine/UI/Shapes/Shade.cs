@@ -11,6 +11,7 @@ public sealed class Shade : Shape
 
     Colour[] colours = [Colour.Clear, Colour.Black.WithAlpha(0.8f)];
     bool runsDown = true, slanted;
+    float softTop;
 
     /// <summary>Names or numbers, with spaces between.</summary>
     public string Colours
@@ -22,6 +23,9 @@ public sealed class Shade : Shape
     /// <summary>From above to below, else from left to right.</summary>
     public bool RunsDown { get => runsDown; set => Set(ref runsDown, value); }
     public bool Slanted { get => slanted; set => Set(ref slanted, value); }
+
+    /// <summary>Units below the upper edge within which it fades out, while it runs to the right.</summary>
+    public float SoftTop { get => softTop; set => Set(ref softTop, value); }
 
     public void Run(params Colour[] along)
     {
@@ -42,14 +46,29 @@ public sealed class Shade : Shape
             var part = runsDown
                 ? new Rect(rect.X, rect.MaxY - rect.Height * to, rect.Width, rect.Height * (to - from))
                 : new Rect(rect.X + rect.Width * from, rect.Y, rect.Width * (to - from), rect.Height);
-            mesh.AddQuad(part.Min, part.Max, white.UvMin, white.UvMax, colours[i].ToRgba());
-            var quad = mesh.Vertices[^4..];
-            (runsDown ? ref quad[0] : ref quad[2]).Colour = quad[3].Colour = colours[i + 1].ToRgba();
+            var (here, next) = (colours[i], colours[i + 1]);
+            if (runsDown)
+                Add(part, next, here, here, next);
+            else
+            {
+                Add(part with { Height = part.Height - softTop }, here, here, next, next);
+                if (softTop > 0)
+                    Add(part with { Y = part.MaxY - softTop, Height = softTop }, here, here.WithAlpha(0), next.WithAlpha(0), next);
+            }
         }
         if (!slanted)
             return;
         SoftenSides(mesh, rect);
         Slant(mesh);
+
+        // Round the corners, as the quad has them: from the lower left one upwards.
+        void Add(Rect part, params ReadOnlySpan<Colour> corners)
+        {
+            mesh.AddQuad(part.Min, part.Max, white.UvMin, white.UvMax, 0);
+            var quad = mesh.Vertices[^4..];
+            for (var i = 0; i < corners.Length; i++)
+                quad[i].Colour = corners[i].ToRgba();
+        }
     }
 
     /// <summary>A leaning edge would show its steps: a thin stripe at both sides fades out.</summary>
