@@ -11,7 +11,7 @@ sealed class FlareBatch : IDisposable
 
     const int Capacity = 64, SpritesAcross = 2;
 
-    readonly Material material = new(Shader.Named("flare", "flare")) { Blending = Blending.Add, TestsDepth = false, WritesDepth = false, IsTwoSided = true };
+    readonly Material material = new(Shader.Named("flare", "flare")) { Blending = Blending.Fire, TestsDepth = false, WritesDepth = false, IsTwoSided = true };
     readonly Mesh mesh = CardMeshes.Cards(Capacity, isDynamic: true);
     int count;
 
