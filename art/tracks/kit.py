@@ -1264,7 +1264,7 @@ def stack(geo, count, rows, levels, seed, length=12.2, detail=True, gap=0.35):
                     ("x" if at(i - 1, j) <= k else "")
                     + ("X" if at(i + 1, j) <= k else "")
                     + ("y" if at(i, j - 1) <= k else "")
-                    + ("Y" if at(i, j + 1) <= k and j == rows - 1 else "")
+                    + ("Y" if at(i, j + 1) <= k else "")
                     + ("t" if k == heights[i][j] - 1 else "")
                 )
                 colour = dice.choice(CONTAINER_COLOURS)
