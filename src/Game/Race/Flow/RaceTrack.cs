@@ -106,6 +106,9 @@ public sealed class RaceTrack : Component, ILoaded
         if (_scenery is null)
             return;
         ShineFromCamera();
+        // Its dark back would stand before the trucks, and the race has no more use for it.
+        if (!_scenery.ShowsStartLights)
+            _countDownBoard?.Object.ActiveSelf = false;
         _scenery.Cheer += (Cheer - _scenery.Cheer) * MathF.Min(1, Platform.Clock.DeltaTime / CheerTime);
     }
 
