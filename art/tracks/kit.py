@@ -937,7 +937,14 @@ def distance_board(geo, name, night=False):
     geo.box(0.06, 0, 0, 0.5, 1.5, 0.12, "hazard", (1, 1, 1))
 
 
-def pole(geo, height=10.5, span=0, wires=True):
+def pole_line(geo, places, y, height=10.5):
+    """Utility poles along the road. The wires end at the last one, as the next cell may have none."""
+    for x, next_x in zip(places, [*places[1:], places[-1]]):
+        with geo.at(x, y):
+            pole(geo, height, next_x - x)
+
+
+def pole(geo, height=10.5, span=0):
     """utility pole with cross-arm; the wires run to the next pole `span` metres on"""
     geo.cylinder((0, 0, 0), (0, 0, height), 0.17, 0.11, 7, "wood", (0.42, 0.34, 0.28))
     geo.box(0, 0, height - 1.05, 0.13, 2.5, 0.14, "wood", (0.42, 0.34, 0.28))
@@ -951,7 +958,7 @@ def pole(geo, height=10.5, span=0, wires=True):
             wire = lambda t: (span * t, y, height - 0.72 - 1.5 * 4 * t * (1 - t))
             for i in range(n):
                 start, end = Vector(wire(i / n)), Vector(wire((i + 1) / n))
-                thickness = Vector((0, 0, 0.018))
+                thickness = Vector((0, 0, 0.035))
                 geo.face(
                     [start - thickness, end - thickness, end + thickness, start + thickness],
                     [(0, STRIP["rubber"][0] + 0.01)] * 4,
