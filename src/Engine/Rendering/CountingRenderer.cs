@@ -9,7 +9,7 @@ public class CountingRenderer : IRenderer
     public bool Draws => false;
     public bool IsSoftware => false;
     public bool IsFast { get; set; }
-    public bool SortsBySight { get; set; }
+    public SceneSight? Sight { get; set; }
     public bool KeepsAlpha { get; set; }
     public RenderCount Count { get; set; }
     public PropertyBlock Globals { get; } = new();

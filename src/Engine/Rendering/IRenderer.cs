@@ -23,11 +23,8 @@ public interface IRenderer : IDisposable
     /// <summary>Shaders leave out what a processor that draws alone cannot afford. Works from the next picture on.</summary>
     bool IsFast { get; set; }
 
-    /// <summary>
-    /// The nearest triangles of each large mesh are drawn first, and none that look away. That pays where the processor draws and the same
-    /// eye looks for several pictures. Set it before the view.
-    /// </summary>
-    bool SortsBySight { get; set; }
+    /// <summary>Chooses what to draw of each thing in a room; it must have heard the same scene before.</summary>
+    SceneSight? Sight { get; set; }
 
     /// <summary>The picture keeps what is see-through, as it will lie over other pictures.</summary>
     bool KeepsAlpha { get; set; }

@@ -35,6 +35,7 @@ public sealed class SceneGraphics : IDisposable
     readonly Material spread = Material.ForScreen("bloom"), finish = Material.ForScreen("finish"), copy = Material.ForScreen("resolve");
     readonly StillPicture still = new();
     readonly SceneDigest digest = new();
+    readonly SceneSight sight = new(1), mirrorSight = new(0.25f);
     RenderTexture? picture, bloom;
     (Camera? Camera, Vector2 Window, bool SmoothsEdges) last;
     bool isFloatRefused;
@@ -181,19 +182,23 @@ public sealed class SceneGraphics : IDisposable
             return;
         }
         BeforeScene?.Invoke(Renderer, view);
+        var choosesTriangles = Renderer.IsSoftware && !rests;
+        if (!choosesTriangles)
+        {
+            sight.Forget();
+            mirrorSight.Forget();
+        }
         if (Reflections.Begin(Renderer, lighting, (camera.Mask & Layers.ReflectionsMask) != 0 ? size : default))
         {
             mirrorView.Look(camera, PlanarReflections.Mirror(camera.View), size, lighting, isMirror: true);
-            DrawScene(Renderer, mirrorView);
+            DrawSeen(mirrorView, choosesTriangles ? mirrorSight : null);
             Reflections.End(Renderer, lighting);
         }
         var wantsFloats = isApart && Settings.HasHdr && Settings.HasBloom && !isFloatRefused;
         RenderTexture.Fit(ref picture, isApart ? size : default, hasDepth: true, samples, wantsFloats);
         Renderer.SetTarget(picture);
         isFloatRefused |= wantsFloats && !IsHdr;
-        Renderer.SortsBySight = Renderer.IsSoftware && lighting.IsRoom && !rests;
-        DrawScene(Renderer, view, MotionBlur.IsActive() ? HorizontalMotionBlur.Distance : focus, IsHdr, isIntoWindow: !isApart);
-        Renderer.SortsBySight = false;
+        DrawSeen(view, choosesTriangles ? sight : null, MotionBlur.IsActive() ? HorizontalMotionBlur.Distance : focus, IsHdr, isIntoWindow: !isApart);
         foreach (var material in coldMaterials)
             if (material.Main is not { IsAlive: false })
                 Renderer.Draw(RenderingUtils.GetEnginePrimitiveMesh(PrimitiveType.Quad), 2, material, Matrix4x4.CreateScale(0));
@@ -236,6 +241,21 @@ public sealed class SceneGraphics : IDisposable
         Renderer.DrawScreen(finish);
     }
 
+    /// <param name="by">Chooses the triangles.</param>
+    void DrawSeen(CameraView seen, SceneSight? by, float smear = 0, bool isHdr = false, bool isIntoWindow = false)
+    {
+        if (by != null)
+        {
+            by.Begin(seen);
+            for (var pass = RenderPass.Solid; pass <= by.LastPass; pass++)
+                DrawPass(by, pass, seen);
+            by.End();
+        }
+        Renderer.Sight = by;
+        DrawScene(Renderer, seen, smear, isHdr, isIntoWindow);
+        Renderer.Sight = null;
+    }
+
     /// <param name="smear">The surroundings leave this by their distance in the picture's alpha, for a blur.</param>
     void DrawScene(IRenderer renderer, CameraView seen, float smear = 0, bool isHdr = false, bool isIntoWindow = false)
     {
@@ -258,18 +278,22 @@ public sealed class SceneGraphics : IDisposable
         // A blur would carry them out from under what covers them.
         if (isIntoWindow)
             Covered.Draw(renderer, size);
-        var hidden = seen.Camera == MainCamera ? ~seen.Camera.Mask : 0;
         foreach (var pass in Passes)
         {
-            if ((hidden & Layers.MaskOf(pass)) != 0)
-                continue;
-            for (var i = 0; i < renderables.Count; i++)
-                if (seen.Sees(renderables[i].Object.Layer))
-                    renderables[i].Draw(renderer, pass, seen);
+            DrawPass(renderer, pass, seen);
             Smoke.Draw(renderer);
             Flames.Draw(renderer);
             Flares.Draw(renderer);
         }
+    }
+
+    void DrawPass(IRenderer renderer, RenderPass pass, CameraView seen)
+    {
+        if (seen.Camera == MainCamera && (~seen.Camera.Mask & Layers.MaskOf(pass)) != 0)
+            return;
+        for (var i = 0; i < renderables.Count; i++)
+            if (seen.Sees(renderables[i].Object.Layer))
+                renderables[i].Draw(renderer, pass, seen);
     }
 
     /// <summary>Draws one camera's picture into a texture, now. What nothing covers stays see-through.</summary>

@@ -27,7 +27,7 @@ public sealed class SightOrderTests
     {
         const float angle = 0.6f;
         var (eye, forward) = (new Vector3(x, y, z), Vector3.Normalize(new(0.2f - x, -y, 0.1f - z)));
-        var order = new SightOrder(Cloud);
+        var order = new SightOrder(Cloud, Cloud.TriangleCount);
         order.Sort(new(eye, forward, angle));
         var kept = order.Triangles.ToArray().ToHashSet();
         Assert.InRange(kept.Count, 10, Cloud.TriangleCount * 3 / 4);
@@ -55,7 +55,7 @@ public sealed class SightOrderTests
     [Fact]
     public void TheNearestComeFirst()
     {
-        var order = new SightOrder(Cloud);
+        var order = new SightOrder(Cloud, Cloud.TriangleCount);
         var eye = new Vector3(0, 0, -20);
         order.Sort(new(eye, Vector3.UnitZ, 1));
         var distances = order.Triangles.ToArray()

@@ -6,25 +6,25 @@ namespace Velmora.Engine.Rendering;
 public static class MeshCombiner
 {
     /// <summary>Models have their largest triangles first and are drawn by tenths: each tenth of the whole is that of all its parts.</summary>
-    public static Mesh CombineModels(IReadOnlyList<CombineSource> sources) => Combine(sources, slices: 10, turnsNormals: true);
+    public static Mesh CombineModels(IReadOnlyList<CombineSource> sources) => Combine(sources, slices: 10, areModels: true);
 
     /// <summary>One after the other, so that any run of them can be drawn alone. Only the middle of a card has a place.</summary>
-    public static Mesh CombineCards(IReadOnlyList<CombineSource> sources) => Combine(sources, slices: 1, turnsNormals: false);
+    public static Mesh CombineCards(IReadOnlyList<CombineSource> sources) => Combine(sources, slices: 1, areModels: false);
 
-    static Mesh Combine(IReadOnlyList<CombineSource> sources, int slices, bool turnsNormals)
+    static Mesh Combine(IReadOnlyList<CombineSource> sources, int slices, bool areModels)
     {
         var vertices = sources.Sum(static source => source.Mesh.Positions.Length);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(vertices, MeshRendererParameters.MostVertices, nameof(sources));
         return new()
         {
             Positions = Join(static mesh => mesh.Positions, Vector3.Transform) ?? [],
-            Normals = Join(static mesh => mesh.Normals, turnsNormals ? Vector3.TransformNormal : null),
+            Normals = Join(static mesh => mesh.Normals, areModels ? Vector3.TransformNormal : null),
             TexCoords = Join(static mesh => mesh.TexCoords),
             TexCoords2 = Join(static mesh => mesh.TexCoords2),
             Tangents = Join(static mesh => mesh.Tangents),
             Colours = Join(static mesh => mesh.Colours),
             Indices = JoinTriangles(sources, slices),
-            IsOnlyDrawn = true,
+            IsOnlyDrawn = !areModels,
         };
 
         T[]? Join<T>(Func<Mesh, T[]?> valuesOf, Func<T, Matrix4x4, T>? place = null)

@@ -11,7 +11,7 @@ sealed unsafe class GlMesh : IDisposable
 
     readonly GlGarbage garbage;
     readonly uint[] buffers = new uint[7];
-    SightOrder? order;
+    bool hasChosen;
 
     public GlMesh(Mesh mesh, GlGarbage garbage)
     {
@@ -49,23 +49,12 @@ sealed unsafe class GlMesh : IDisposable
         Rlgl.EnableVertexAttribute(place);
     }
 
-    /// <summary>Which of its triangles to draw for an eye in the mesh's own space. Its vertex array must be enabled.</summary>
-    public (int Skipped, int Count) SeenBy(in Sight sight, Mesh mesh)
+    /// <summary>Draws the chosen triangles next, or all in their own order. Its vertex array must be enabled.</summary>
+    public void Choose(GlTriangles? chosen)
     {
-        if (order == null)
-        {
-            order = new(mesh);
-            Rlgl.UnloadVertexBuffer(buffers[6]);
-            fixed (ushort* indices = (ushort[])[.. mesh.Indices, .. mesh.Indices])
-                buffers[6] = Rlgl.LoadVertexBufferElement(indices, 2 * mesh.Indices.Length * sizeof(ushort), true);
-        }
-        if (!order.HoldsFor(sight))
-        {
-            order.Sort(sight);
-            fixed (Mesh.Triangle* triangles = order.Triangles)
-                Rlgl.UpdateVertexBufferElements(buffers[6], triangles, order.Count * sizeof(Mesh.Triangle), mesh.Indices.Length * sizeof(ushort));
-        }
-        return (mesh.TriangleCount, order.Count);
+        if (chosen != null || hasChosen)
+            Rlgl.EnableVertexBufferElement(chosen?.Id ?? buffers[6]);
+        hasChosen = chosen != null;
     }
 
     public void Update(Mesh mesh, int vertices)

@@ -9,9 +9,6 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
 {
     const int CullFront = 0, CullBack = 1, MostWaitingPictures = 6;
 
-    // Fewer triangles are not worth being sorted.
-    const int LeastSorted = 200;
-
     static readonly Uniform Model = Uniform.Named("matModel", 0), View = Uniform.Named("matView", 0),
         Projection = Uniform.Named("matProjection", 0), ModelViewProjection = Uniform.Named("mvp", 0);
 
@@ -29,7 +26,6 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
     readonly GlGarbage garbage = new();
     readonly List<RenderTexture> borrowed = [];
 
-    Sight sight;
     Matrix4x4 view = Matrix4x4.Identity, projection = Matrix4x4.Identity, viewProjection = Matrix4x4.Identity;
     int viewNumber, waitingPictures;
     GlProgram? program;
@@ -41,7 +37,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
     public bool Draws => true;
     public bool IsSoftware => isSoftware;
     public bool IsFast { get; set; }
-    public bool SortsBySight { get; set; }
+    public SceneSight? Sight { get; set; }
     public bool KeepsAlpha { get => keepsAlpha; set { keepsAlpha = value; SetBlending(Blending.None); } }
     public RenderCount Count { get; set; }
     public PropertyBlock Globals { get; } = new();
@@ -85,9 +81,6 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         this.projection = projection;
         viewProjection = view * projection;
         viewNumber++;
-        if (SortsBySight && Matrix4x4.Invert(view, out var pose))
-            sight = new(pose.Translation, Vector3.Normalize(new(pose.M31, pose.M32, pose.M33)),
-                MathF.Atan(new Vector2(1 / projection.M11, 1 / projection.M22).Length()));
         // In a mirror the front of a triangle turns the other way round.
         var mirrored = view.GetDeterminant() < 0;
         if (isMirrored == mirrored)
@@ -106,11 +99,18 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         var shader = Use(material, block);
         SetMatrix(shader, ModelViewProjection, world * viewProjection);
         SetMatrix(shader, Model, world);
-        if (SortsBySight && triangles == mesh.TriangleCount && triangles >= LeastSorted && mesh is { IsDynamic: false, IsOnlyDrawn: false }
-            && material is { IsTwoSided: false, WritesDepth: true } && Matrix4x4.Invert(world, out var toMesh))
-            (skipped, triangles) = Enable(mesh).SeenBy(
-                sight with { Eye = Vector3.Transform(sight.Eye, toMesh), Forward = Vector3.TransformNormal(sight.Forward, toMesh) }, mesh);
-        Rows(mesh, triangles, skipped);
+        var data = Enable(mesh);
+        if (Sight?.Next(mesh, triangles, material, world, skipped) is { } seen)
+        {
+            var chosen = (GlTriangles)(seen.DeviceData ??= new GlTriangles(seen, garbage));
+            chosen.Update();
+            data.Choose(chosen);
+            triangles = seen.Triangles.Length;
+        }
+        else
+            data.Choose(null);
+        if (triangles > 0)
+            Rows(triangles, skipped);
     }
 
     public void DrawScreen(Material material)
@@ -118,12 +118,12 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         Begin();
         Profile?.Begin($"{material.Shader.Fragment} {string.Join(' ', material.Shader.Switches)}");
         Use(material, null);
-        Rows(WholeScreen, 1);
+        Enable(WholeScreen);
+        Rows(1);
     }
 
-    void Rows(Mesh drawn, int triangles, int skipped = 0)
+    void Rows(int triangles, int skipped = 0)
     {
-        Enable(drawn);
         Rlgl.DrawVertexArrayElements(skipped * 3, triangles * 3, null);
         Count = new(Count.Triangles + triangles, Count.DrawCalls + 1);
     }

@@ -11,7 +11,7 @@ public readonly record struct Sight(Vector3 Eye, Vector3 Forward, float Angle);
 /// The triangles of a mesh that an eye may see, the nearest first: a processor that draws then shades few pixels twice. The order holds
 /// while the eye moves and turns a little. Sorting takes less than a tenth of the time that drawing does.
 /// </summary>
-public sealed class SightOrder(Mesh mesh)
+public sealed class SightOrder(Mesh mesh, int count)
 {
     /// <summary>Metres and radians that the eye may move and turn before the order no longer holds.</summary>
     const float Reach = 1.5f, Turn = 0.2f;
@@ -21,8 +21,8 @@ public sealed class SightOrder(Mesh mesh)
 
     const byte Unseen = Steps;
 
-    readonly Mesh.Triangle[] sorted = new Mesh.Triangle[mesh.TriangleCount];
-    readonly byte[] steps = new byte[mesh.TriangleCount];
+    readonly Mesh.Triangle[] sorted = new Mesh.Triangle[count];
+    readonly byte[] steps = new byte[count];
     Sight? sortedFor;
 
     public int Count { get; private set; }
@@ -35,7 +35,7 @@ public sealed class SightOrder(Mesh mesh)
     public void Sort(in Sight sight)
     {
         sortedFor = sight;
-        var triangles = MemoryMarshal.Cast<ushort, Mesh.Triangle>(mesh.Indices.AsSpan());
+        var triangles = MemoryMarshal.Cast<ushort, Mesh.Triangle>(mesh.Indices.AsSpan())[..count];
         var positions = mesh.Positions;
         var radius = mesh.Bounds.Extents.Length();
         var nearest = MathF.Max(0, Vector3.Distance(sight.Eye, mesh.Bounds.Centre) - radius);
