@@ -11,20 +11,17 @@ void main()
 {
     vec2 uv = fragTexCoord, q = uv - 0.5;
 #ifdef EDGES
-    // The pixels around tell which way an edge runs; two points along it even its steps out. Both lie between pixels, which are mixed here:
-    // a processor reads nine single ones in less time than three mixed ones.
+    // The pixels on its four sides tell which way an edge runs; those that lie along it even its steps out. A processor reads five single
+    // pixels in less time than two mixed ones.
     ivec2 at = ivec2(gl_FragCoord.xy), low = max(at - 1, 0), high = min(at + 1, textureSize(texture0, 0) - 1);
     vec3 left = texelFetch(texture0, ivec2(low.x, at.y), 0).rgb, right = texelFetch(texture0, ivec2(high.x, at.y), 0).rgb;
     vec3 below = texelFetch(texture0, ivec2(at.x, low.y), 0).rgb, above = texelFetch(texture0, ivec2(at.x, high.y), 0).rgb;
-    vec3 lowLeft = texelFetch(texture0, low, 0).rgb, highRight = texelFetch(texture0, high, 0).rgb;
-    vec3 lowRight = texelFetch(texture0, ivec2(high.x, low.y), 0).rgb, highLeft = texelFetch(texture0, ivec2(low.x, high.y), 0).rgb;
-    vec2 slope = 0.25*vec2(right.g + lowRight.g - left.g - lowLeft.g, above.g + highLeft.g - below.g - lowLeft.g);
+    vec2 slope = 0.5*vec2(right.g - left.g, above.g - below.g);
     float steep = length(slope);
-    vec2 along = vec2(-slope.y, slope.x)*(smoothstep(0.02, 0.09, steep)*0.8/(steep + 0.0001));
-    vec2 far = abs(along), near = 1.0 - far;
-    vec3 corners = along.x*along.y > 0.0 ? highRight + lowLeft : lowRight + highLeft;
+    vec2 along = abs(slope.yx)*(smoothstep(0.02, 0.09, steep)*0.8/(steep + 0.0001));
+    along *= 1.0 - 0.5*along.yx;
     vec4 c = texelFetch(texture0, at, 0);
-    c.rgb = c.rgb*(near.x*near.y) + 0.5*((left + right)*(far.x*near.y) + (below + above)*(near.x*far.y) + corners*(far.x*far.y));
+    c.rgb = c.rgb*(1.0 - along.x - along.y) + 0.5*((left + right)*along.x + (below + above)*along.y);
 #else
     vec4 c = texture(texture0, uv);
 #endif

@@ -1,7 +1,7 @@
 #version 330
 // flame.fs - adds its light and hides a part of what lies behind it
 in vec2 vUv;
-in vec4 vCol;
+flat in vec4 vCol;
 flat in vec3 vRoot;
 uniform sampler2D texture0;
 out vec4 finalColor;

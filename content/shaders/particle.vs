@@ -10,15 +10,15 @@ uniform vec3 viewPos;
 uniform vec4 fog;
 uniform vec4 misc;            // exposure, light range, speed blur, time
 out vec2 vUv;
-out vec4 vCol;
-flat out vec3 vRoot;           // root of its own light before the exposure: a flame is as bright by day as at night
+flat out vec4 vCol;           // colour as a picture shows it, alpha
+flat out vec3 vRoot;          // root of its own light before the exposure: a flame is as bright by day as at night
 out float vClear;             // 0 where the card enters the ground, 1 from knee height on
 void main()
 {
     float f = exp(-distance(vertexPosition, viewPos)*fog.a);
     vUv = vertexTexCoord;
     vec3 light = vertexColor.rgb*vertexColor.rgb*4.0*f + fog.rgb*(1.0 - f);
-    vCol = vec4(light*misc.x, vertexColor.a);
+    vCol = vec4(sqrt(tone(light*misc.x)), vertexColor.a);
     vRoot = sqrt(light);
     vec4 p = matView*vec4(vertexPosition, 1.0);
     vClear = (vertexPosition.y + dot(matView[1].xy, vertexNormal.xy))*2.0;
