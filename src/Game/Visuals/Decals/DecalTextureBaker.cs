@@ -80,15 +80,14 @@ public sealed class DecalTextureBaker(PaintLayout layout, Pixels? livery)
     public Texture Draft(IRenderer renderer, int? moved)
     {
         var layer = moved ?? _decals.Count - 1;
-        var hasAbove = layer < _decals.Count - 1;
         var isOther = layer != _draftedLayer;
         if (isOther)
             PrepareDraft(layer);
-        var (below, above, draft) = (_below!, _above!, _draft!);
+        var (below, above, draft) = (_below!, _above, _draft!);
         if (!isOther)
         {
             draft.Copy(_lastDrafted, below);
-            if (hasAbove)
+            if (above is not null)
                 draft.Copy(_lastDrafted, above, replaces: false);
         }
 
@@ -99,7 +98,7 @@ public sealed class DecalTextureBaker(PaintLayout layout, Pixels? livery)
         draft.Copy(_lastDrafted, below);
         draft.Stamp(footprint.Faces, picture);
         draft.Stamp(footprint.Rims, picture);
-        if (hasAbove)
+        if (above is not null)
             draft.Copy(_lastDrafted, above, replaces: false);
         var rows = draft.TakeTouchedRows();
         if (_draftTexture is { IsAlive: true })
@@ -112,12 +111,14 @@ public sealed class DecalTextureBaker(PaintLayout layout, Pixels? livery)
     /// <summary>Puts together what lies below and above a layer. The next new one has the count of those that there are.</summary>
     public void PrepareDraft(int layer)
     {
-        (_below, _above, _draft) = (_below ?? new(DraftSize), _above ?? new(DraftSize), _draft ?? new(DraftSize));
+        (_below, _draft) = (_below ?? new(DraftSize), _draft ?? new(DraftSize));
         _draftedLayer = layer;
         _lastDrafted.Clear();
         Compose(_below, _wearsLivery ? livery : null, 0, layer);
         _draft.Begin(_below.Picture);
-        if (layer >= _decals.Count - 1)
+        // It takes four megabytes, and mostly the uppermost layer moves.
+        _above = layer < _decals.Count - 1 ? _above ?? new(DraftSize) : null;
+        if (_above is null)
             return;
         Compose(_above, null, layer + 1, _decals.Count);
         _draft.Cover(_above);
