@@ -16,7 +16,7 @@ public sealed class SceneSightTests : IDisposable
         public Dictionary<Mesh, HashSet<Mesh.Triangle>> Drawn { get; } = [];
 
         public override void Draw(Mesh mesh, int triangles, Material material, in Matrix4x4 world, PropertyBlock? block = null, int skipped = 0) =>
-            Drawn[mesh] = Sight?.Next(mesh, triangles, material, world, skipped) is { } part ? [.. part.Triangles] : AllOf(mesh);
+            Drawn[mesh] = Sight?.Next(mesh, triangles, material, world, skipped) is { IsWhole: false } part ? [.. part.Triangles] : AllOf(mesh);
     }
 
     // A wall four metres wide stands before a field of small plates, each apart from the others.
@@ -121,6 +121,25 @@ public sealed class SceneSightTests : IDisposable
             wallObject.ActiveSelf = true;
             wallObject.Transform.Position = new(0, 0, WallAt);
             Walk();
+        }
+    }
+
+    [Fact]
+    public void WhatSpinsShowsEachSideInTime()
+    {
+        wallObject.ActiveSelf = false;
+        var spinning = Put(field, FieldAt).Transform;
+        for (var step = 0; step < 150; step++)
+        {
+            spinning.LocalEuler = new(0, step * 35, 0);
+            Walk();
+            var drawn = canvas.Drawn[field];
+            var normal = Vector3.TransformNormal(Vector3.UnitZ, spinning.LocalToWorld);
+            Assert.All(AllOf(field), triangle =>
+            {
+                var corner = Vector3.Transform(field.Positions[triangle.A], spinning.LocalToWorld);
+                Assert.True(drawn.Contains(triangle) || Vector3.Dot(normal, corner - eye.Position) <= 0 || MathF.Abs(corner.X) > corner.Z, $"{triangle} at {step}");
+            });
         }
     }
 }

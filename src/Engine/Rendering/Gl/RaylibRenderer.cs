@@ -100,7 +100,7 @@ public sealed unsafe class RaylibRenderer(string shaderFolder, bool isSoftware) 
         SetMatrix(shader, ModelViewProjection, world * viewProjection);
         SetMatrix(shader, Model, world);
         var data = Enable(mesh);
-        if (Sight?.Next(mesh, triangles, material, world, skipped) is { } seen)
+        if (Sight?.Next(mesh, triangles, material, world, skipped) is { IsWhole: false } seen)
         {
             var chosen = (GlTriangles)(seen.DeviceData ??= new GlTriangles(seen, garbage));
             chosen.Update();

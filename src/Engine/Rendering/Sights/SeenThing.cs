@@ -5,8 +5,13 @@ namespace Velmora.Engine.Rendering;
 /// <summary>A mesh at its place in the scene, with those of its triangles that are drawn.</summary>
 public sealed class SeenThing(Mesh mesh, int triangles) : IDisposable
 {
+    /// <summary>What spins, as wheels do, would need another order for each picture: it is drawn whole for so many.</summary>
+    const int Pause = 60;
+
     readonly SightOrder order = new(mesh, triangles);
     Mesh.Triangle[]? seen;
+    int pause;
+    bool isNewlySorted;
 
     public Mesh Mesh => mesh;
     public int TriangleCount => triangles;
@@ -23,6 +28,9 @@ public sealed class SeenThing(Mesh mesh, int triangles) : IDisposable
 
     internal IDisposable? DeviceData { get; set; }
 
+    /// <summary>All of its triangles are drawn, in their own order.</summary>
+    public bool IsWhole => seen == null && pause > 0;
+
     public ReadOnlySpan<Mesh.Triangle> Triangles => seen ?? order.Triangles;
 
     public bool Is(Mesh other, int count) => mesh == other && triangles == count;
@@ -35,10 +43,14 @@ public sealed class SeenThing(Mesh mesh, int triangles) : IDisposable
         if (seen != found)
             Version++;
         seen = found;
-        if (seen != null || !Matrix4x4.Invert(World, out var toMesh))
+        if (seen != null || pause > 0 && --pause > 0 || !Matrix4x4.Invert(World, out var toMesh))
             return;
         var own = sight with { Eye = Vector3.Transform(sight.Eye, toMesh), Forward = Vector3.TransformNormal(sight.Forward, toMesh) };
-        if (order.HoldsFor(own))
+        var holds = order.HoldsFor(own);
+        if (!holds && isNewlySorted)
+            pause = Pause;
+        isNewlySorted = !holds && !isNewlySorted;
+        if (!isNewlySorted)
             return;
         order.Sort(own);
         Version++;
