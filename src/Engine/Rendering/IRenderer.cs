@@ -23,7 +23,7 @@ public interface IRenderer : IDisposable
     /// <summary>Shaders leave out what a processor that draws alone cannot afford. Works from the next picture on.</summary>
     bool IsFast { get; set; }
 
-    /// <summary>Chooses what to draw of each thing in a room; it must have heard the same scene before.</summary>
+    /// <summary>Chooses the triangles of trucks and rooms; it must have heard of the same scene before.</summary>
     SceneSight? Sight { get; set; }
 
     /// <summary>The picture keeps what is see-through, as it will lie over other pictures.</summary>
