@@ -1,3 +1,4 @@
+using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
 using Velmora.Engine.UI;
@@ -76,10 +77,12 @@ public sealed class KeyboardTests : IDisposable
         Assert.Equal(2, clicks.Count);
     }
 
-    [Fact]
-    public void AButtonBelowAPointerAtRestIsNotLitWhileTheKeysAreUsed()
+    [Theory]
+    [InlineData(Key.Tab), InlineData(Key.Return)]
+    public void AButtonBelowAPointerAtRestIsNotLitWhileTheKeysAreUsed(Key key)
     {
-        var button = stage.Build("<Button text=\"Buy\" centreX=\"0\" centreY=\"0\"/>").Get<Button>()!;
+        var button = stage.Build("<Button style=\"steel\" text=\"Buy\" centreX=\"0\" centreY=\"0\"/>").Get<Button>()!;
+        Platform.Ui.Focus.Current = button;
         var place = ScreenReader.PlaceOf(button.Object);
         bool IsLitAt(float x)
         {
@@ -89,7 +92,7 @@ public sealed class KeyboardTests : IDisposable
         }
 
         Assert.True(IsLitAt(place.X));
-        stage.Game.Key(Key.Tab);
+        stage.Game.Key(key);
         Assert.False(IsLitAt(place.X));
         Assert.True(IsLitAt(place.X + 1));
     }

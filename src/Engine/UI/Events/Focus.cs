@@ -145,7 +145,6 @@ public sealed class Focus
         var all = Reachable();
         if (all.Count == 0)
             return;
-        Platform.Ui.Pointer.Rest();
         var at = Listening is { } focused ? all.IndexOf(focused) : by > 0 ? -1 : all.Count;
         Show(all[(at + by + all.Count) % all.Count]);
     }
@@ -174,6 +173,7 @@ public sealed class Focus
 
     void Show(Control control)
     {
+        Platform.Ui.Pointer.Rest();
         IsShown = true;
         Current = null;
         Current = control;
