@@ -118,8 +118,11 @@ public sealed class SceneSight(float scale) : CountingRenderer
         things.RemoveRange(next, things.Count - next);
         next = 0;
 
-        if (work is { IsCompleted: true })
-            (look, work) = (work.GetAwaiter().GetResult(), null);
+        if (work is { IsCompleted: true } done)
+        {
+            work = null;
+            look = done.GetAwaiter().GetResult();
+        }
         if (look?.HoldsFor(view) == false)
             look = null;
         var sight = new Sight(view.Eye, view.Forward, MathF.Atan(SlopesOf(view.Projection).Length()));
