@@ -56,6 +56,33 @@ public sealed class DrawingTests : UiTest
     }
 
     [Fact]
+    public void AKeptPictureIsApartAndRestsUntilSomethingOnItChanges()
+    {
+        var look = new PartLook();
+        Plain(-300, 0);
+        var dial = Sized<KeptPicture>(Canvas, 100, 100);
+        var face = Sized<Image>(dial, 100, 100);
+        var needle = Plain(0, 0, 20);
+
+        Assert.False(Rests());
+        Assert.Equal(3, Painter.DrawCalls);
+        Assert.True(Rests());
+        needle.RectTransform.LocalEuler = new(0, 0, 30);
+        Assert.True(Rests());
+        face.Colour = face.Colour.WithAlpha(0.5f);
+        Assert.False(Rests());
+        Assert.True(Rests());
+        Rect(face).AnchoredPosition = new(1, 0);
+        Assert.False(Rests());
+
+        bool Rests()
+        {
+            Frame();
+            return look.Rests(Painter.Last!, Assert.Single(Painter.Last!.KeptParts), Canvas.Transform.LocalToWorld, Platform.Ui.ScreenSize);
+        }
+    }
+
+    [Fact]
     public void ACanvasSwitchedOffShowsNothingWhileItsObjectsLive()
     {
         var inner = Make<Canvas>(Canvas);

@@ -94,6 +94,25 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         }
         """;
 
+    // Two triangles without a buffer, and the pixels that were painted at the same place.
+    const string KeptVertexCode = """
+        #version 330
+        uniform vec4 corners;
+        void main()
+        {
+            vec2 corner = vec2(gl_VertexID % 3 == 1 || gl_VertexID == 2 || gl_VertexID == 4, gl_VertexID % 3 == 2 || gl_VertexID == 4);
+            gl_Position = vec4(mix(corners.xy, corners.zw, corner), 0.0, 1.0);
+        }
+        """;
+
+    const string KeptCode = """
+        #version 330
+        uniform sampler2D picture;
+        uniform vec2 corner;
+        out vec4 result;
+        void main() { result = texelFetch(picture, ivec2(gl_FragCoord.xy - corner), 0); }
+        """;
+
     sealed class Buffers : IDisposable
     {
         public uint Array, Vertices, Indices;
@@ -122,6 +141,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
     // By the identity of the code: comparing whole texts for each draw call would be slow.
     readonly Dictionary<string, Shader> shaders = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<string, Shader> maskedShaders = new(ReferenceEqualityComparer.Instance);
+    (uint Program, uint NoVertices) keptShader;
     readonly Upload white = new(MakeTexture(new(1, 1, [255, 255, 255, 255])));
     readonly Upload clear = new(MakeTexture(new(1, 1, new byte[4])));
 
@@ -135,12 +155,16 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         return shader;
     }
 
+    static uint Compile(string vertexCode, string fragmentCode)
+    {
+        fixed (byte* vertex = Encoding.UTF8.GetBytes(vertexCode + "\0"))
+        fixed (byte* fragment = Encoding.UTF8.GetBytes(fragmentCode + "\0"))
+            return Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+    }
+
     static Shader Compile(string fragmentCode)
     {
-        uint program;
-        fixed (byte* vertex = Encoding.UTF8.GetBytes(VertexCode + "\0"))
-        fixed (byte* fragment = Encoding.UTF8.GetBytes(fragmentCode + "\0"))
-            program = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+        var program = Compile(VertexCode, fragmentCode);
         return new(program, Locate(program, "toScreen"), Locate(program, "mask"), Locate(program, "corners"),
             Locate(program, "cutOffHardFlipClip"));
     }
@@ -171,16 +195,65 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        var buffers = Send(list);
+        Send(list);
         var toScreen = canvas.Transform.LocalToWorld * (canvas.Space == CanvasSpace.World ? ThroughCamera() : ToWindow());
 
         // OpenGL multiplies columns, the engine rows.
         toScreen = Matrix4x4.Transpose(toScreen);
-        Rlgl.EnableVertexArray(buffers.Array);
         Rlgl.ActiveTextureSlot(0);
-        var current = 0u;
-        foreach (var batch in list.Batches)
+        var done = Platform.Graphics.Renderer.IsSoftware && canvas.Space != CanvasSpace.World ? DrawWithKeptParts(canvas, list, toScreen) : 0;
+        Draw(canvas, list, done..list.Batches.Count, toScreen);
+        Rlgl.DisableTexture();
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    /// <summary>Shows the parts that rest as they were last painted.</summary>
+    /// <returns>The first draw call behind them.</returns>
+    int DrawWithKeptParts(Canvas canvas, UiDrawList list, in Matrix4x4 toScreen)
+    {
+        var (next, window) = (0, Platform.Ui.ScreenSize);
+        foreach (var part in list.KeptParts)
         {
+            var kept = (GlKeptPicture)(part.Picture.PainterData ??= new GlKeptPicture());
+            if (!kept.Rests(list, part, canvas.Transform.LocalToWorld, window))
+                continue;
+            Draw(canvas, list, next..part.Batches.Start.Value, toScreen);
+            if (!kept.IsPainted)
+            {
+                kept.Open(window);
+                Draw(canvas, list, part.Batches, toScreen);
+                kept.Close(window);
+            }
+            Show(kept, window);
+            next = part.Batches.End.Value;
+        }
+        return next;
+    }
+
+    void Show(GlKeptPicture kept, Vector2 window)
+    {
+        if (keptShader.Program == 0)
+            keptShader = new(Compile(KeptVertexCode, KeptCode), Rlgl.LoadVertexArray());
+        var (min, max) = (kept.Place.Min / window * 2 - Vector2.One, kept.Place.Max / window * 2 - Vector2.One);
+        var (corners, pixel) = (new Vector4(min, max.X, max.Y), kept.Place.Min);
+        Rlgl.EnableShader(keptShader.Program);
+        Rlgl.SetUniform(Locate(keptShader.Program, "corners"), &corners, (int)ShaderUniformDataType.Vec4, 1);
+        Rlgl.SetUniform(Locate(keptShader.Program, "corner"), &pixel, (int)ShaderUniformDataType.Vec2, 1);
+        Rlgl.EnableTexture(kept.Texture);
+        Rlgl.EnableVertexArray(keptShader.NoVertices);
+        Rlgl.DrawVertexArray(0, 6);
+    }
+
+    void Draw(Canvas canvas, UiDrawList list, Range batches, in Matrix4x4 toScreen)
+    {
+        var current = 0u;
+        Rlgl.EnableVertexArray(((Buffers)list.PainterData!).Array);
+        for (var i = batches.Start.Value; i < batches.End.Value; i++)
+        {
+            var batch = list.Batches[i];
             var shader = ShaderOf(batch);
             if (shader.Program != current)
             {
@@ -195,11 +268,6 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
             Rlgl.EnableTexture(Find(texture));
             Rlgl.DrawVertexArrayElements(batch.FirstIndex, batch.IndexCount, null);
         }
-        Rlgl.DisableTexture();
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableShader();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-        Rlgl.EnableBackfaceCulling();
     }
 
     /// <summary>Gives a backdrop what the window shows so far.</summary>
@@ -224,11 +292,11 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         return Matrix4x4.CreateScale(2 / size.X, 2 / size.Y, 0) * Matrix4x4.CreateTranslation(-1, -1, 0);
     }
 
-    static Buffers Send(UiDrawList list)
+    static void Send(UiDrawList list)
     {
         var buffers = (Buffers)(list.PainterData ??= new Buffers());
         if (buffers.Version == list.Version)
-            return buffers;
+            return;
         buffers.Version = list.Version;
         if (buffers.VertexRoom < list.VertexCount || buffers.IndexRoom < list.IndexCount)
             Make(buffers, list);
@@ -238,7 +306,6 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         fixed (ushort* indices = list.Indices)
             Rlgl.UpdateVertexBufferElements(buffers.Indices, indices, list.IndexCount * sizeof(ushort), 0);
         Rlgl.DisableVertexArray();
-        return buffers;
     }
 
     static void Make(Buffers buffers, UiDrawList list)
@@ -332,5 +399,9 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
         clear.Dispose();
         foreach (var shader in shaders.Values.Concat(maskedShaders.Values))
             Rlgl.UnloadShaderProgram(shader.Program);
+        if (keptShader.Program == 0)
+            return;
+        Rlgl.UnloadShaderProgram(keptShader.Program);
+        Rlgl.UnloadVertexArray(keptShader.NoVertices);
     }
 }

@@ -35,7 +35,10 @@ sealed class UiBatcher
     Vector2 shift;
     SoftAlphaMask? softMask;
     Canvas canvas = null!;
-    bool isFull;
+
+    // Earlier calls take nothing more.
+    int firstOpenCall;
+    bool isApart, isFull;
 
     public UiDrawList List { get; } = new();
 
@@ -46,6 +49,8 @@ sealed class UiBatcher
         calls.Clear();
         List.VertexCount = 0;
         List.SolidDiscs.Clear();
+        List.KeptParts.Clear();
+        firstOpenCall = 0;
         isFull = false;
         toCanvas = target.Transform.WorldToLocal;
 
@@ -67,6 +72,7 @@ sealed class UiBatcher
             return;
         Graphic? graphic = null;
         RectMask? mask = null;
+        KeptPicture? kept = null;
         var (shiftAbove, softMaskAbove) = (shift, softMask);
         var components = target.Components;
         for (var i = 0; i < components.Count; i++)
@@ -86,6 +92,9 @@ sealed class UiBatcher
                 case SoftAlphaMask { Enabled: true } found:
                     softMask = found;
                     break;
+                case KeptPicture { Enabled: true } found:
+                    kept = found;
+                    break;
                 case Control { Enabled: true } control:
                     alpha *= control.DrawAlpha;
                     shift += control.DrawShift;
@@ -95,9 +104,27 @@ sealed class UiBatcher
                     return;
             }
         }
-        if (alpha > 0)
+        if (alpha > 0 && kept != null && !isApart)
+            DrawApart(kept, at, graphic, mask, alpha, clip);
+        else if (alpha > 0)
             Draw(at, graphic, mask, alpha, clip);
         (shift, softMask) = (shiftAbove, softMaskAbove);
+    }
+
+    /// <summary>In draw calls of its own.</summary>
+    void DrawApart(KeptPicture kept, Transform at, Graphic? graphic, RectMask? mask, float alpha, in ClipArea clip)
+    {
+        var firstVertex = List.VertexCount;
+        (isApart, firstOpenCall) = (true, calls.Count);
+        Draw(at, graphic, mask, alpha, clip);
+        if (calls.Count > firstOpenCall)
+        {
+            var bounds = calls[firstOpenCall].Bounds;
+            for (var i = firstOpenCall + 1; i < calls.Count; i++)
+                bounds = bounds.Union(calls[i].Bounds);
+            List.KeptParts.Add(new(kept, firstOpenCall..calls.Count, firstVertex..List.VertexCount, bounds));
+        }
+        (isApart, firstOpenCall) = (false, calls.Count);
     }
 
     void Draw(Transform at, Graphic? graphic, RectMask? mask, float alpha, ClipArea clip)
@@ -220,7 +247,7 @@ sealed class UiBatcher
     {
         var (texture, shading, material) = kind;
         var all = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(calls);
-        for (var i = all.Length - 1; i >= Math.Max(0, all.Length - LookBack); i--)
+        for (var i = all.Length - 1; i >= Math.Max(firstOpenCall, all.Length - LookBack); i--)
         {
             ref var call = ref all[i];
             if (call.Texture == texture && call.Shading == shading && call.Material == material && call.Mask == softMask)

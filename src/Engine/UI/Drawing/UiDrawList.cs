@@ -16,6 +16,9 @@ public sealed class UiDrawList
     /// <summary>Where it surely hides the scene; see <see cref="Graphic.SolidDisc"/>.</summary>
     public readonly List<(Vector2 Centre, float Radius)> SolidDiscs = [];
 
+    /// <summary>In the order of their draw calls.</summary>
+    public readonly List<KeptPart> KeptParts = [];
+
     /// <summary>Grows whenever the content was built anew, so that a painter sends it to the graphics card only then.</summary>
     public int Version;
 
