@@ -122,7 +122,7 @@ static class PictureBench
         SceneGraphics.GiveMemoryBack();
         var held = Environment.WorkingSet >> 20;
         var worst = seconds.CountBy(static time => (int)time).SkipLast(1).Min(static second => second.Value);
-        Console.WriteLine($"{track,-15} {group,-8} {seconds.Count / seconds[^1],4:0} frames a second, {worst,3} in the worst, {spent,4:0} ms of all cores a frame, "
+        Console.WriteLine($"{track,-15} {group,-8} {seconds.Count / seconds[^1],4:0} frames a second, {worst,3} in the worst, {spent,5:0.0} ms of all cores a frame, "
             + $"the longest {frames[^1].Length / frames[frames.Length / 2].Length:0.0} times the median, at {frames[^1].Begin:0.00} s, "
             + $"{most.Triangles,6} triangles, {most.DrawCalls,3} calls, {held} MB at the end, {Process.GetCurrentProcess().PeakWorkingSet64 >> 20} at most");
     });
