@@ -136,10 +136,10 @@ partial class CarVisuals
         if (!Platform.Graphics.Renderer.Draws)
             return;
         var (files, decals, wearsLivery) = (model!, _decals.ToArray(), _wearsLivery);
-        var size = DecalPictureWidth;
+        var (size, editor) = (DecalPictureWidth, _decalBaker is { IsValueCreated: true } made ? made.Value.Share() : null);
         _painting = MakeBeside(() =>
         {
-            var baker = NewBaker(files);
+            var baker = editor ?? NewBaker(files);
             baker.SetDecals(decals, wearsLivery);
             return baker.Bake(size);
         });

@@ -33,6 +33,15 @@ public sealed class DecalTextureBaker(PaintLayout layout, Pixels? livery)
     /// <summary>What the last draft shows.</summary>
     public Pixels? Drafted => _draft?.Picture;
 
+    /// <summary>Another one for the same truck, for another thread. What both only read is there once.</summary>
+    public DecalTextureBaker Share()
+    {
+        var other = new DecalTextureBaker(layout, livery);
+        foreach (var (id, picture) in _pictures)
+            other._pictures[id] = picture;
+        return other;
+    }
+
     /// <summary>Takes the decals that the next picture shall show.</summary>
     /// <returns>The place of the layer that changed or was added on top, when it is all that did.</returns>
     public int? SetDecals(IReadOnlyList<DecalData> decals, bool wearsLivery)
