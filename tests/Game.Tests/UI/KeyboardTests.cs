@@ -61,6 +61,24 @@ public sealed class KeyboardTests : IDisposable
         Assert.Equal(["Gear", "Gear"], clicks);
     }
 
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("takesHeldKey=\"true\"", true)]
+    public void OnlyAPedalTakesAKeyThatWasHeldBeforeItCame(string option, bool isPressed)
+    {
+        var pedal = stage.Build($"<Button text=\"Throttle\" active=\"false\" with=\"PressedByKey\" key=\"Space\" {option}/>").Get<Button>()!;
+        stage.Game.Input.Press(Key.Space);
+        stage.Game.Frame(2);
+
+        pedal.Object.ActiveSelf = true;
+        stage.Game.Frame(2);
+        Assert.Equal(isPressed, pedal.IsPressed);
+
+        stage.Game.Input.Release(Key.Space);
+        stage.Game.Frame(2);
+        Assert.False(pedal.IsPressed);
+    }
+
     [Fact]
     public void AButtonWithAPressAnimationClicksOnceByKeyAndOnceByPointer()
     {

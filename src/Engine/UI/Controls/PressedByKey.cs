@@ -16,6 +16,9 @@ public sealed class PressedByKey : Component
 
     public Key Key { get; set; }
 
+    /// <summary>A key that is held already when the control comes within reach counts too, as with a pedal.</summary>
+    public bool TakesHeldKey { get; set; }
+
     protected internal override void OnWake() =>
         control = Get<Control>() ?? throw new InvalidOperationException($"{Object.Name} has nothing that a key could press.");
 
@@ -29,7 +32,8 @@ public sealed class PressedByKey : Component
             if (IsWithinReach())
                 control.Submit();
         }
-        if (isNew && IsRunning && IsWithinReach())
+        var begins = isNew || TakesHeldKey && !pointer.IsPressed && Platform.Input.IsHeld(Key);
+        if (begins && IsRunning && IsWithinReach())
         {
             pointer.IsPressed = true;
             control.OnPointerDown(pointer);
