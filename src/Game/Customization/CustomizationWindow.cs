@@ -329,7 +329,7 @@ public sealed class CustomizationWindow : Window
     {
         uiDecalLayers.Active.Value = uiDecalLayerHandleView.Active.Value = level is MenuState.DecalTypes or MenuState.DecalVariants;
         _title.Term = level == MenuState.MainSelection ? LocalizedName : LookNames.CategoryTerm(_selectedCategory.Value!.Key);
-        _parked.Show(FindList(ScrollState.PreStash));
+        _parked.Show(FindList(ScrollState.PreStash), ActiveList);
         _parkedShade.ActiveSelf = _parked.Object.ActiveSelf;
         ShowSelection(level);
     }

@@ -226,6 +226,15 @@ public sealed class CustomizationWindowTests : IDisposable
     }
 
     [Fact]
+    public void TheArrowsLeadToTheTabsAndBackIntoTheOpenList()
+    {
+        Keys(Key.Right, Key.Left, Key.Return, Key.Left);
+        Assert.True(Game.Find("_parked").GetAllBelow<UIParkedScrollViewCell>().First().Button.HasFocus);
+        Keys(Key.Right, Key.Right);
+        Assert.Equal(1, Game.Find("uiDecalTypes").GetAllBelow<CellButton>().Index().Single(static cell => cell.Item.HasFocus).Index);
+    }
+
+    [Fact]
     public void ANarrowWindowShowsMoreAboveTheTruckAndNoDarknessBelowIt()
     {
         AddLayer();

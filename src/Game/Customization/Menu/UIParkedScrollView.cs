@@ -18,12 +18,17 @@ public sealed class UIParkedScrollView : AbstractScrollView<UIParkedScrollViewCe
         }
     } = true;
 
+    /// <summary>The one that was opened from here.</summary>
+    public IUIBaseCustomizationWindowScrollView? OpenList { get; private set; }
+
     /// <summary>None at the highest level, and while Tab passes the column by.</summary>
     public Control? OpenTab => TakesFocus ? CellList.FirstOrDefault(static cell => cell.Data.IsOpen)?.Button : null;
 
     /// <param name="list">None at the highest level.</param>
-    public void Show(IUIBaseCustomizationWindowScrollView? list)
+    /// <param name="open">The one below it.</param>
+    public void Show(IUIBaseCustomizationWindowScrollView? list, IUIBaseCustomizationWindowScrollView open)
     {
+        OpenList = open;
         Object.ActiveSelf = list != null;
         ResetData(new ReactiveList<ParkedEntry>(list?.ParkedEntries ?? []));
     }
