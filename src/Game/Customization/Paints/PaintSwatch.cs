@@ -65,7 +65,7 @@ sealed class PaintSwatch(CarPaintTypeEnum type, PaintInfo colour)
         var gloss = 1 - _surface.Roughness;
         var sheen = MathF.Pow(mirrored, 4 + 60 * gloss * gloss * gloss);
         var flake = 1 + _surface.Flakes * 4 * ((uint)HashCode.Combine(x, y) % 256 / 255f - 0.5f);
-        var body = float.Lerp(0.25f + 0.8f * lit, (0.1f + 0.35f * lit + 0.75f * sheen) * flake, _surface.Metal);
+        var body = float.Lerp(0.25f + 0.8f * lit, (0.15f + 0.6f * lit + 0.6f * sheen) * flake, _surface.Metal);
         var highlight = 0.16f * gloss * sheen * (1 - _surface.Metal) + _surface.Coat * (0.85f * MathF.Pow(mirrored, 260) + 0.05f * MathF.Pow(mirrored, 24));
         return paint * body + _surface.Second * MathF.Max(0, _surface.Power) + new Vector3(highlight);
     }
