@@ -107,6 +107,29 @@ public sealed class SceneSightTests : IDisposable
     }
 
     [Fact]
+    public void WhatAMovingEyeSeesThroughAGapIsThereAllTheWay()
+    {
+        const float gap = 0.3f, gapAt = 3;
+        wallObject.Transform.Position = new(HalfWall + gap / 2, 0, gapAt);
+        Put(wall, gapAt).Transform.Position = new(-HalfWall - gap / 2, 0, gapAt);
+        bool IsInGap(Mesh.Triangle triangle) => new[] { triangle.A, triangle.B, triangle.C }.All(corner =>
+            MathF.Abs(float.Lerp(eye.Position.X, field.Positions[corner].X, gapAt / FieldAt)) < gap / 2);
+
+        // To and fro, until the wall has hidden something in enough pictures.
+        for (int step = 0, chosen = 0; chosen < 300; step++)
+        {
+            Assert.True(step < 10_000, $"Triangles were chosen for {chosen} pictures.");
+            eye.Position = new(MathF.Sin(step * 0.01f), 0, 0);
+            Draw();
+            Assert.Subset(canvas.Drawn[field], AllOf(field).Where(IsInGap).ToHashSet());
+            if (canvas.Drawn[field].Count < field.TriangleCount / 2)
+                chosen++;
+            else
+                Thread.Sleep(1);
+        }
+    }
+
+    [Fact]
     public void WhatTheWallHidIsThereInTheVeryPictureInWhichItHasGone()
     {
         foreach (var isMoved in new[] { false, true })

@@ -53,13 +53,16 @@ public sealed class SceneSight(float scale) : CountingRenderer
     }
 
     // Metres: how far it looks ahead, how far the eye may stray from that way, and what clears the lens.
-    const float Way = 0.8f, Stray = 0.15f, Clearance = 0.5f;
+    const float Way = 0.8f, Stray = 0.05f, Clearance = 0.5f;
 
     // Of the eye between two pictures. It would leave a way sooner than that is known.
     const float LeastStep = 0.001f, LongestStep = 0.06f;
 
     /// <summary>By so much the picture is wider than the window's.</summary>
     const float Width = 1.3f;
+
+    /// <summary>It looks from so many places of the way, as between two of them a thing may show for a moment.</summary>
+    const int Places = 4;
 
     /// <summary>The part of the way after which it looks on.</summary>
     const float LooksOnAfter = 0.6f;
@@ -155,8 +158,9 @@ public sealed class SceneSight(float scale) : CountingRenderer
         return Task.Run(() =>
         {
             var seen = new bool[begun.Things.Sum(static placed => placed.Thing.TriangleCount)];
-            foreach (var eye in begun.From == begun.To ? (ReadOnlySpan<Vector3>)[default] : [default, ahead])
+            for (var place = 0; place < (begun.From == begun.To ? 1 : Places); place++)
             {
+                var eye = ahead * place / (Places - 1);
                 var first = 0;
                 foreach (var (thing, world) in begun.Things)
                 {
