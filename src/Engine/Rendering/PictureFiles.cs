@@ -21,6 +21,8 @@ public static unsafe class PictureFiles
     /// <returns>Null when the data is no picture.</returns>
     public static Pixels? Decode(byte[] data, string extension = ".png")
     {
+        if (PngReader.Read(data) is { } read)
+            return read;
         // The decoder makes a picture even of a JPG that was cut off in its head, long before the mark of its end.
         if (extension == ".jpg" && data.AsSpan().LastIndexOf((ReadOnlySpan<byte>)[0xFF, 0xD9]) < 0)
             return null;
