@@ -18,7 +18,11 @@ public sealed class DecalCanvas
     readonly int size;
     int firstTouched, endTouched;
 
-    public DecalCanvas(int size) => (this.size, firstTouched, Picture) = (size, size, new(size, size, 4, new byte[size * size * 4]));
+    public DecalCanvas(int size) : this(new Pixels(size, size, 4, new byte[size * size * 4]))
+    {
+    }
+
+    DecalCanvas(Pixels picture) => (size, firstTouched, Picture) = (picture.Width, picture.Width, picture);
 
     public Pixels Picture { get; }
 
@@ -62,6 +66,11 @@ public sealed class DecalCanvas
     /// <summary>Leaves nothing there but the picture with which it began.</summary>
     public void Clear(List<DecalVertex> triangles, Pixels? ground)
     {
+        if (ground?.Width == size)
+        {
+            Copy(triangles, new DecalCanvas(ground));
+            return;
+        }
         Pixels[]? pictures = ground is null ? null : [ground];
         for (var i = 0; i < triangles.Count; i += 3)
         {
