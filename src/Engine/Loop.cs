@@ -52,13 +52,16 @@ public sealed class Loop : IDisposable
     /// <summary>Work of other threads that the game waits for. A test's clock stands until it is done.</summary>
     public int WorkBeside { get; private set; }
 
-    /// <summary>Reads or computes something on another thread, while frames go on.</summary>
+    /// <summary>
+    /// Reads or computes something on another thread, while frames go on. However quick the work is, it ends after this call has
+    /// returned, so whoever keeps the task may clear it when it is done.
+    /// </summary>
     public async Task<T> Beside<T>(Func<T> work, CancellationToken token = default)
     {
         WorkBeside++;
         try
         {
-            return await Task.Run(work, token);
+            return await Task.Run(work, token).ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.ForceYielding);
         }
         finally
         {

@@ -158,6 +158,15 @@ public sealed class LoopTests : IDisposable
     }
 
     [Fact]
+    public void EvenQuickWorkOfOtherThreadsEndsOnlyAfterTheCall()
+    {
+        // The loop's thread may be held up in the middle of the call, so that the work is done first.
+        for (var call = 0; call < 50_000; call++)
+            Assert.False(Loop.Beside(static () => 0).IsCompleted, $"call {call}");
+        host.Until(() => Loop.WorkBeside == 0);
+    }
+
+    [Fact]
     public void FailuresThatNobodyAwaitsAreLogged()
     {
         var lines = new List<string>();
