@@ -22,6 +22,7 @@ public abstract class Graphic : Component
             if (colour == value)
                 return;
             colour = value;
+            isStale |= PaintsQuads;
             MarkChanged();
         }
     }
@@ -48,8 +49,11 @@ public abstract class Graphic : Component
     public abstract ITexture? Texture { get; }
     public virtual UiShading Shading => UiShading.Picture;
 
+    /// <summary>The colour is in some of the quads, and not multiplied into all of them.</summary>
+    protected virtual bool PaintsQuads => false;
+
     /// <summary>Multiplied into the colours of the quads when they are drawn.</summary>
-    protected internal virtual Colour Tint => colour;
+    protected internal virtual Colour Tint => PaintsQuads ? Colour.White.WithAlpha(colour.A) : colour;
 
     /// <summary>Quads from other textures, drawn after the own ones.</summary>
     internal virtual IReadOnlyList<(ITexture Texture, UiMesh Mesh)> Extras => [];

@@ -1,4 +1,5 @@
 using Velmora.Engine;
+using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 
 namespace Drayline.Engine.Tests.UI;
@@ -79,6 +80,26 @@ public sealed class DrawingTests : UiTest
         {
             Frame();
             return look.Rests(Painter.Last!, Assert.Single(Painter.Last!.KeptParts), Canvas.Transform.LocalToWorld, Platform.Ui.ScreenSize);
+        }
+    }
+
+    [Fact]
+    public void AFrameAndABarTakeTheirNewColour()
+    {
+        Graphic[] shapes = [Sized<Slot>(Canvas, 50, 50), Sized<Bar>(Canvas, 50, 20)];
+        ((Bar)shapes[1]).Value = 1;
+        foreach (var shape in shapes)
+        {
+            shape.Colour = new(1, 0, 0);
+            Assert.True(ShowsRed());
+            shape.Colour = new(0, 0, 1);
+            Assert.False(ShowsRed());
+        }
+
+        bool ShowsRed()
+        {
+            Frame();
+            return Painter.Last!.Vertices.ToArray().Any(static corner => corner.Colour == new Colour(1, 0, 0).ToRgba());
         }
     }
 

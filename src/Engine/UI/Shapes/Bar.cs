@@ -21,18 +21,7 @@ public sealed class Bar : Shape
     public string ChangeColour { get => changeColour; set => Set(ref changeColour, value); }
 
     protected override Vector2 NaturalSize => new(-1, 18);
-    protected internal override Colour Tint => Colour.White.WithAlpha(Colour.A);
-
-    public override Colour Colour
-    {
-        get => base.Colour;
-        set
-        {
-            base.Colour = value;
-            if (Object != null)
-                MarkMeshChanged();
-        }
-    }
+    protected override bool PaintsQuads => true;
 
     protected override void BuildMesh(UiMesh mesh)
     {

@@ -48,18 +48,7 @@ public class Panel : Image
     bool HasGloss => style is "tier" or "good" or "early" or "late";
 
     // The gloss is white whatever the colour below it.
-    protected internal override Colour Tint => HasGloss ? Colour.White.WithAlpha(Colour.A) : Colour;
-
-    public override Colour Colour
-    {
-        get => base.Colour;
-        set
-        {
-            base.Colour = value;
-            if (HasGloss && Object != null)
-                MarkMeshChanged();
-        }
-    }
+    protected override bool PaintsQuads => HasGloss;
 
     protected override void BuildMesh(UiMesh mesh)
     {

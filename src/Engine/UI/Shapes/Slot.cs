@@ -20,5 +20,5 @@ public sealed class Slot : Shape
         Fill(mesh, Inset(RectTransform.Rect, 3, 3, 3, 3), isEmpty ? dark * 0.6f : Colour.Lerp(dark, Colour, 0.38f), isEmpty ? dark * 0.6f : dark);
     }
 
-    protected internal override Colour Tint => Colour.White.WithAlpha(Colour.A);
+    protected override bool PaintsQuads => true;
 }
