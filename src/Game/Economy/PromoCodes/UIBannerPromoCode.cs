@@ -63,6 +63,9 @@ public sealed partial class UIBannerPromoCode : Component
             }
             logger.LogWarning("Promo code redeem failed");
             await Managers.Dialogs.ShowCharacterMessageWindow(new InvalidPromoCodeMessage());
+            // Most wrong codes lack or have a letter.
+            if (!token.IsCancellationRequested)
+                BeginTyping();
         }
         finally
         {
