@@ -1,3 +1,4 @@
+using Drayline.MVVM.Models;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -20,9 +21,7 @@ public sealed class SeriesElementView : Component
     public void UpdateContent(SeriesElementPresentation race)
     {
         _race = race;
-        _lockRacerName.SetParameter(
-            LocalizationTermParams.Windows.StartSeriesRace.LockedElementView.RacerName,
-            Translation.Text(ProjectConstants.BossNameTerm(race.LevelModel.StoryLocked?.RaceConfigServerData?.Racer ?? "")));
+        ShowLock(race.LevelModel.StoryLocked);
         _locked.ActiveSelf = race.IsLocked;
         _uiButton.Interactable = !race.IsLocked;
         (_title.Term, _reward.Text) = (race.NameTerm, race.CashRewardText);
@@ -30,6 +29,19 @@ public sealed class SeriesElementView : Component
         _compositeDisposable.Clear();
         race.IsSelected.Subscribe(isSelected => _selection.ActiveSelf = isSelected).AddTo(_compositeDisposable);
         ShowDifficulty().RunLogged();
+    }
+
+    /// <summary>Names the rival to beat. One who was beaten already comes back later, so then the race is named too.</summary>
+    void ShowLock(LevelModel? story)
+    {
+        var racer = story?.RaceConfigServerData?.Racer;
+        var career = Managers.Player.Tiers.FirstOrDefault(tier => tier.CareerLevels.Contains(story!))?.CareerLevels ?? [];
+        var wasBeaten = career.Exists(race => race.IsCompleted.Value && race.RaceConfigServerData?.Racer == racer);
+        var name = Translation.Text(ProjectConstants.BossNameTerm(racer ?? ""));
+        _lockRacerName.SetParameter(LocalizationTermParams.Windows.StartSeriesRace.LockedElementView.RacerName, name);
+        _lockRacerName.SetParameter("Racer", name);
+        _lockRacerName.SetParameter("Number", $"{career.IndexOf(story!) + 1}");
+        _lockRacerName.Term = wasBeaten ? "Labels/RaceTitle" : "Labels/Locked";
     }
 
     /// <summary>For the selected truck, while it may enter.</summary>
