@@ -139,7 +139,7 @@ partial class CarVisuals
         var (size, editor) = (DecalPictureWidth, _decalBaker is { IsValueCreated: true } made ? made.Value.Share() : null);
         _painting = MakeBeside(() =>
         {
-            var baker = editor ?? NewBaker(files);
+            var baker = editor ?? NewBaker(files, wearsLivery);
             baker.SetDecals(decals, wearsLivery);
             return baker.Bake(size);
         });
@@ -151,14 +151,15 @@ partial class CarVisuals
         var (decals, wearsLivery) = (_decals.ToArray(), _wearsLivery);
         return MakeBeside(() =>
         {
-            var baker = NewBaker(files);
+            var baker = NewBaker(files, needsLivery: true);
             baker.SetDecals(decals, wearsLivery);
             baker.PrepareDraft(decals.Length);
             return baker;
         });
     }
 
-    static DecalTextureBaker NewBaker(TruckModel files) => new(PaintLayout.Of(files), TruckModel.LoadLivery(Platform.Content, files.Name));
+    static DecalTextureBaker NewBaker(TruckModel files, bool needsLivery) =>
+        new(PaintLayout.Of(files), needsLivery ? TruckModel.LoadLivery(Platform.Content, files.Name) : null);
 
     static Lazy<T> MakeBeside<T>(Func<T> make)
     {
