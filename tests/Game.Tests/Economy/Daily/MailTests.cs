@@ -83,6 +83,7 @@ public sealed class MailTests : IDisposable
 
         Player.Click("_buttonSubmit");
         Player.Until(() => stage.Shows("CharacterMessageWindow"), atMost: 5, "the word that it is wrong");
+        Player.Wait(0.5);
         Player.Key("Return");
         Player.Until(() => Field.IsEditing, atMost: 2, "the code to be written again");
     }
