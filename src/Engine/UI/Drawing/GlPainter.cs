@@ -141,7 +141,7 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
     // By the identity of the code: comparing whole texts for each draw call would be slow.
     readonly Dictionary<string, Shader> shaders = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<string, Shader> maskedShaders = new(ReferenceEqualityComparer.Instance);
-    (uint Program, uint NoVertices) keptShader;
+    (uint Program, int Corners, int Corner, uint NoVertices) keptShader;
     readonly Upload white = new(MakeTexture(new(1, 1, [255, 255, 255, 255])));
     readonly Upload clear = new(MakeTexture(new(1, 1, new byte[4])));
 
@@ -236,12 +236,15 @@ public sealed unsafe class GlPainter : IUiPainter, IDisposable
     void Show(GlKeptPicture kept, Vector2 window)
     {
         if (keptShader.Program == 0)
-            keptShader = new(Compile(KeptVertexCode, KeptCode), Rlgl.LoadVertexArray());
+        {
+            var program = Compile(KeptVertexCode, KeptCode);
+            keptShader = (program, Locate(program, "corners"), Locate(program, "corner"), Rlgl.LoadVertexArray());
+        }
         var (min, max) = (kept.Place.Min / window * 2 - Vector2.One, kept.Place.Max / window * 2 - Vector2.One);
         var (corners, pixel) = (new Vector4(min, max.X, max.Y), kept.Place.Min);
         Rlgl.EnableShader(keptShader.Program);
-        Rlgl.SetUniform(Locate(keptShader.Program, "corners"), &corners, (int)ShaderUniformDataType.Vec4, 1);
-        Rlgl.SetUniform(Locate(keptShader.Program, "corner"), &pixel, (int)ShaderUniformDataType.Vec2, 1);
+        Rlgl.SetUniform(keptShader.Corners, &corners, (int)ShaderUniformDataType.Vec4, 1);
+        Rlgl.SetUniform(keptShader.Corner, &pixel, (int)ShaderUniformDataType.Vec2, 1);
         Rlgl.EnableTexture(kept.Texture);
         Rlgl.EnableVertexArray(keptShader.NoVertices);
         Rlgl.DrawVertexArray(0, 6);
