@@ -21,7 +21,8 @@ public sealed class SeriesElementView : Component
     public void UpdateContent(SeriesElementPresentation race)
     {
         _race = race;
-        ShowLock(race.LevelModel.StoryLocked);
+        if (race.LevelModel.StoryLocked is { } story)
+            ShowLock(story);
         _locked.ActiveSelf = race.IsLocked;
         _uiButton.Interactable = !race.IsLocked;
         (_title.Term, _reward.Text) = (race.NameTerm, race.CashRewardText);
@@ -32,15 +33,15 @@ public sealed class SeriesElementView : Component
     }
 
     /// <summary>Names the rival to beat. One who was beaten already comes back later, so then the race is named too.</summary>
-    void ShowLock(LevelModel? story)
+    void ShowLock(LevelModel story)
     {
-        var racer = story?.RaceConfigServerData?.Racer;
-        var career = Managers.Player.Tiers.FirstOrDefault(tier => tier.CareerLevels.Contains(story!))?.CareerLevels ?? [];
+        var racer = story.RaceConfigServerData?.Racer;
+        var career = Managers.Player.Tiers.FirstOrDefault(tier => tier.CareerLevels.Contains(story))?.CareerLevels ?? [];
         var wasBeaten = career.Exists(race => race.IsCompleted.Value && race.RaceConfigServerData?.Racer == racer);
         var name = Translation.Text(ProjectConstants.BossNameTerm(racer ?? ""));
         _lockRacerName.SetParameter(LocalizationTermParams.Windows.StartSeriesRace.LockedElementView.RacerName, name);
         _lockRacerName.SetParameter("Racer", name);
-        _lockRacerName.SetParameter("Number", $"{career.IndexOf(story!) + 1}");
+        _lockRacerName.SetParameter("Number", $"{career.IndexOf(story) + 1}");
         _lockRacerName.Term = wasBeaten ? "Labels/RaceTitle" : "Labels/Locked";
     }
 
