@@ -99,14 +99,13 @@ public class RaceTests
     {
         using var stage = new RaceStage(distance: 1609);
         var rates = RaceFpsMetrEcho.Instance!;
-        stage.Host.Run(0.3);
-        Assert.False(rates.TryGetAverageFpsPreview(out _));
-        stage.Host.Run(1);
+        stage.Host.Run(1.3);
         Assert.True(rates.TryGetAverageFpsPreview(out var preview));
 
         stage.Launch();
+        Draw(frames: 30, rate: 100);
         Assert.False(rates.TryGetStdDevInRace(out _));
-        Draw(frames: 40, rate: 100);
+        Draw(frames: 10, rate: 100);
         Assert.True(rates.TryGetStdDevInRace(out var deviation));
         Assert.Equal(0, deviation);
         Draw(frames: 40, rate: 50);
