@@ -9,7 +9,7 @@ using Velmora.Utils;
 namespace Drayline.Desktop;
 
 /// <summary>The local backend. It comes up while the window opens; whoever calls it earlier waits for it.</summary>
-sealed class BackendBeside(string dataFolder, bool developerMode) : ISaveRecoverySource, IAsyncDisposable
+sealed class BackendBeside(string dataFolder, string deviceId, bool developerMode) : ISaveRecoverySource, IAsyncDisposable
 {
     readonly Task<LocalBackendHost> backend = Task.Run(() => LocalBackendHost.Start(new LocalBackendOptions
     {
@@ -17,7 +17,7 @@ sealed class BackendBeside(string dataFolder, bool developerMode) : ISaveRecover
         ContentFolder = ContentFolder.Path,
         DeveloperMode = developerMode,
         AcceptsStandIns = true,
-        ServesOneComputer = true,
+        OnlyDevice = deviceId,
         Log = Log.Error,
     }));
 

@@ -1,4 +1,5 @@
 using Velmora.Engine;
+using Velmora.Utils;
 
 namespace Drayline.Desktop;
 
@@ -26,7 +27,7 @@ sealed class LogFile : IDisposable
             Directory.CreateDirectory(folder);
             if (File.Exists(file))
                 File.Move(file, Path.Combine(folder, "log-before.txt"), overwrite: true);
-            return new(new(new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0)) { AutoFlush = true });
+            return new(new(PrivateFolder.OpenFile(file, FileMode.Create, FileShare.Read)) { AutoFlush = true });
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -3,6 +3,7 @@ using Drayline.Core;
 using Drayline.Core.States;
 using Drayline.Debugging;
 using Drayline.Desktop;
+using Drayline.LocalBackend;
 using Drayline.UI.Windows;
 using Velmora.Debugging;
 using Velmora.Engine;
@@ -36,13 +37,31 @@ catch (Exception e) when (e is NoWindowException or ArgumentException)
 
 static async Task<int> Play(ProgramOptions options)
 {
+    // Before all else: a second start must not touch the files of the game that runs.
+    FolderLock folder;
+    try
+    {
+        folder = FolderLock.OfGame(options.DataFolder);
+    }
+    catch (Exception problem) when (problem is FolderInUseException or IOException)
+    {
+        return InWindow.Run(options.Window, _ => throw problem);
+    }
+    using (folder)
+        return await PlayIn(options);
+}
+
+static async Task<int> PlayIn(ProgramOptions options)
+{
     using var log = LogFile.Open(options.DataFolder);
     using var crashes = new CrashFiles(Path.Combine(options.DataFolder, "crashes"), options.Window.Version);
     Platform.CrashLog = crashes;
-    await using var backend = options.Backend is null ? new BackendBeside(options.DataFolder, DebugConfigDatabase.IsDebugBuild) : null;
+    var deviceId = DeviceId.Own(options.DataFolder);
+    await using var backend = options.Backend is null ? new BackendBeside(options.DataFolder, deviceId, DebugConfigDatabase.IsDebugBuild) : null;
     var window = options.Window with
     {
         DataFolder = options.DataFolder,
+        OwnDeviceId = deviceId,
         ReadAhead = Launcher.ReadAhead,
         RemembersWindow = !options.HasSize,
         StartLink = options.Link,
@@ -73,10 +92,12 @@ static async Task<int> ShowInGame(string shown, ProgramOptions options)
     var folder = Directory.CreateTempSubdirectory("drayline-show");
     try
     {
-        await using var backend = new BackendBeside(folder.FullName, developerMode: true);
+        var deviceId = DeviceId.Own(folder.FullName);
+        await using var backend = new BackendBeside(folder.FullName, deviceId, developerMode: true);
         var window = options.Window with
         {
             DataFolder = folder.FullName,
+            OwnDeviceId = deviceId,
             LocalHosts = backend.Hosts,
             IgnoresFocus = true,
             FollowsTemplates = true,

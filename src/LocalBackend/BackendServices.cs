@@ -21,7 +21,7 @@ sealed class BackendServices : IDisposable
         Options = options;
         SavedGame = saved;
         Economy = economy;
-        Accounts = new Accounts(Store, Clock, options.ServesOneComputer);
+        Accounts = new Accounts(Store, Clock, options.OnlyDevice);
         Tokens = new TokenService(Accounts.SecretKey(Store));
         Players = new PlayerStore(Store);
         Results = new ResultStore(Store);
@@ -33,7 +33,7 @@ sealed class BackendServices : IDisposable
 
     public static async Task<BackendServices> Open(LocalBackendOptions options)
     {
-        var folder = new FolderLock(options.DataFolder);
+        var folder = FolderLock.OfBackend(options.DataFolder);
         SavedGame? saved = null;
         try
         {
@@ -46,6 +46,8 @@ sealed class BackendServices : IDisposable
         {
             saved?.Dispose();
             folder.Dispose();
+            if (Database.IsNotWritable(problem) || problem is UnauthorizedAccessException)
+                throw FolderLock.NotWritable(Path.Combine(options.DataFolder, SavedGame.FileName), problem);
             if (problem is SqliteException)
             {
                 throw new IOException(Database.IsDiskFull(problem)

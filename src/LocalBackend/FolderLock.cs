@@ -1,27 +1,42 @@
+using Velmora.Utils;
+
 namespace Drayline.LocalBackend;
 
-/// <summary>Two backends on one folder would each undo what the other one keeps.</summary>
-sealed class FolderLock : IDisposable
+/// <summary>Two programs on one folder would each undo what the other one keeps.</summary>
+public sealed class FolderLock : IDisposable
 {
     readonly FileStream file;
 
-    public FolderLock(string folder)
+    FolderLock(string folder, string name, Predicate<string> isOurs)
     {
-        // The key of all credentials lies here.
-        if (OperatingSystem.IsWindows())
-            Directory.CreateDirectory(folder);
-        else
-            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        var path = Path.Combine(folder, "backend.lock");
+        var path = Path.Combine(folder, name);
         try
         {
-            file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            PrivateFolder.Prepare(folder, isOurs);
+            file = PrivateFolder.OpenFile(path, FileMode.OpenOrCreate);
+        }
+        catch (UnauthorizedAccessException problem)
+        {
+            throw NotWritable(path, problem);
         }
         catch (IOException problem) when (File.Exists(path))
         {
             throw new FolderInUseException(folder, problem);
         }
     }
+
+    /// <summary>All that a game keeps. It comes before anything in the folder is read or written.</summary>
+    /// <exception cref="FolderInUseException">Another window plays there.</exception>
+    /// <exception cref="IOException">Its message is for the player.</exception>
+    public static FolderLock OfGame(string folder) => new(folder, "game.lock", static name =>
+        name is "backend" or "server" or "preferences" or "files" or "cache" or "crashes" or "log.txt" or "log-before.txt" or "game.lock"
+        || name.StartsWith("device-id", StringComparison.Ordinal));
+
+    internal static FolderLock OfBackend(string folder) => new(folder, "backend.lock", static name =>
+        name == "documents" || name.StartsWith("backend.", StringComparison.Ordinal));
+
+    internal static IOException NotWritable(string path, Exception problem) =>
+        new($"{path} cannot be written. It may belong to another user of this computer, as after a start with sudo.", problem);
 
     public void Dispose() => file.Dispose();
 }

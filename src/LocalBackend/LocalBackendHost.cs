@@ -86,7 +86,7 @@ public sealed class LocalBackendHost : IAsyncDisposable
         {
             await web.StartAsync(cancellationToken);
             var host = new LocalBackendHost(web, services);
-            if (!services.Options.ServesOneComputer)
+            if (services.Options.OnlyDevice is null)
                 services.Accounts.AcceptAliases(host.OwnAddresses());
             return host;
         }

@@ -20,10 +20,10 @@ public sealed record LocalBackendOptions
     public IPEndPoint? PublicAddress { get; init; }
 
     /// <summary>
-    /// The game's own backend. Whoever signs in first is the player of this computer, and finds the career that was played last
-    /// even when the device's id was lost.
+    /// The id of the device whose own backend this is. No other signs in, as every program of this computer can reach the port. With
+    /// a new id it finds the career that was played last. None: several devices share the backend.
     /// </summary>
-    public bool ServesOneComputer { get; init; }
+    public string? OnlyDevice { get; init; }
 
     /// <summary>Opens the developers' operations, which give money and progress for nothing.</summary>
     public bool DeveloperMode { get; init; }

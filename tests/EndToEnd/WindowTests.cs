@@ -73,6 +73,21 @@ public sealed class WindowTests : IDisposable
         Assert.Contains(message, File.ReadAllText(Path.Combine(home, "log.txt")));
     }
 
+    [Theory]
+    [InlineData]
+    [InlineData("--backend", "127.0.0.1:1")]
+    public void ASecondStartLeavesTheFilesOfTheRunningGameAlone(params string[] options)
+    {
+        using var first = new RunningGame(home);
+        first.Until(() => first.State.Length > 0, "the first state");
+
+        using var second = new RunningGame(home, options);
+        second.UntilLogged("The game is already running");
+
+        Assert.Equal((true, false, false), (File.Exists(Path.Combine(home, "log.txt")), File.Exists(Path.Combine(home, "log-before.txt")),
+            Directory.Exists(Path.Combine(home, "crashes"))));
+    }
+
     [Fact]
     public void ADamagedPreferencesFileStopsNobody()
     {

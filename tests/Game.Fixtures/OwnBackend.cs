@@ -19,6 +19,7 @@ public sealed class OwnBackend : ISaveRecoverySource, IDisposable
 
     readonly string folder;
     readonly bool ownsFolder, isForDevelopers, acceptsStandIns;
+    readonly string deviceId;
     readonly long born = TimeProvider.System.GetTimestamp();
     LocalBackendHost? backend;
     Func<DateTimeOffset>? gameClock;
@@ -33,6 +34,7 @@ public sealed class OwnBackend : ISaveRecoverySource, IDisposable
         this.isForDevelopers = isForDevelopers;
         ownsFolder = folder is null;
         this.folder = folder ?? Directory.CreateTempSubdirectory("cloud").FullName;
+        deviceId = DeviceId.Own(this.folder);
         Start();
     }
 
@@ -48,6 +50,7 @@ public sealed class OwnBackend : ISaveRecoverySource, IDisposable
         Width = 1920,
         Height = 1080,
         DataFolder = folder,
+        OwnDeviceId = deviceId,
         LocalHosts = new LocalHosts(AWS.CloudSettings.LocalSuffix, () => Task.FromResult(address)),
     };
 
@@ -67,7 +70,7 @@ public sealed class OwnBackend : ISaveRecoverySource, IDisposable
             ContentFolder = Velmora.Utils.ContentFolder.Path,
             DeveloperMode = isForDevelopers,
             AcceptsStandIns = acceptsStandIns,
-            ServesOneComputer = true,
+            OnlyDevice = deviceId,
             Clock = new Clock(this),
             Seed = 1,
             Log = Log.Enqueue,

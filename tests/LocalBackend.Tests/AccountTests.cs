@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Drayline.LocalBackend.Identity;
 using Drayline.StandIns;
 using Velmora.Utils;
 
@@ -80,6 +81,20 @@ public class AccountTests
 
         Assert.NotEqual(deleted, player.Id);
         Assert.Equal(player.Id, (await backend.Join("pc")).Id);
+    }
+
+    [Fact]
+    public async Task AtAGamesOwnBackendNobodyElseSignsInNotEvenBeforeTheGame()
+    {
+        await using var backend = await TestBackend.Start(onlyDevice: "mine");
+        var guest = await TestPlayer.CallIdentity(backend.Http, "GetId", new JsonObject { ["IdentityPoolId"] = IdentityService.Pool });
+        var keys = await TestPlayer.CallIdentity(backend.Http, "GetCredentialsForIdentity", new JsonObject { ["IdentityId"] = (string)guest["IdentityId"]! });
+        var stranger = new TestPlayer(backend.Http, backend.Clock, keys["Credentials"]!);
+
+        const string signIn = "mutation{auth(Platform:\"\",DeviceId:\"theirs\",Hardware:\"\"){IdentityId Token}}";
+        Assert.Equal("Unauthorized", await stranger.Refused(signIn));
+        await backend.Join("mine");
+        Assert.Equal("Unauthorized", await stranger.Refused(signIn));
     }
 
     static Task<JsonNode> Connect(TestPlayer player, string account) => player.Execute(

@@ -98,7 +98,7 @@ public sealed class StoreTests : IDisposable
         Run(damage);
 
         // Its device's id is lost as well.
-        await using (var first = await Start())
+        await using (var first = await Start("new id"))
         {
             Assert.Equal(told, first.UntoldRecovery?.Loss);
             Assert.Equal("later", await LogIn(first, "new id"));
@@ -133,7 +133,7 @@ public sealed class StoreTests : IDisposable
     public async Task ALostDeviceIdLeadsToTheLastCareerUnlessThatWasLeftOnPurpose(string leave)
     {
         string first, second;
-        await using (var backend = await Start())
+        await using (var backend = await Start("lost"))
             first = await LogIn(backend, "lost");
         await using (var backend = await Start())
         {
@@ -143,10 +143,10 @@ public sealed class StoreTests : IDisposable
             Assert.Equal(first, player.Id);
             await player.Execute(leave);
         }
-        await using (var backend = await Start())
+        await using (var backend = await Start("third"))
             second = await LogIn(backend, "third");
 
-        await using var last = await Start();
+        await using var last = await Start("fourth");
 
         Assert.NotEqual(first, second);
         Assert.Equal(second, await LogIn(last, "fourth"));
@@ -200,7 +200,7 @@ public sealed class StoreTests : IDisposable
     {
         await using var first = await Start();
 
-        var problem = await Assert.ThrowsAsync<FolderInUseException>(Start);
+        var problem = await Assert.ThrowsAsync<FolderInUseException>(() => Start());
 
         Assert.Contains(folder, problem.Message);
     }
@@ -213,8 +213,8 @@ public sealed class StoreTests : IDisposable
         }
         Run("PRAGMA user_version = 1000; UPDATE integrity SET version = 1000");
 
-        await Assert.ThrowsAsync<NewerStoreException>(Start);
-        await Assert.ThrowsAsync<NewerStoreException>(Start);
+        await Assert.ThrowsAsync<NewerStoreException>(() => Start());
+        await Assert.ThrowsAsync<NewerStoreException>(() => Start());
     }
 
     [Fact]
@@ -236,8 +236,8 @@ public sealed class StoreTests : IDisposable
         await LogIn(changed);
     }
 
-    Task<LocalBackendHost> Start() => LocalBackendHost.Start(
-        new LocalBackendOptions { DataFolder = folder, ContentFolder = TestBackend.Content, ServesOneComputer = true, Log = _ => { } });
+    Task<LocalBackendHost> Start(string device = "device") => LocalBackendHost.Start(
+        new LocalBackendOptions { DataFolder = folder, ContentFolder = TestBackend.Content, OnlyDevice = device, Log = _ => { } });
 
     static async Task<string> LogIn(LocalBackendHost backend, string device = "device") => (string)(await Profile(backend, device))["ID"]!;
 

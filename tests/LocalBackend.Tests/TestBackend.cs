@@ -26,7 +26,8 @@ sealed class TestBackend : IAsyncDisposable
 
     public static string Content => Velmora.Utils.ContentFolder.Path;
 
-    public static async Task<TestBackend> Start(bool developerMode = false, string? folder = null, TestClock? clock = null)
+    public static async Task<TestBackend> Start(
+        bool developerMode = false, string? folder = null, TestClock? clock = null, string? onlyDevice = null)
     {
         folder ??= Directory.CreateTempSubdirectory("drayline-backend-").FullName;
         clock ??= new TestClock();
@@ -37,6 +38,7 @@ sealed class TestBackend : IAsyncDisposable
             ContentFolder = Content,
             DeveloperMode = developerMode,
             AcceptsStandIns = true,
+            OnlyDevice = onlyDevice,
             Clock = clock,
             Seed = 1,
             Log = log.Enqueue,

@@ -1,3 +1,5 @@
+using Velmora.Utils;
+
 namespace Velmora.Engine.Data;
 
 public static class SafeFile
@@ -14,7 +16,7 @@ public static class SafeFile
         var written = path + Unfinished;
         try
         {
-            using (var file = new FileStream(written, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+            using (var file = PrivateFolder.OpenFile(written, FileMode.Create))
             {
                 file.Write(bytes);
                 file.Flush(flushToDisk: true);

@@ -5,15 +5,16 @@ using Velmora.Utils;
 namespace Velmora.Engine.Hosts;
 
 /// <summary>A random name for this computer, made once and kept among the player's files. It says nothing about the machine.</summary>
-static class DeviceId
+public static class DeviceId
 {
+    /// <summary>The one that the game's own backend hears.</summary>
+    public static string Own(string dataFolder) =>
+        dataFolder.Length == 0 ? NewId() : ReadOrMake(Path.Combine(dataFolder, "device-id"), DeviceAlias.IsOwnId, NewId);
+
     /// <param name="outsideBackend">Empty for the game's own backend; each other one hears a name of its own.</param>
-    public static string Of(string dataFolder, string outsideBackend)
+    internal static string For(string own, string dataFolder, string outsideBackend)
     {
-        if (dataFolder.Length == 0)
-            return NewId();
-        var own = ReadOrMake(Path.Combine(dataFolder, "device-id"), DeviceAlias.IsOwnId, NewId);
-        if (outsideBackend.Length == 0)
+        if (outsideBackend.Length == 0 || dataFolder.Length == 0)
             return own;
         // Kept, so that it outlives the device's own id and can follow a backend to a new address. Twice, so that damage shows.
         var file = Path.Combine(dataFolder, "device-ids", string.Concat(outsideBackend.Select(AsFileLetter)));

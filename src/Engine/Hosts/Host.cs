@@ -107,7 +107,8 @@ public abstract class Host : IHost, IApplication, IDevice
     public bool IsDebugBuild => false;
 #endif
 
-    public virtual string Id => deviceId ??= DeviceId.Of(Options.DataFolder, Options.OutsideBackend);
+    public virtual string Id => deviceId ??= DeviceId.For(
+        Options.OwnDeviceId ?? DeviceId.Own(Options.DataFolder), Options.DataFolder, Options.OutsideBackend);
     public virtual string Name => Environment.MachineName;
     public virtual string ProductId => OperatingSystem;
     public virtual string OperatingSystem => System.Runtime.InteropServices.RuntimeInformation.OSDescription;

@@ -14,6 +14,9 @@ public sealed record HostOptions
     /// <summary>Where the player's files go.</summary>
     public string DataFolder { get; init; } = "";
 
+    /// <summary>From <see cref="DeviceId.Own"/>, for one who has to know it before there is a host.</summary>
+    public string? OwnDeviceId { get; init; }
+
     /// <summary>Host names that are answered on this computer.</summary>
     public LocalHosts? LocalHosts { get; init; }
 

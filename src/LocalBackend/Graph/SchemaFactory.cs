@@ -41,6 +41,9 @@ static class SchemaFactory
     {
         var context = (RequestContext)call.UserContext[ContextKey]!;
         var args = ReadArguments(call);
+        // Anybody who finds the port is a guest.
+        if (context.Caller.IsGuest && call.FieldDefinition.Name != "auth")
+            throw Refusal.OutOfStep("an installation can only sign in");
         // Whoever signed is the player; the named profile can only agree with that.
         if (args.Has("ID") && args.Text("ID") != context.Profile.ID)
             throw Refusal.OutOfStep("the profile belongs to somebody else");

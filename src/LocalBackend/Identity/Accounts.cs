@@ -5,14 +5,13 @@ using Velmora.Utils;
 namespace Drayline.LocalBackend.Identity;
 
 /// <summary>Knows the identities, and which player a device or a social account belongs to.</summary>
-sealed class Accounts(Database store, TimeProvider clock, bool servesOneComputer)
+sealed class Accounts(Database store, TimeProvider clock, string? onlyDevice)
 {
     /// <summary>Like the region of a cloud, as the part before the colon of every identity.</summary>
     public const string Region = "local-1";
 
     const int MaxDeviceLength = 256;
 
-    string? firstDevice;
     Dictionary<string, string> devicesByAlias = [];
 
     public static bool IsDeviceId(string text) => text.Length is > 0 and <= MaxDeviceLength;
@@ -50,8 +49,9 @@ sealed class Accounts(Database store, TimeProvider clock, bool servesOneComputer
     /// <summary>The device's player. A device that was forgotten, or that nobody knows under any id, gets a new one.</summary>
     public string SignIn(string device)
     {
-        firstDevice ??= device;
-        var isThisComputer = servesOneComputer && device == firstDevice;
+        var isThisComputer = onlyDevice is not null;
+        if (isThisComputer && device != onlyDevice)
+            throw new Refusal("Unauthorized", "This backend belongs to another device.");
         if (PlayerOf(device) is not { } player)
         {
             var wasForgotten = store.Read("SELECT 1 FROM devices WHERE id = ?1", device) is not null;

@@ -26,8 +26,6 @@ static class LoginResolvers
 
     static Profile Login(RequestContext context, string device)
     {
-        if (context.Caller.IsGuest)
-            throw Refusal.OutOfStep("an installation has no profile");
         if (!context.HasPlayer)
             Create(context, device);
         var player = context.Player;

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Velmora.Utils;
 
 namespace Drayline.LocalBackend.Store;
 
@@ -9,8 +10,13 @@ namespace Drayline.LocalBackend.Store;
 sealed class Database : IDisposable
 {
     // Result codes of SQLite.
+    const int Forbidden = 3;
+    const int ReadOnly = 8;
+    const int CannotOpen = 14;
     const int Full = 13;
     const int IndexCannotGrow = 4874;
+
+    const string InMemory = ":memory:";
 
     readonly SqliteConnection connection;
     readonly Checksums checksums;
@@ -36,10 +42,31 @@ sealed class Database : IDisposable
     public static bool IsDiskFull(Exception problem) =>
         problem is SqliteException { SqliteErrorCode: Full } or SqliteException { SqliteExtendedErrorCode: IndexCannotGrow };
 
+    /// <summary>The file's owner or its rights are wrong.</summary>
+    public static bool IsNotWritable(Exception problem) => problem is SqliteException { SqliteErrorCode: Forbidden or ReadOnly or CannotOpen };
+
     /// <summary>Opens the file, or makes it. <see cref="PrepareForChanges"/> comes before the first change.</summary>
-    public static Database Open(string file) => new(file, SqliteOpenMode.ReadWriteCreate);
+    public static Database Open(string file)
+    {
+        MakePrivate(file);
+        return new Database(file, SqliteOpenMode.ReadWriteCreate);
+    }
 
     public static Database OpenExisting(string file) => new(file, SqliteOpenMode.ReadWrite);
+
+    /// <summary>SQLite would let everybody read a file that it makes itself. Its log gets the rights of the file.</summary>
+    static void MakePrivate(string file)
+    {
+        if (file != InMemory && !File.Exists(file))
+            PrivateFolder.OpenFile(file, FileMode.CreateNew).Dispose();
+    }
+
+    /// <summary>A copy of the present state in a new file.</summary>
+    public void CopyTo(string file)
+    {
+        MakePrivate(file);
+        Run("VACUUM INTO ?1", file);
+    }
 
     /// <summary>Reads the whole file.</summary>
     /// <exception cref="InvalidDataException">It is damaged; SQLite may say so first, with its own exception.</exception>
@@ -62,7 +89,7 @@ sealed class Database : IDisposable
         const string Columns = """
             SELECT group_concat(t.name || '.' || c.name ORDER BY t.name, c.cid) FROM sqlite_schema t, pragma_table_info(t.name) c
             """;
-        using var pattern = Open(":memory:");
+        using var pattern = Open(InMemory);
         pattern.RunScript(Migrations.Steps[0]);
         return Equals(pattern.Read(Columns), Read(Columns));
     }
@@ -78,6 +105,8 @@ sealed class Database : IDisposable
         Run("PRAGMA wal_autocheckpoint = 250");
         if (Version < Migrations.CurrentVersion)
             InTransaction(Migrate);
+        // SQLite opens a file that it may only read without a word, and would refuse every change: better now than in the middle.
+        Run($"PRAGMA user_version = {Version}");
         checksums.FollowChanges();
     }
 

@@ -12,6 +12,8 @@ namespace Drayline.LocalBackend.Store;
 /// </summary>
 sealed class SavedGame : IDisposable
 {
+    public const string FileName = "backend.db";
+
     const string RecoverySetting = "recovery";
 
     // Result codes of SQLite that blame the file. All others blame the disk, the rights or the memory, and change nothing.
@@ -28,7 +30,7 @@ sealed class SavedGame : IDisposable
     public SavedGame(string folder, TimeProvider clock, Action<string> log)
     {
         (this.clock, this.log) = (clock, log);
-        file = Path.Combine(folder, "backend.db");
+        file = Path.Combine(folder, FileName);
         copy = file + ".copy";
         revisionFile = new RevisionFile(file + ".revision");
 
@@ -187,7 +189,7 @@ sealed class SavedGame : IDisposable
             File.Delete(next);
             // So that the database is never older than its copy, should it lose its log.
             Store.Run("PRAGMA wal_checkpoint(TRUNCATE)");
-            Store.Run("VACUUM INTO ?1", next);
+            Store.CopyTo(next);
             if (SoundRevision(next) is null)
                 throw new IOException("The saved game was damaged while it was in use.");
             ForceToDisk(next);
