@@ -21,7 +21,7 @@ public static class SlackNotify
             var (application, device) = (Platform.Application, Platform.Device);
             var body = new JObject
             {
-                ["text"] = $"{application.Identifier} - {application.Version}\n{application.Platform} : {device.Name} {device.Id}",
+                ["text"] = $"{application.Identifier} - {application.Version}\n{application.Platform} : {device.Name} {SystemInfoUtils.PublicDeviceId}",
                 ["attachments"] = new JArray(new JObject { ["text"] = message.Replace(EmptyFrame, "") }),
             }.ToString(Formatting.None);
             var address = BackendSettings.SlackErrorChanelWebHook;

@@ -116,19 +116,21 @@ public class RequestTests
     }
 
     [Theory]
-    [InlineData("secret")]
-    [InlineData("se\"cret\\ secret\\")]
-    public void TokensStayOutOfTheLog(string token)
+    [InlineData("AccessToken", "secret")]
+    [InlineData("AccessToken", "se\"cret\\ secret\\")]
+    [InlineData("Device", "secret")]
+    [InlineData("DeviceId", "secret")]
+    public void WhatOpensAnAccountStaysOutOfTheLog(string name, string secret)
     {
         using var cloud = new ScriptedCloud(Answer("""{"data": {}}"""));
         var log = new List<string>();
         void Keep(Velmora.Engine.LogLevel _, string line) => log.Add(line);
         Velmora.Engine.Log.Written += Keep;
         cloud.Wait(Transport.GraphQlWebRequestWithCredentials(
-            $"{{ op(AccessToken: {GraphQLText.Quote(token)}, Next: \"seen\") }}", Keys, new LoggerDefault(), default));
+            $"{{ op({name}: {GraphQLText.Quote(secret)}, Next: \"seen\") }}", Keys, new LoggerDefault(), default));
         Velmora.Engine.Log.Written -= Keep;
 
-        Assert.Contains("""AccessToken: \"***\", Next: \"seen\")""", log[0]);
+        Assert.Contains($$"""{{name}}: \"***\", Next: \"seen\")""", log[0]);
     }
 
     [Fact]

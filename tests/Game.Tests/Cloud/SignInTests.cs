@@ -31,4 +31,22 @@ public class SignInTests
 
         Assert.Empty(game.Failures.Messages);
     }
+
+    /// <summary>Whoever has it can sign in.</summary>
+    [Fact]
+    public void NeitherLogNorReportTellsTheWholeIdOfTheDevice()
+    {
+        using var game = new CloudGame();
+        var lines = new System.Collections.Concurrent.ConcurrentQueue<string>();
+        void Keep(Velmora.Engine.LogLevel _, string line) => lines.Enqueue(line);
+        Velmora.Engine.Log.Written += Keep;
+        game.Wait(Server.Backend.Login());
+        game.Wait(SlackNotify.SendErrorDataWithException("it broke", default));
+        Velmora.Engine.Log.Written -= Keep;
+
+        var id = Velmora.Engine.Platform.Device.Id;
+        Assert.Contains(lines, line => line.Contains("profile_login"));
+        Assert.Contains(lines, line => line.Contains("it broke") && line.Contains(id[..8]));
+        Assert.DoesNotContain(lines, line => line.Contains(id));
+    }
 }

@@ -174,7 +174,7 @@ public static partial class GraphQL
     }
 
     /// <summary>The value of an argument that opens an account or pays, in a body whose quotes are escaped.</summary>
-    [GeneratedRegex("""(?<=\b(?:AccessToken|Receipt): \\")(?:\\\\\\.|\\\\|[^\\])*""")]
+    [GeneratedRegex("""(?<=\b(?:AccessToken|IdToken|AuthCode|Device|DeviceId|Receipt): \\")(?:\\\\\\.|\\\\|[^\\])*""")]
     private static partial Regex Secret();
 
     [GeneratedRegex(@"\s+")]
