@@ -194,10 +194,13 @@ public class CareerTests
         const string paint = "PaintItem:{Type:Atlas,Index:0,Color:-1,ForGold:false}";
 
         var first = await player.Execute(Customize($"CustomizationItems:[{{Type:Wheels,Index:1,ForGold:false}}],{paint},Decals:[{Decal("star_2", true)}]"));
-        var second = await player.Execute(Customize($"{paint},Decals:[{Decal("star_2", false)}]"));
-
         Assert.True((int)first["Silver"]! < 2000);
-        Assert.Equal(first.ToJsonString(), second.ToJsonString());
+        // Whatever the game says has changed, nobody pays for what the truck wears.
+        foreach (var isSaidToBeChanged in (bool[])[false, true])
+        {
+            var again = await player.Execute(Customize($"{paint},Decals:[{Decal("star_2", isSaidToBeChanged)}]"));
+            Assert.Equal(first.ToJsonString(), again.ToJsonString());
+        }
         Assert.Equal(OutOfStep, await player.Refused(Customize($"Decals:[{Decal("../star_2", true)}]")));
         Assert.Equal(OutOfStep, await player.Refused(Customize("CustomizationItems:[{Type:Bumper,Index:1,ForGold:false}]")));
         Assert.Equal(OutOfStep, await player.Refused(Customize($"Decals:[{Decal("star_2", true).Replace("[1.0,0,", "[0,1.0,")}]")));

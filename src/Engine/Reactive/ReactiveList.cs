@@ -90,6 +90,20 @@ public sealed class ReactiveList<T> : IList<T>, IReadOnlyReactiveList<T>, IDispo
         moved.Publish(new(oldIndex, newIndex, item));
     }
 
+    /// <summary>Makes the list equal to another one, and tells only of what differs.</summary>
+    public void Match(IReadOnlyList<T> other)
+    {
+        while (items.Count > other.Count)
+            RemoveAt(items.Count - 1);
+        for (var i = 0; i < other.Count; i++)
+        {
+            if (i == items.Count)
+                Add(other[i]);
+            else if (!EqualityComparer<T>.Default.Equals(items[i], other[i]))
+                this[i] = other[i];
+        }
+    }
+
     public void Clear()
     {
         items.Clear();

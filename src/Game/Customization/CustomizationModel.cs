@@ -49,10 +49,10 @@ public sealed class CustomizationModel : ICustomizationModel
     public void Reset()
     {
         PaintModel.SetCurrentPaint(PaintModel.RealPaint.Value);
-        foreach (var part in CustomizationUtils.CustomizableParts)
+        // What the truck shows already stays untouched: new decals are baked, and a new part costs a shadow.
+        foreach (var part in CustomizationUtils.CustomizableParts.Where(part => PartsModel.VisualParts[part] != PartsModel.RealParts[part]))
             PartsModel.SetVisualPart(part, PartsModel.RealParts[part]);
-        DecalsModel.CurrentDecalLayers.Clear();
-        DecalsModel.CurrentDecalLayers.AddRange(DecalsModel.RealDecalLayers);
+        DecalsModel.CurrentDecalLayers.Match([.. DecalsModel.RealDecalLayers]);
     }
 
     public async Task<bool> ApplyCartItemsAsync()

@@ -30,15 +30,7 @@ public sealed class DecalsModel : IDecalsModel, IDisposable
 
     public void SetRealDecalLayers(IReadOnlyList<DecalData> layers)
     {
-        while (RealDecalLayers.Count > layers.Count)
-            RealDecalLayers.RemoveAt(RealDecalLayers.Count - 1);
-        for (var i = 0; i < layers.Count; i++)
-        {
-            if (i < RealDecalLayers.Count)
-                RealDecalLayers[i] = layers[i];
-            else
-                RealDecalLayers.Add(layers[i]);
-        }
+        RealDecalLayers.Match(layers);
         if (truck is not null)
             truck.Decals = [.. layers.Select(static layer => new TruckDecal
             {

@@ -76,7 +76,7 @@ static class LookResolvers
         truck.Decals = [.. layers.Select(layer =>
         {
             var decal = ReadDecal(layer);
-            var known = layer.Flag("Changed") ? null : worn.Find(other => IsSame(decal, other));
+            var known = worn.Find(other => IsSame(decal, other));
             if (known is not null)
                 worn.Remove(known);
             else if (IsSound(context, decal))

@@ -151,6 +151,30 @@ public sealed class CustomizationWindowTests : IDisposable
     }
 
     [Fact]
+    public void ABoughtDecalThatIsChangedBackCostsNothingAndIsNotBakedAgain()
+    {
+        AddLayer();
+        stage.Click("_applyLayerButton");
+        DoubleClickAndAgree("buyForCashButton");
+        foreach (var inCart in (int[])[1, 0])
+        {
+            Press(Game.Find("uiDecalLayers").GetAllBelow<UIDecalLayersScrollViewCell>()[0].Object);
+            stage.Click("_flipEnabledToggle");
+            stage.Click("_applyLayerButton");
+            Assert.Equal(inCart, Look.Cart.Decals.Count);
+        }
+
+        Keys(Key.Escape, Key.Escape);
+        var baked = Paint();
+        Keys(Key.Escape);
+        Game.Until(() => Game.Shows("MainWindow/_buttonRace"));
+        Game.Run(0.5);
+        Assert.Same(baked, Paint());
+
+        static Velmora.Engine.Rendering.Texture? Paint() => ((Drayline.Visuals.CarVisuals)GarageSceneController.Instance!.GetCurrentCarView!.CarVisuals!).PaintOverlay;
+    }
+
+    [Fact]
     public void ThePaintThatTheTruckWearsIsNotSoldAgainAndAnOwnColourStartsFromIt()
     {
         // As a paint was stored before: with a free colour that does not show.

@@ -108,11 +108,13 @@ public sealed class CarDecalsDataFacade : IDisposable
         });
     }
 
-    /// <summary>Puts the selected layer into the cart when there is anything to pay for, and lets go of it.</summary>
+    /// <summary>Puts the selected layer into the cart when there is anything to pay for, else takes it out, and lets go of it.</summary>
     public void ApplySelectedLayer()
     {
         // A layer that came broken can only be given another picture, or be removed.
-        if (_selected.Value is { CanAddToCart: true, Current: { } layer } && DecalPose.IsSound(layer.Transform) && SelectedDecalTextureInfo.CurrentValue is not null)
+        if (_selected.Value is { Current: { } worn, Real: { } real } && worn == real)
+            CartModel.RemoveDecal(worn.Id);
+        else if (_selected.Value is { CanAddToCart: true, Current: { } layer } && DecalPose.IsSound(layer.Transform) && SelectedDecalTextureInfo.CurrentValue is not null)
             CartModel.AddDecal(layer);
         else
             RevertSelectedLayer();
