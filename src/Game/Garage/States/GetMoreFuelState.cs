@@ -2,26 +2,19 @@ using Drayline.UI.Windows;
 
 namespace Drayline.Core.States;
 
+/// <summary>Here the fuel bar has no button, as it would lead here.</summary>
 public sealed class GetMoreFuelState()
     : AbstractGarageState<NotEnoughFuelWindow>("Get More Fuel", TopPanelState.BackButtonFuelBarFinanceBar, isPreviousState: true)
 {
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        SetFuelBar(isHere: true);
+        Managers.Windows.GetWindow<TopPanel>().IsFuelReserveEnabled = false;
     }
 
     protected override void _OnExitInternal()
     {
-        SetFuelBar(isHere: false);
+        Managers.Windows.GetWindow<TopPanel>().IsFuelReserveEnabled = true;
         base._OnExitInternal();
-    }
-
-    // The bar shows how long the next fuel takes, and no button that leads here.
-    static void SetFuelBar(bool isHere)
-    {
-        var topPanel = Managers.Windows.GetWindow<TopPanel>();
-        topPanel.IsFuelReserveTimerVisible = isHere;
-        topPanel.IsFuelReserveEnabled = !isHere;
     }
 }

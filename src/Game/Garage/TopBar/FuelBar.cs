@@ -16,7 +16,6 @@ public sealed class FuelBar : UIAbstractAnimProfileBar
     Text _labelFuelAmount = null!;
     UITimerValue _timerValue = null!;
     UIButton _buttonGetMoreFuel = null!;
-    IDisposable? _timerDisposable;
     CompositeDisposable _bindings = [];
 
     /// <summary>Seconds.</summary>
@@ -34,26 +33,15 @@ public sealed class FuelBar : UIAbstractAnimProfileBar
         }
     }
 
-    /// <summary>The time to the next unit of fuel.</summary>
-    public bool IsTimerVisible
-    {
-        get;
-        set
-        {
-            field = value;
-            FollowTimer();
-        }
-    } = true;
-
     public bool IsButtonEnabled { set => _buttonGetMoreFuel.Interactable = value; }
 
     static int Fuel => Managers.Player.Fuel.CurrentValue;
 
     protected override void OnEnable()
     {
-        FollowTimer();
         _bindings =
         [
+            Managers.Player.SecondsToNextFuel.Subscribe(_timerValue.SetSeconds),
             Managers.Player.Fuel.Subscribe(_ => Refresh()),
             _buttonGetMoreFuel.OnClickAsObservable.Subscribe(static _ => MenuEventHelper.GetMoreFuel()),
         ];
@@ -63,14 +51,6 @@ public sealed class FuelBar : UIAbstractAnimProfileBar
     {
         base.OnDisable();
         _bindings.Dispose();
-        _timerDisposable?.Dispose();
-    }
-
-    void FollowTimer()
-    {
-        _timerDisposable?.Dispose();
-        _timerValue.Clear();
-        _timerDisposable = IsTimerVisible && IsRunning ? Managers.Player.SecondsToNextFuel.Subscribe(_timerValue.SetSeconds) : null;
     }
 
     void Refresh()

@@ -46,7 +46,6 @@ public sealed class TopPanel : Window
 
     public bool IsShopButtonVisible { set => _barFinance.IsShopButtonVisible = value; }
     public bool IsFuelReserveEnabled { set => _barFuel.IsButtonEnabled = value; }
-    public bool IsFuelReserveTimerVisible { set => _barFuel.IsTimerVisible = value; }
 
     public void Setup(TopPanelState state)
     {
