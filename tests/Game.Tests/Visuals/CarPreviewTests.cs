@@ -2,8 +2,12 @@ using Drayline.Config;
 using Drayline.Customization;
 using Drayline.Game.Tests.Model;
 using Drayline.MVVM.Models;
+using Drayline.UI;
 using Drayline.Visuals;
+using Velmora.Engine;
 using Velmora.Engine.Maths;
+using Velmora.Engine.Scenes;
+using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.Visuals;
 
@@ -51,6 +55,27 @@ public sealed class CarPreviewTests : IDisposable
         paint.SetCurrentPaint(new PaintData(CarPaintTypeEnum.Metallic, 1, Colour.White));
         using var painted = Get("second");
         Assert.False(painted.IsCached());
+    }
+
+    [Fact]
+    public void ACardThatIsShownAgainHasTheTruckAsItIsPaintedNow()
+    {
+        using var twin = CarPreviewCache.Get(ModelOf("first"), SnapshotType.GarageTruckSelect);
+        Update(twin);
+        var canvas = new SceneObject("canvas", transform: new RectTransform()).Add<Canvas>();
+        var card = Platform.Templates.Create("parts/GarageTruckCard", canvas.Transform).Get<UIGarageTruckCard>()!;
+        card.Object.ActiveSelf = true;
+        ITexture? Shown()
+        {
+            card.Show("second", null, loadPreview: true);
+            var image = card.Object.GetAllBelow<RawImage>().Single();
+            stage.Host.Until(() => image.Picture!.Width == WidthOf(twin));
+            return image.Picture;
+        }
+
+        Assert.Same(twin.Texture.CurrentValue, Shown());
+        ModelOf("second").CustomizationModel.PaintModel.SetCurrentPaint(new PaintData(CarPaintTypeEnum.Metallic, 1, Colour.White));
+        Assert.NotSame(twin.Texture.CurrentValue, Shown());
     }
 
     [Fact]

@@ -29,8 +29,6 @@ public sealed class UIGarageTruckCard : Component
     CompositeDisposable _deliveryDisposable = [];
     IPreviewTextureCache? _previewTextureCache;
     Tween? _growing;
-    CarModel? _carModel;
-    SnapshotType _snapshotType;
     IDeliveryPurchasesHandler? _deliveryHandler;
 
     /// <summary>What kind of picture the card shows.</summary>
@@ -118,8 +116,6 @@ public sealed class UIGarageTruckCard : Component
         _truckCard.UpdateValues(new TruckData(truck, truck.PrefabName));
     }
 
-    public bool IsCarPreviewCached() => _previewTextureCache?.IsCached() ?? false;
-
     public Task UpdatePreview(CancellationToken token) =>
         token.IsCancellationRequested || _previewTextureCache is not { } picture ? Task.CompletedTask : picture.UpdatePreviewTextureAsync(token);
 
@@ -139,9 +135,7 @@ public sealed class UIGarageTruckCard : Component
 
     void TakePicture(CarModel truck, SnapshotType type)
     {
-        if (_carModel == truck && _snapshotType == type && _previewTextureCache is not null)
-            return;
-        (_carModel, _snapshotType) = (truck, type);
+        // Even for the same truck: since it was shown, its paint or that of its twin may have changed.
         var picture = _previewTextureCache = CarPreviewCache.Get(truck, type);
         _previewCacheDisposable.Disposable = Disposable.Combine(
             picture.Texture.Subscribe(texture => _truckImage.Picture = texture), picture);

@@ -49,8 +49,7 @@ public sealed class UIGarageScrollViewCell : AbstractClickableWithoutButtonScrol
         foreach (var card in _truckCards.Where(static card => card.Object.ActiveSelf).ToArray())
         {
             await Platform.Loop.Until(static () => !Platform.Input.IsHeld(Velmora.Engine.Input.PointerButton.Left), token: token);
-            if (!card.IsCarPreviewCached())
-                await card.UpdatePreview(token);
+            await card.UpdatePreview(token);
             await Platform.Loop.NextFrame(token: token);
         }
     }
