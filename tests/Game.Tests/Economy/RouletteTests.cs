@@ -26,6 +26,9 @@ public sealed class RouletteTests : IDisposable
         {
             if (spin == 1)
                 BuyPack("300 Chips");
+            // The prize for 10 spins waits, and the count goes on.
+            if (spin == 12)
+                Assert.Equal("12 / 25", Wheel.CurrentGuaranteedPrizesProgress.CurrentValue);
             var (cash, parts) = (Managers.Player.Silver.Value, Parts());
             var gold = Managers.Player.Gold.Value - (Wheel.Chips.CurrentValue == 0 ? Wheel.BuyChipsModels[0].GoldCost : 0);
             player.Spin();
@@ -35,7 +38,7 @@ public sealed class RouletteTests : IDisposable
                 (Managers.Player.Silver.Value - cash, Managers.Player.Gold.Value - gold, Parts() - parts));
         }
 
-        Assert.Equal("50 / 10", Wheel.CurrentGuaranteedPrizesProgress.CurrentValue);
+        Assert.Equal("50 / 50", Wheel.CurrentGuaranteedPrizesProgress.CurrentValue);
         player.Click("_challengesButton");
         for (var left = 2; left >= 0; left--)
         {

@@ -34,7 +34,7 @@ public interface IRoulette : IModel
 
     ReadOnlyReactiveProperty<bool> HasGuaranteedPrizeToClaim { get; }
 
-    /// <summary>"12 / 25", towards the lowest stage.</summary>
+    /// <summary>"12 / 25", towards the next stage.</summary>
     ReadOnlyReactiveProperty<string> CurrentGuaranteedPrizesProgress { get; }
 
     ReadOnlyReactiveProperty<int> Chips { get; }

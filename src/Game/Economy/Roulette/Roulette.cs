@@ -212,8 +212,10 @@ public sealed class Roulette : IRoulette
     void SummariseStages()
     {
         _hasGuaranteedPrizeToClaim.Value = _guaranteedPrizes.Any(static stage => stage is { Completed: true, Rewarded: false });
-        _currentGuaranteedPrizesProgress.Value = _guaranteedPrizes.MinBy(static stage => stage.StageValue) is { } next
-            ? $"{_spinsMade.Value} / {next.StageValue}"
+        var stages = _guaranteedPrizes.Select(static stage => stage.StageValue).Order().ToList();
+        // What is earned waits to be taken, and the count goes on to the next one.
+        _currentGuaranteedPrizesProgress.Value = stages is [.., var last]
+            ? stages.Find(stage => stage > _spinsMade.Value) is > 0 and var next ? $"{_spinsMade.Value} / {next}" : $"{last} / {last}"
             : LocalizationTerms.Windows_LuckyWheel.Claimed;
     }
 

@@ -1,5 +1,4 @@
 using Drayline.Core.Events;
-using Drayline.MVVM.Models;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI.Common;
@@ -21,12 +20,11 @@ public sealed class RouletteBar : Component
         _buyChipsButton.WhenClicked(MenuEventHelper.ShowRouletteBuyChipsWindow).AddTo(_bindings);
         _rouletteHelpshiftButton.WhenClicked(static () => HelpshiftComponent.Instance.onShowSingleFAQ(HelpshiftQuestionIds.RoulettePublishId)).AddTo(_bindings);
         roulette.Chips.Subscribe(chips => _chipsCount.Text = TextMeshStyles.ChipTopPanelStyle(chips)).AddTo(_bindings);
-        roulette.State.Select(state => (Observable<TimeSpan>)(state == EventState.Active ? roulette.CooldownAfter : roulette.FinishAfter))
-            .Switch().Subscribe(left =>
-            {
-                _rouletteTimerIcon.ActiveSelf = left.TotalSeconds >= 1;
-                _rouletteTimer.Set(left);
-            }).AddTo(_bindings);
+        roulette.FinishAfter.Subscribe(left =>
+        {
+            _rouletteTimerIcon.ActiveSelf = left.TotalSeconds >= 1;
+            _rouletteTimer.Set(left);
+        }).AddTo(_bindings);
     }
 
     protected override void OnDisable() => _bindings.Clear();
