@@ -68,6 +68,9 @@ public sealed class TruckModelTests : IDisposable
 
         Assert.Equal(2, tuned.Components[CarComponentTypeEnum.ENGINE].SocketWithRarityCanFitted[CarItemRarityEnum.Uncommon].FittedCount.Value);
         Assert.InRange(plain, 1, tuned.CurrentPPIndex.Value - 1);
+
+        var withoutParts = Own(truck => truck.Upgrades[CarComponentTypeEnum.ENGINE] = 5);
+        Assert.Equal((tuned.CurrentPPIndex.Value - withoutParts.CurrentPPIndex.Value, 0), (tuned.CountPointsOfParts(), withoutParts.CountPointsOfParts()));
     }
 
     [Fact]

@@ -47,11 +47,11 @@ public sealed class UpgradesWindow : Window
         if (!truck.Components.ContainsKey(DraylineBlackboard.SelectedCarComponent))
             DraylineBlackboard.SelectedCarComponent = truck.Components.Keys.First();
         _truckCard.UpdateValues(new TruckData(truck));
-        truck.CurrentPPIndex.CombineLatest(truck.CurrentPPindexBonus, static (points, bonus) => (points, bonus)).Subscribe(now =>
+        Bind(truck.CurrentPPIndex, points =>
         {
-            _truckCard.UpdatePerformancePointsWithAnimate(now.points);
-            _truckCard.UpdatePerformancePointsBonus(now.bonus);
-        }).AddTo(ActivateDisposables);
+            _truckCard.UpdatePerformancePointsWithAnimate(points);
+            _truckCard.UpdatePerformancePointsBonus(truck.CountPointsOfParts());
+        });
 
         EventSystem<SuccessfulPartSetupEvent>.Subscribe(AfterPartSetup);
         GarageCameraManager.Instance?.HoldOrbit(true);

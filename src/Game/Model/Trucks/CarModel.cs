@@ -196,6 +196,17 @@ public sealed class CarModel : IModel, IDisposable
         CurrentPPIndex.Value = performance.Index;
     }
 
+    /// <summary>How many of its points the truck owes to its fitted parts.</summary>
+    public int CountPointsOfParts()
+    {
+        if (CarInfo is null)
+            return 0;
+        var bare = GetUpgradeSetup();
+        foreach (var parts in bare.ItemStatus.Values)
+            parts.Count = 0;
+        return CurrentPPIndex.Value - TruckPerformance.Of(CarInfo, bare).Index;
+    }
+
     /// <summary>Ends following the player's money and selection.</summary>
     public void Dispose() => player.Dispose();
 
