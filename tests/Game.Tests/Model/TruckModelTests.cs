@@ -83,6 +83,12 @@ public sealed class TruckModelTests : IDisposable
         var cheapest = car.CheapestAvailableComponentForSilver.Value!;
         Assert.Equal(car.Components.Values.Min(component => component.Silver), cheapest.Silver);
 
+        // What is on its way already is not for sale.
+        Managers.Deliveries.Order(car, cheapest.ComponentType);
+        Assert.NotSame(cheapest, car.CheapestAvailableComponentForSilver.Value);
+        Managers.Deliveries.Deliver(car, cheapest.ComponentType);
+        Assert.Same(cheapest, car.CheapestAvailableComponentForSilver.Value);
+
         cheapest.SetBoughtLevel(99);
         Assert.True(cheapest.IsMaxLevel.Value);
         Assert.False(cheapest.CanBuyForGold);

@@ -57,6 +57,7 @@ public sealed partial class CarComponentModel : IModel, IProduct
 
     public ReadOnlyReactiveProperty<int> GoldPriceForUpgrade => goldPriceForUpgrade;
 
+    /// <summary>The next level can be paid, and is not on its way already.</summary>
     public ReadOnlyReactiveProperty<bool> CanUpgradeForSilver => canUpgradeForSilver;
 
     public IReadOnlyDictionary<CarItemRarityEnum, AggregatedSocketData> SocketWithRarityCanFitted => socketWithRarityCanFitted;
@@ -88,6 +89,7 @@ public sealed partial class CarComponentModel : IModel, IProduct
         }
 
         BoughtLevel.Skip(1).Subscribe(_ => Refresh());
+        Delivery.Skip(1).Subscribe(_ => Refreshed?.Invoke());
         foreach (var slot in CarItemSlotModelList)
             slot.IsFitted.Skip(1).Subscribe(_ => Refresh());
         Refresh();
@@ -101,7 +103,7 @@ public sealed partial class CarComponentModel : IModel, IProduct
     }
 
     internal void RefreshFunds(int playerSilver) =>
-        canUpgradeForSilver.Value = !isMaxLevel.Value && playerSilver >= silverPriceForUpgrade.Value;
+        canUpgradeForSilver.Value = !isMaxLevel.Value && Delivery.Value is null && playerSilver >= silverPriceForUpgrade.Value;
 
     void Refresh()
     {
