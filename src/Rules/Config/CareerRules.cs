@@ -1,3 +1,4 @@
+using Drayline.Core.PerformanceIndex;
 using Drayline.Profiles;
 
 namespace Drayline.Config;
@@ -20,6 +21,9 @@ public static class CareerRules
 
     /// <summary>Trucks of the last tier would win every other series in their sleep, so they race among themselves.</summary>
     public static bool MayDriveSeries(CarTierEnum truck, CarTierEnum race) => (truck == CarTierEnum.TIER_5) == (race == CarTierEnum.TIER_5);
+
+    /// <summary>The tiers whose trucks may drive a series, in their order.</summary>
+    public static List<CarTierEnum> TiersForSeries(CarTierEnum race) => [.. CarUpgrades.ValidTiers.Where(truck => MayDriveSeries(truck, race))];
 
     /// <summary>The highest open tier: each opens when the story of the one before is won.</summary>
     /// <param name="progress">A row for each tier, from the first on.</param>

@@ -28,6 +28,18 @@ public sealed class SuitableTrucksTests : IDisposable
             game.Wait(0.2);
             Assert.Equal(tier == CarTierEnum.TIER_5, game.Game.Shows("_viewRookie/_difficultyLabel"));
         }
+
+        // Every tier below the last one may enter the series of the others, so their trucks are offered.
+        game.GoHome();
+        MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_2, LevelTypeEnum.Series);
+        game.Until(() => game.Game.Shows("StartSeriesRaceWindow"), atMost: 20, "the other series");
+        Assert.Equal("Tier 1–4 only", game.Game.Find("StartSeriesRaceWindow/localizedRequiredTier").Get<Text>()!.Text);
+        game.Click("buttonSelectTruck");
+        game.Wait(0.5);
+        var offered = Managers.Windows.GetWindow<StartSeriesRaceWindow>().Object.GetAllBelow<UISuitableTrucksClickableScrollViewCell>()
+            .Select(static cell => cell.Data!.CarModel).Where(static truck => truck.TruckServerData is not null).ToList();
+        Assert.Contains(offered, static truck => truck.Tier != CarTierEnum.TIER_2);
+        Assert.DoesNotContain(offered, static truck => truck.Tier == CarTierEnum.TIER_5);
     }
 
     [Fact]

@@ -38,9 +38,13 @@ public abstract class StartRaceWindow : Window
             MainEventsHelper.ToGame(level);
     }
 
+    /// <summary>The tiers whose trucks may enter a race.</summary>
+    protected virtual IReadOnlyList<CarTierEnum> TiersFor(CarTierEnum race) => [race];
+
     protected virtual void _SelectSuitableTrucks()
     {
-        _ui.panelSuitableTrucks.Show(Player.SelectedLevelModel.Value?.RaceConfigServerData?.Tier ?? CarTierEnum.TIER_1);
+        var race = Player.SelectedLevelModel.Value?.RaceConfigServerData?.Tier ?? CarTierEnum.TIER_1;
+        _ui.panelSuitableTrucks.Show(race, TiersFor(race));
         _ui.buttonSelectTruck.Object.ActiveSelf = false;
     }
 
@@ -94,8 +98,9 @@ public abstract class StartRaceWindow : Window
             return;
 
         var tier = level.RaceConfigServerData?.Tier ?? CarTierEnum.TIER_1;
-        _ui.localizedSelectRankCar.SetParameter("TierLabel", TierConstants.GetLabel(tier));
-        _ui.localizedRequiredTier.SetParameter("RequiredTier", TierConstants.GetLabel(tier));
+        var neededTiers = TierConstants.GetLabel(TiersFor(tier));
+        _ui.localizedSelectRankCar.SetParameter("TierLabel", neededTiers);
+        _ui.localizedRequiredTier.SetParameter("RequiredTier", neededTiers);
         _ui.labelFuel.Text = $"{level.RaceConfigServerData?.Fuel ?? 0}";
         _ui.localizedTrackLength.Term = GetDistanceLocalizeTerm(level.RaceDistanceType);
         ShowDifficulty(level, tier).RunLogged();

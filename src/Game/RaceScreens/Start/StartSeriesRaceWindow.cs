@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -21,6 +22,8 @@ public sealed class StartSeriesRaceWindow : StartRaceWindow
 
     public override string LocalizedName => "Windows/StartRace/Series/Title";
     public override string LocalizationTermRaceIntro => "Windows/StartRace/Series/Description";
+
+    protected override IReadOnlyList<CarTierEnum> TiersFor(CarTierEnum race) => CareerRules.TiersForSeries(race);
 
     protected override void OnActivate()
     {

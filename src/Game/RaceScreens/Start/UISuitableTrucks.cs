@@ -27,16 +27,18 @@ public sealed class UISuitableTrucks : Component
         });
     }
 
-    public void Show(CarTierEnum tier) => Show(tier, truck => truck.baseCarTier == tier);
+    /// <param name="race">The race's own tier; the store opens there.</param>
+    /// <param name="tiers">Those whose trucks may enter.</param>
+    public void Show(CarTierEnum race, IReadOnlyList<CarTierEnum> tiers) => Show(race, tiers, truck => tiers.Contains(truck.baseCarTier));
 
     /// <summary>For a tournament, whose lists are in lower case.</summary>
     public void Show(CarTierEnum tier, List<string> brands, List<string> trucksKeys) =>
-        Show(tier, truck => TournamentEntry.Admits(truck, tier, brands, trucksKeys));
+        Show(tier, [tier], truck => TournamentEntry.Admits(truck, tier, brands, trucksKeys));
 
-    void Show(CarTierEnum tier, Func<CarInfo, bool> isSuitable)
+    void Show(CarTierEnum race, IReadOnlyList<CarTierEnum> tiers, Func<CarInfo, bool> isSuitable)
     {
-        _tier = tier;
-        _title.SetParameter("TierLabel", TierConstants.GetLabel(tier));
+        _tier = race;
+        _title.SetParameter("TierLabel", TierConstants.GetLabel(tiers));
         foreach (var hidden in InvisibleOnShow)
             hidden.ActiveSelf = false;
         Object.ActiveSelf = true;

@@ -15,4 +15,8 @@ public static class TierConstants
     public static TierAttributes GetAttributes(CarTierEnum tier) => _attributes.GetValueOrDefault(tier, _attributes[CarTierEnum.TIER_1]);
     public static Colour GetColor(CarTierEnum tier) => GetAttributes(tier).Color;
     public static string GetLabel(CarTierEnum tier) => GetAttributes(tier).Label;
+
+    /// <summary>"1–4", for tiers that follow one another.</summary>
+    public static string GetLabel(IReadOnlyList<CarTierEnum> tiers) =>
+        tiers.Count == 1 ? GetLabel(tiers[0]) : $"{GetLabel(tiers[0])}–{GetLabel(tiers[^1])}";
 }
