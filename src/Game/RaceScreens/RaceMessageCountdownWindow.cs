@@ -23,6 +23,9 @@ public sealed class RaceMessageCountdownWindow : Window
     public override SoundsEnum ShowSound => SoundsEnum.NoSound;
     public override SoundsEnum HideSound => SoundsEnum.NoSound;
 
+    /// <summary>From when it was shown until it is hidden.</summary>
+    public override bool StandsInWorld => _canvas3d.Alive() && Transform.Parent == _canvas3d.Transform;
+
     protected override void OnActivate()
     {
         base.OnActivate();

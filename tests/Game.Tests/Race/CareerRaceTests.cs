@@ -4,6 +4,7 @@ using Drayline.Core.States;
 using Drayline.Debugging;
 using Drayline.MVVM.Models;
 using Drayline.Server;
+using Drayline.UI;
 using Drayline.UI.Windows;
 using Velmora.Engine;
 using Velmora.Engine.Input;
@@ -96,6 +97,23 @@ public sealed class CareerRaceTests : IDisposable
             Assert.Equal(1, Platform.Clock.TimeScale);
         }
         Assert.True(offers > 0);
+    }
+
+    [Fact]
+    public void TheCountdownStaysAboveTheStartLineWhenAnotherWindowOpensAndCloses()
+    {
+        var level = Managers.Player.Tiers[0].CareerLevels[0];
+        level.IsDialogGreetingShowed = true;
+        MainEventsHelper.ToGame(level);
+        PauseAfter(1);
+        var numbers = Managers.Windows.GetWindow<RaceMessageCountdownWindow>();
+        AssertAboveLine();
+        stage.Game.Key(Key.Escape);
+        stage.Game.Until(() => !stage.Game.Shows("PauseWindow"));
+        AssertAboveLine();
+
+        void AssertAboveLine() => Assert.InRange(
+            System.Numerics.Vector3.Distance(numbers.Transform.Position, RaceSceneController.Instance!.GetStartLineWorldPosition()), 1, 6);
     }
 
     [Theory]

@@ -21,6 +21,9 @@ public abstract class Window : Component, IInputManagerListener
     /// <summary>Off: the windows below this one are not drawn.</summary>
     public bool IsTransparent { get; set; } = true;
 
+    /// <summary>On a canvas of its own, among the things of a place: the stack leaves it there.</summary>
+    public virtual bool StandsInWorld => false;
+
     public virtual WindowPriority Priority { get => _windowPriority; set => _windowPriority = value; }
 
     /// <summary>Term of the title, for the top bar.</summary>

@@ -84,6 +84,8 @@ public sealed class WindowStack
         for (var i = _visibleWindows.Count - 1; i >= 0; i--)
         {
             var window = _visibleWindows[i];
+            if (window.StandsInWorld)
+                continue;
             window.SetParent(parent);
             if (!window.IsTransparent)
                 parent = _invisibleWindowsRoot;
