@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using Drayline.Core;
 using Drayline.Core.States;
 using Drayline.Debugging;
@@ -31,7 +32,7 @@ try
 }
 catch (Exception e) when (e is NoWindowException or ArgumentException)
 {
-    Log.Error(e.Message);
+    StartFailure.Tell(e.Message);
     return 1;
 }
 
@@ -54,7 +55,7 @@ static async Task<int> Play(ProgramOptions options)
 static async Task<int> PlayIn(ProgramOptions options)
 {
     using var log = LogFile.Open(options.DataFolder);
-    using var crashes = new CrashFiles(Path.Combine(options.DataFolder, "crashes"), options.Window.Version);
+    using var crashes = new CrashFiles(Path.Combine(options.DataFolder, "crashes"), ThisBuild());
     Platform.CrashLog = crashes;
     var deviceId = DeviceId.Own(options.DataFolder);
     await using var backend = options.Backend is null ? new BackendBeside(options.DataFolder, deviceId, DebugConfigDatabase.IsDebugBuild) : null;
@@ -77,6 +78,9 @@ static async Task<int> PlayIn(ProgramOptions options)
         TellWhenReady();
     });
 }
+
+// "7.8.0.412+" and its commit.
+static string ThisBuild() => typeof(ProgramOptions).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
 
 static async void TellWhenReady()
 {

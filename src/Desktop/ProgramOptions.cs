@@ -37,6 +37,8 @@ sealed class ProgramOptions
                                a distance to drive (402), "low" for no graphics card
           --language German    the language of what is shown
           --picture out.png    writes a picture of it and ends
+          --remote-test        tells in the log where every button is and which state
+                               runs, so that another program can play
 
         DRAYLINE_HOME names a folder for everything that the game keeps, DRAYLINE_CONTENT
         one with other content.
@@ -115,6 +117,9 @@ sealed class ProgramOptions
                     break;
                 case "--picture":
                     options.Picture = Path.GetFullPath(Value());
+                    break;
+                case "--remote-test":
+                    options.Debug.SupportRemoteTest = true;
                     break;
                 case "--debug" when DebugConfigDatabase.IsDebugBuild:
                     options.SetSwitch(Value());

@@ -6,9 +6,8 @@ public sealed class PublishedGameTests : IDisposable
 
     public void Dispose() => Directory.Delete(home, recursive: true);
 
-    /// <summary>A release build tells nothing of its buttons, so this player knows only the keys of the README.</summary>
     [Fact]
-    public void ThePublishedFolderPlaysUpToTheFirstGreenLight()
+    public void ThePublishedFolderPlaysAWholeRace()
     {
         var folder = Environment.GetEnvironmentVariable("DRAYLINE_PUBLISHED");
         Assert.SkipWhen(folder is null, "The whole ./check publishes the game for this test.");
@@ -17,15 +16,8 @@ public sealed class PublishedGameTests : IDisposable
         Assert.True(File.Exists(Path.Combine(folder!, "THIRD-PARTY-NOTICES.md")), $"Publishing failed.\n{File.ReadAllText(folder + ".log")}");
 
         using var game = RunningGame.Published(folder!, home);
-        game.UntilLogged("Ready after");
-        for (var tries = 0; tries < 100 && !game.Log.Contains("Green light"); tries++)
-        {
-            game.Press("Return");
-            game.Press("space");
-            game.Wait(1);
-        }
-
-        game.UntilLogged("Green light");
+        new NewPlayer(game).PlayTheFirstRace();
+        Assert.True(game.Lines.HasWon);
         Assert.Equal(0, game.Close());
     }
 }

@@ -22,10 +22,10 @@ sealed class RunningGame : IPlayedGame, IDisposable
 
     /// <param name="variable">One more for the program's environment.</param>
     public RunningGame(string home, (string Name, string Value)? variable, params string[] options)
-        : this(AppContext.BaseDirectory, home, variable, ["--debug", "SupportRemoteTest=true", .. options]) { }
+        : this(AppContext.BaseDirectory, home, variable, ["--remote-test", .. options]) { }
 
     /// <summary>As a player gets it, started from another folder.</summary>
-    public static RunningGame Published(string folder, string home) => new(folder, home, null, ["--ignore-focus"]);
+    public static RunningGame Published(string folder, string home) => new(folder, home, null, ["--remote-test", "--ignore-focus"]);
 
     RunningGame(string folder, string home, (string Name, string Value)? variable, string[] options)
     {

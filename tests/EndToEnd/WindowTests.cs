@@ -43,11 +43,13 @@ public sealed class WindowTests : IDisposable
         Assert.Equal((1100, 620), game.Size);
     }
 
-    [Fact]
-    public void WithoutAScreenThePlayerIsToldWhy()
+    [Theory]
+    [InlineData("DISPLAY", ":9753")]
+    [InlineData("MESA_GL_VERSION_OVERRIDE", "2.1")]
+    public void WithoutAScreenOrItsOpenGlThePlayerIsToldWhy(string variable, string value)
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux can be without a screen.");
-        using var game = new RunningGame(home, ("DISPLAY", ":9753"));
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux can be without a screen, and has such a driver.");
+        using var game = new RunningGame(home, (variable, value));
         game.Until(() => game.HasExited, "the end");
         Assert.Equal(1, game.ExitCode);
         game.UntilLogged("The window could not be opened.");

@@ -85,7 +85,7 @@ public sealed class NewPlayer(IPlayedGame game)
     /// <returns>The player's account of it.</returns>
     public List<string> PlayTheFirstEvening(int mostSteps = 10)
     {
-        Play("the first race", IsHome);
+        PlayTheFirstRace();
         Play("the first truck", static lines => IsHome(lines) && lines.Buttons.ContainsKey("_buttonRace"), "_buttonBuyForGold", "_buttonTrucksStore");
         List<string> story = [];
         while (!game.Lines.Buttons.ContainsKey("_buttonGarageCollection"))
@@ -105,6 +105,9 @@ public sealed class NewPlayer(IPlayedGame game)
         }
         return story;
     }
+
+    /// <summary>It comes by itself, before anything else of the game.</summary>
+    public void PlayTheFirstRace() => Play("the first race", IsHome);
 
     /// <summary>The next race of the career, or a series race when there is no other.</summary>
     public string Race()

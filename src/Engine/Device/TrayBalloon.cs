@@ -30,6 +30,9 @@ static unsafe class TrayBalloon
         public nint BalloonIcon;
     }
 
+    /// <summary>The program's, which has the same number as the system's own one.</summary>
+    static nint GameIcon => LoadIconW(GetModuleHandleW(0), ApplicationIcon) is not 0 and var icon ? icon : LoadIconW(0, ApplicationIcon);
+
     static IconData OwnIcon => new() { Size = (uint)sizeof(IconData), Window = (nint)Raylib.GetWindowHandle(), Id = 1 };
 
     public static void Show(Notification notification)
@@ -42,7 +45,7 @@ static unsafe class TrayBalloon
         }
         Remove();
         var data = OwnIcon;
-        (data.Flags, data.Icon, data.InfoFlags) = (HasIcon | HasTip | HasInfo, LoadIconW(0, ApplicationIcon), notification.IsQuiet ? NoSound : 0);
+        (data.Flags, data.Icon, data.InfoFlags) = (HasIcon | HasTip | HasInfo, GameIcon, notification.IsQuiet ? NoSound : 0);
         Write(Platform.Application.ProductName, new(data.Tip, 128));
         Write(notification.Title, new(data.Title, 64));
         Write(notification.Text, new(data.Text, 256));
@@ -61,6 +64,9 @@ static unsafe class TrayBalloon
 
     [DllImport("shell32", ExactSpelling = true)]
     static extern int Shell_NotifyIconW(uint message, void* data);
+
+    [DllImport("kernel32", ExactSpelling = true)]
+    static extern nint GetModuleHandleW(nint name);
 
     [DllImport("user32", ExactSpelling = true)]
     static extern nint LoadIconW(nint instance, nint name);

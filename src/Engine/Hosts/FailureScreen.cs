@@ -42,7 +42,8 @@ static class FailureScreen
     }
 
     static Font LoadFont(int size) => Platform.Content.Find("fonts/FiraSansCondensed-Medium", ".ttf") is { } file
-        ? Raylib.LoadFontEx(file, size, Letters, Letters.Length)
+        // From memory, as the library cannot open a path with letters that are foreign to the system.
+        ? Raylib.LoadFontFromMemory(".ttf", File.ReadAllBytes(file), size, Letters, Letters.Length)
         : Raylib.GetFontDefault();
 
     /// <summary>The library's own letters have no room around them.</summary>

@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using Velmora.Engine.Device;
 using Velmora.Engine.Rendering;
 
 namespace Velmora.Engine.Hosts;
@@ -19,6 +20,8 @@ public sealed unsafe class WindowHost : Host
     const int HurriedFrames = 250, HurriedPictures = 20;
 
     const string ShapeKey = "Window";
+
+    static volatile bool isOpening;
 
     /// <summary>A window manager changes size and marks one after the other; only what has lasted so many seconds is remembered.</summary>
     const float SettlingTime = 0.5f;
@@ -66,7 +69,9 @@ public sealed unsafe class WindowHost : Host
         var kept = Options.RemembersWindow ? WindowShape.Parse(Platform.Store.Read(ShapeKey)) : null;
         // No display is larger, and drivers refuse a window that is.
         shape = (kept ?? new(Options.Width, Options.Height)).Within(new(16384));
+        isOpening = true;
         Raylib.InitWindow(shape.Width, shape.Height, Options.Title);
+        isOpening = false;
         if (!Raylib.IsWindowReady())
             throw new NoWindowException(NoWindow);
         Raylib.SetWindowMinSize(WindowShape.LeastWidth, WindowShape.LeastHeight);
@@ -280,10 +285,10 @@ public sealed unsafe class WindowHost : Host
                 Log.Error(line);
             else
                 Log.Warn(line);
-            if (!line.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal))
+            if (!isOpening || !NoWindowException.IsToldBy(line))
                 return;
-            // The library would go on without a window and crash; nobody above it can be told by an exception.
-            Log.Error(NoWindow);
+            // Nobody above the library can be told by an exception.
+            StartFailure.Tell(NoWindow);
             Environment.Exit(1);
         }
         catch (Exception)

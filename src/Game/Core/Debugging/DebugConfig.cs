@@ -3,7 +3,7 @@ using Velmora.Services;
 
 namespace Velmora.Debugging;
 
-/// <summary>What a developer can switch. Debug builds take it from the command line; release builds keep these defaults.</summary>
+/// <summary>What a developer can switch. Debug builds take it from the command line; release builds keep these defaults, but for the lines of remote tests.</summary>
 public sealed class DebugConfig
 {
     public bool IsLogsEnabled = true;

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Velmora.Utils;
 
 /// <summary>
-/// Which build this is. <c>scripts/stamp.sh</c> writes the file for a release; without it the manifest says what the program
+/// Which build this is. <c>scripts/publish.sh</c> writes the file for a release; without it the manifest says what the program
 /// itself knows.
 /// </summary>
 public sealed class BuildInfoManifest
