@@ -58,14 +58,15 @@ sealed class DecodedSound
         if (frame < frames - Ring)
             (frames, read) = (head, 0);
         if (frames < Math.Min(length, frame + Ring / 2))
-            DecodeUpTo(Math.Min(length, frame + Ring - Behind));
+            DecodeUpTo(Math.Min(length, frame + Ring - Behind), frame);
     }
 
-    void DecodeUpTo(int end) => Decoding = Task.Run(() =>
+    /// <param name="from">The voice looks back no further than one frame before this.</param>
+    void DecodeUpTo(int end, int from = 0) => Decoding = Task.Run(() =>
     {
         try
         {
-            Decode(end);
+            Decode(end, from);
         }
         catch (Exception error)
         {
@@ -79,9 +80,10 @@ sealed class DecodedSound
         reader = null;
     });
 
-    void Decode(int end)
+    void Decode(int end, int from)
     {
         const int piece = 2048;
+        from = (from - 1) / piece * piece;
         if (read == 0)
         {
             reader?.Dispose();
@@ -90,6 +92,12 @@ sealed class DecodedSound
         Span<float> buffer = stackalloc float[piece * channels];
         while (read < end)
         {
+            // A voice that begins in the middle needs the beginning only when it loops, and nothing in between.
+            if (read >= head && read < from)
+            {
+                reader!.SeekTo(from);
+                frames = read = from;
+            }
             // No piece runs over the end of the head or of the ring.
             var wanted = buffer[..(Math.Min(end - read, piece - read % piece) * channels)];
             var count = reader!.ReadSamples(wanted);

@@ -62,8 +62,10 @@ public sealed class MixerTests : IDisposable
         Assert.InRange(heard.Max(), 0.49f, 0.51f);
     }
 
-    [Fact]
-    public void ALongSoundIsStreamedSampleForSampleAndLoopsWithoutAGap()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    public void ALongSoundIsStreamedSampleForSampleAndLoopsWithoutAGap(float start)
     {
         var ogg = Platform.Content.Find("sounds/clips/AmbientLoop_1", ".ogg")!;
         var streamed = AudioClip.FromFile(ogg);
@@ -82,6 +84,7 @@ public sealed class MixerTests : IDisposable
         float[] Loop(AudioClip clip)
         {
             var source = Source(clip, loop: true);
+            source.Time = start;
             var all = Hear(() =>
             {
                 source.Play();
