@@ -132,12 +132,12 @@ public class AudioSource : Component
     (float Left, float Right) Direction(Transform listener)
     {
         var way = Transform.Position - listener.Position;
-        var distance = way.Length();
+        var distance = Math.Max(way.Length(), 0.01f);
         var nearness = distance > NearDistance ? NearDistance / distance : 1;
-        // Close to the ear there is no side.
-        var side = Vector3.Dot(way, listener.Right) / Math.Max(distance, NearDistance / 2);
         var volume = float.Lerp(1, nearness, Spatial);
-        side *= Spatial * 0.7f;
+        // What is seen lies almost straight ahead, so a little beside the middle must be heard. What is near is all around the ear.
+        var side = Vector3.Dot(way, listener.Right) / distance;
+        side *= Spatial * (1 - nearness * nearness) / (Math.Abs(side) + 0.03f);
         return (volume * MathF.Sqrt(1 - side), volume * MathF.Sqrt(1 + side));
     }
 }
