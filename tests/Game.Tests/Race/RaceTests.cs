@@ -5,6 +5,7 @@ using Drayline.Rewards;
 using Drayline.UI;
 using Drayline.Visuals;
 using Velmora.Engine;
+using Velmora.Engine.Scenes;
 
 namespace Drayline.Game.Tests.Race;
 
@@ -159,10 +160,12 @@ public class RaceTests
     }
 
     [Fact]
-    public void WhoComesBackToTheGameFindsTheRacePaused()
+    public void WhoComesBackToTheGameFindsTheRacePausedAndSilent()
     {
         using var stage = new RaceStage();
+        var audio = new SceneObject("AudioManager").Add<SimpleAudioManager>();
         stage.Launch();
+        Assert.Equal(1, audio.RaceSoundsVolume, 0.001f);
         stage.Host.Focus(false);
         var place = stage.Truck.PathPosition;
         stage.Host.Run(5);

@@ -27,6 +27,9 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
     // Seconds of race time.
     const float LongestWaitForOther = 20;
 
+    // Seconds from a player's return to the pause in which he finds the race.
+    const float ReturnTime = 0.1f;
+
     static readonly ILogger _logger = LoggingService.GetLogger<RaceSceneController>();
     static readonly PerHost<int> _pauseCounter = new();
 
@@ -57,6 +60,9 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
     GearChangeLogic? _ratedByEarnings;
     bool _finishMessageShown;
     bool _enableFinishSlowDown;
+
+    // Seconds for which the race is still silent, as its player was elsewhere.
+    float _silence;
 
     /// <summary>Below 1 while a close finish is shown slowly.</summary>
     public static float SlowDownTimeScaleMultiplier
@@ -298,8 +304,9 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
     {
         var scale = Platform.Clock.TimeScale;
         Platform.Graphics.MotionBlur.Intensity = MotionBlurIntensity;
+        _silence = Platform.Loop.IsHeld ? ReturnTime : _silence - Platform.Clock.UnscaledDeltaTime;
         // Slowed time sounds lower and duller.
-        var isStill = MathF.Abs(scale) < 0.01f;
+        var isStill = MathF.Abs(scale) < 0.01f || _silence > 0;
         RaceLinks.Audio.RaceSoundsVolume = isStill ? 0 : 0.5f * scale + 0.5f;
         RaceLinks.Audio.RaceSoundsPitch = isStill ? 0 : 0.8f * scale + 0.2f;
     }
