@@ -57,6 +57,61 @@ public sealed class TruckSoundTests : IDisposable
     }
 
     [Fact]
+    public void ABrakeThatIsPumpedHissesOnceWhenItIsLetGo()
+    {
+        for (var pump = 0; pump < 25; pump++)
+        {
+            truck.HandBrake = 1;
+            Drive(Step);
+            truck.HandBrake = 0;
+            Drive(2 * Step);
+            Assert.False(IsHeard("TireHandbrake"));
+        }
+        Drive(seconds: 0.1f);
+        Assert.True(IsHeard("TireHandbrake"));
+        Drive(seconds: 2);
+        Assert.False(IsHeard("TireHandbrake"));
+    }
+
+    [Fact]
+    public void OnlyTheFirstStartOfATruckIsHeard()
+    {
+        truck.Start = true;
+        Drive(Step);
+        truck.Start = false;
+        Drive(seconds: 4);
+        Assert.False(IsHeard("Start"));
+
+        truck.Start = true;
+        Drive(Step);
+        Assert.False(IsHeard("Start"));
+    }
+
+    [Fact]
+    public void TheEngineGlidesToTheNoteOfAnotherRedLine()
+    {
+        Drive(seconds: 1);
+        var before = Note();
+        truck.RedLineRPM = 4000;
+        for (var time = 0f; time < 0.3f; time += Step)
+        {
+            Drive(Step);
+            Assert.InRange(Note(), before * 0.93f, before);
+            before = Note();
+        }
+        Drive(seconds: 1);
+        Assert.Equal(before, Note(), 0.1f);
+
+        // Turns a second of the loudest sample.
+        float Note()
+        {
+            var loudest = truck.Object.Components.OfType<AudioSource>().Where(static source => source is { IsPlaying: true, Clip.Turns: > 0 })
+                .MaxBy(static source => source.Volume)!;
+            return loudest.Pitch * loudest.Clip!.Turns / loudest.Clip.Length;
+        }
+    }
+
+    [Fact]
     public void TheTurboComesBackAfterABlowOffThatHasLongEnded()
     {
         Shift(3);
@@ -105,7 +160,7 @@ public sealed class TruckSoundTests : IDisposable
         public void Start() => Heard += "S";
         public void Shift() => Heard += "B";
         public void FadeAll(float? duration = null) => Heard += "F";
-        public void Step(float deltaTime) => Steps++;
+        public void Step(float deltaTime, float pitch) => Steps++;
         public void Dispose() { }
     }
 

@@ -171,8 +171,31 @@ public class RaceTests
         stage.Host.Run(5);
         Assert.Equal(place, stage.Truck.PathPosition);
 
+        Assert.Equal(0, audio.RaceSoundsVolume, 0.001f);
+
         stage.Host.Focus(true);
-        stage.Host.Until(() => stage.Phase == "PauseRace");
+        while (stage.Phase != "PauseRace")
+        {
+            Assert.Equal(0, audio.RaceSoundsVolume, 0.001f);
+            stage.Host.Frame();
+        }
+    }
+
+    [Fact]
+    public void HeldAtItsRedLineBeforeTheStartTheEngineTrembles()
+    {
+        using var stage = new RaceStage();
+        stage.StartCountDown();
+        var sounds = stage.Driver.CarView.CarSounds!;
+        stage.Host.Until(() => sounds.IsCut);
+        var (changes, wasCut) = (0, true);
+        for (var time = 0f; time < 1; time += 0.02f)
+        {
+            stage.Host.Frame(dt: 0.02);
+            changes += sounds.IsCut == wasCut ? 0 : 1;
+            wasCut = sounds.IsCut;
+        }
+        Assert.InRange(changes, 10, 40);
     }
 
     [Fact]

@@ -8,6 +8,15 @@ public sealed class CarSounds : Component
 {
     const float Audible = 0.01f;
 
+    // Seconds. The driver pumps the brake: its air escapes when he has let go for longer.
+    const float BrakeRest = 0.12f;
+
+    // Seconds in which the sounds take over another red line, so that the pitch does not jump at the start of a race.
+    const float RedLineGlide = 0.3f;
+
+    // Of the engine's volume, while the rev limiter cuts.
+    const float CutVolume = 0.6f;
+
     // The first gear in which the turbo has time to spool up.
     const int FirstTurbineGear = 3;
 
@@ -26,6 +35,11 @@ public sealed class CarSounds : Component
     ITurbineSoundController? _turbineSoundController;
     TruckSoundsMixer? _engineSoundsMixer;
     ITruckVoice? _voice;
+    float _brakeRest;
+    bool _hasStarted;
+
+    // The way to the present red line: where it ends, how far away it began, and what is left of it, 1 to 0.
+    float _redLine, _redLineGap, _redLineWay;
 
     public CarSoundMixer SoundMixer { get; } = new();
 
@@ -37,6 +51,9 @@ public sealed class CarSounds : Component
 
     /// <summary>How hard the engine works, 0 to 1.</summary>
     public float NormalizedClutch { get; set; }
+
+    /// <summary>The engine has come to its red line in neutral and gets no fuel for a moment.</summary>
+    public bool IsCut { get; set; }
 
     public float NormalizedWheelSpin { get; set; }
 
@@ -66,6 +83,7 @@ public sealed class CarSounds : Component
         _voice = voice;
         _engineSoundsMixer = new TruckSoundsMixer(sounds);
         _turbineSoundController = new TurbineSoundController(new TurbineSoundSwitcher(voice));
+        (_brakeRest, _hasStarted, _redLine) = (0, false, 0);
     }
 
     public void UpdateSounds(float deltaTime)
@@ -73,7 +91,7 @@ public sealed class CarSounds : Component
         if (_voice is not { } voice || _engineSoundsMixer is not { } sounds)
             return;
 
-        PlayEngine(voice, sounds);
+        PlayEngine(voice, sounds, deltaTime);
         PlayLoop(ref _tireSpin, voice, sounds.TireSpin, SoundMixer.TireSpinVolumeFactor, NormalizedWheelSpin, deltaTime);
         PlayLoop(ref _movingLoop, voice, sounds.MovingLoop, SoundMixer.MovingVolumeFactor, NormalizedSpeed, deltaTime);
         PlayLoop(ref _nitrousLoop, voice, SoundsEnum.Nitro, SoundMixer.NitrousVolumeFactor, IsUsingNitrous ? 1 : 0, deltaTime);
@@ -81,8 +99,10 @@ public sealed class CarSounds : Component
 
         PlayOnce(ref _gearUp, voice, GearUpSound(), SoundMixer.GearUpVolumeFactor, GearUp, restart: true);
         PlayOnce(ref _gearDown, voice, SoundsEnum.GearDown, SoundMixer.GearDownVolumeFactor, GearDown, restart: true);
-        PlayOnce(ref _handBrake, voice, sounds.TireHandbrake, SoundMixer.HandBrakeVolumeFactor, HandBrake > 0, restart: true);
-        PlayOnce(ref _start, voice, SoundsEnum.Start, SoundMixer.StartVolumeFactor, Start, restart: false);
+        PlayOnce(ref _handBrake, voice, sounds.TireHandbrake, SoundMixer.HandBrakeVolumeFactor, LetsGoOfBrake(deltaTime), restart: true);
+        PlayOnce(ref _start, voice, SoundsEnum.Start, SoundMixer.StartVolumeFactor, Start && !_hasStarted, restart: false);
+        // Later the truck is only put in another place.
+        _hasStarted |= Start;
         PlayOnce(ref _finish, voice, SoundsEnum.PlayerTruckEngineFinish, SoundMixer.FinishVolumeFactor, Finish, restart: false);
     }
 
@@ -132,8 +152,9 @@ public sealed class CarSounds : Component
             channel.PlayOnce(voice, sound, factor, restart);
     }
 
-    void PlayEngine(ITruckVoice voice, TruckSoundsMixer sounds)
+    void PlayEngine(ITruckVoice voice, TruckSoundsMixer sounds, float deltaTime)
     {
+        var redLine = HeardRedLine(deltaTime);
         var factor = SoundMixer.EngineVolumeFactor;
         if (factor <= 0)
         {
@@ -143,12 +164,34 @@ public sealed class CarSounds : Component
         // The nitrous must be heard over the engine.
         if (SoundMixer.NitrousVolumeFactor > 0 && IsUsingNitrous)
             factor *= 0.75f;
+        if (IsCut)
+            factor *= CutVolume;
 
-        var mix = sounds.Evaluate((CurrentRPM - IdleRPM) / (RedLineRPM - IdleRPM), NormalizedClutch);
+        var mix = sounds.Evaluate((CurrentRPM - IdleRPM) / (redLine - IdleRPM), NormalizedClutch);
         _engineLowLoad.Loop(voice, mix.FirstLoad.SoundsEnum, mix.FirstLoad.Volume * factor, mix.FirstLoad.Pitch);
         _engineLowUnload.Loop(voice, mix.FirstUnload.SoundsEnum, mix.FirstUnload.Volume * factor, mix.FirstUnload.Pitch);
         _engineHighLoad.Loop(voice, mix.SecondLoad.SoundsEnum, mix.SecondLoad.Volume * factor, mix.SecondLoad.Pitch);
         _engineHighUnload.Loop(voice, mix.SecondUnload.SoundsEnum, mix.SecondUnload.Volume * factor, mix.SecondUnload.Pitch);
+    }
+
+    float HeardRedLine(float deltaTime)
+    {
+        if (_redLine != RedLineRPM)
+        {
+            _redLineGap = _redLine > 0 ? _redLine + _redLineGap * _redLineWay - RedLineRPM : 0;
+            (_redLine, _redLineWay) = (RedLineRPM, 1);
+        }
+        _redLineWay = MathF.Max(0, _redLineWay - deltaTime / RedLineGlide);
+        return _redLine + _redLineGap * _redLineWay;
+    }
+
+    bool LetsGoOfBrake(float deltaTime)
+    {
+        if (HandBrake > 0)
+            _brakeRest = BrakeRest;
+        else if (_brakeRest > 0)
+            return (_brakeRest -= deltaTime) <= 0;
+        return false;
     }
 
     void PlayTurbine(float deltaTime)

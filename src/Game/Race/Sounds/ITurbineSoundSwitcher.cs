@@ -14,5 +14,6 @@ public interface ITurbineSoundSwitcher : IDisposable
     void FadeAll(float? duration = null);
 
     /// <summary>Carries a running change on by one physics step.</summary>
-    void Step(float deltaTime);
+    /// <param name="pitch">Of the whistle; 1 when the turbo turns as fast as it can.</param>
+    void Step(float deltaTime, float pitch);
 }

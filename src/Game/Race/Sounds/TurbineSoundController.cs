@@ -8,6 +8,11 @@ public sealed class TurbineSoundController(ITurbineSoundSwitcher switcher) : ITu
     /// <summary>The part of the red line at which the turbo begins to be heard.</summary>
     const float MinStartTurbineNormalizedRPM = 0.6f;
 
+    // Of the whistle at that point. It needs so many seconds to follow the revs.
+    const float LowestPitch = 0.7f;
+    const float Inertia = 0.15f;
+
+    float _pitch = LowestPitch;
     bool _gearUp;
     bool _waitToGearShifts;
     bool _preparedToStartTurbine;
@@ -19,7 +24,9 @@ public sealed class TurbineSoundController(ITurbineSoundSwitcher switcher) : ITu
     public void Update(float deltaTime, float currentRPM, float redLineRPM, float normalizedClutch)
     {
         Decide(currentRPM, redLineRPM, normalizedClutch);
-        switcher.Step(deltaTime);
+        var revs = (currentRPM / redLineRPM - MinStartTurbineNormalizedRPM) / (1 - MinStartTurbineNormalizedRPM);
+        _pitch += (float.Lerp(LowestPitch, 1, Math.Clamp(revs, 0, 1)) - _pitch) * MathF.Min(deltaTime / Inertia, 1);
+        switcher.Step(deltaTime, _pitch);
     }
 
     public void FadeAllForever(float? duration = null)

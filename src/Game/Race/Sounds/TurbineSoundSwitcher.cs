@@ -58,8 +58,10 @@ sealed class TurbineSoundSwitcher : ITurbineSoundSwitcher
 
     public void FadeAll(float? duration = null) => Enter(Phase.Silence, duration ?? FadeAllDuration);
 
-    public void Step(float deltaTime)
+    public void Step(float deltaTime, float pitch)
     {
+        _loop?.Pitch = pitch;
+        _start?.Pitch = pitch;
         _time += deltaTime;
         switch (_phase)
         {

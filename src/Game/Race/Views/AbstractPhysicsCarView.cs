@@ -194,6 +194,7 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
             sounds.CurrentRPM = CarPhysics.Engine.CurrentRPM;
             sounds.RedLineRPM = _GetRedLineRPM();
             sounds.NormalizedClutch = _GetLoadUnloadEngineSoundsMixingNormalizedValue(deltaTime);
+            sounds.IsCut = CarPhysics.GearBox.IsInNeutral && CarPhysics.DriverInputs.Throttle > 0 && CarPhysics.Engine.Throttle <= 0;
             sounds.NormalizedWheelSpin = CarPhysics.Wheels.WheelSpin;
             sounds.NormalizedSpeed = CarPhysics.SpeedKPH;
             sounds.IsUsingNitrous = CarPhysics.HasUsedNitrous && CarPhysics.IsUsingNitrous;
