@@ -30,7 +30,7 @@ for first, family in ((1000, "T1"), (1020, "T2"), (1040, "T5")):
 MUSIC = {"Menu": 0, "Race": 1}
 
 LENGTH = {   # seconds, where the game's rules ask for it
-    "Menu": (150, 160), "Race": (90, 120), "TurbineShift": (0.3, 0.6), "TypingMessage": (0.01, 0.1), "Click": (0.02, 0.15),
+    "Menu": (300, 310), "Race": (90, 120), "TurbineShift": (0.3, 0.6), "TypingMessage": (0.01, 0.1), "Click": (0.02, 0.15),
     "RaceCountDown321": (0.2, 2.0), "RaceScoreAdd": (0.05, 0.35), "engine": (2, 4), "place": (20, 60),
 }
 
@@ -95,8 +95,7 @@ def check(clip):
     else:
         heard = np.flatnonzero(np.abs(x).max(axis=0) > top * db(-50)) / rate
         before, after = heard[0], seconds - heard[-1]
-        allowed = 0.035 if "TireHandbrake" in clip["id"] else 0.004
-        if before > allowed or after > 0.08:
+        if before > 0.004 or after > 0.08:
             faults.append(f"silence {before:.3f} before, {after:.3f} after")
     return clip, (seconds, x.shape[0], 20 * np.log10(top), offset, loud, note), faults
 

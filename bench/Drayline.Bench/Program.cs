@@ -23,7 +23,7 @@ switch (args.FirstOrDefault())
         ConsoleBench.Run();
         break;
     case "record":
-        RaceBench.Record(args.ElementAtOrDefault(1) ?? "race.wav", args.ElementAtOrDefault(2));
+        RecordBench.Run(args.ElementAtOrDefault(1) ?? "race.wav", args.ElementAtOrDefault(2));
         break;
     case "player":
         PlayerBench.Run();
@@ -109,7 +109,7 @@ switch (args.FirstOrDefault())
               races [COUNT]         memory of the whole game after every fifth race; needs a screen
               loop [COUNT]          the race that drives itself: winner, time, memory; needs a screen and -c Debug
               console   how long the console takes to open, and what it costs when closed
-              record [FILE] [TRUCK] the sound of a race as a file
+              record [FILE] [TRUCK] the sound of a race as a file, and of its engine at steady revs; art/sounds/listen.py measures both
               player    reading the documents, signing a player with 60 trucks in, taking in an answer
               backend   logins, purchases and race ends at the local backend, and how many players it bears
               damage [COUNT]        starts saved games with a flipped bit, a cut or a missing file

@@ -19,23 +19,6 @@ static class RaceBench
         Measure(host, "second race");
     }
 
-    /// <summary>Writes down what a quarter mile sounds like, and tells when its phases begin.</summary>
-    public static void Record(string file, string? truck)
-    {
-        var options = new RaceRunOptions { Level = 2, DrivesItself = true, Recording = file };
-        options.Truck = truck ?? options.Truck;
-        using var host = Start(options);
-        foreach (var phase in new[] { RaceStatusEnum.CountDown, RaceStatusEnum.InRace, RaceStatusEnum.EndRace })
-        {
-            host.Until(() => Status == phase, atMost: 60);
-            Console.WriteLine($"{host.Loop.Clock.UnscaledTime,6:0.00} s {phase}");
-            if (phase == RaceStatusEnum.CountDown)
-                RaceSceneController.Instance!.LocalCarController!.CarView.CarPhysics.GearChangeLogic.FireGearChangeUpEvent +=
-                    rating => Console.WriteLine($"{host.Loop.Clock.UnscaledTime,6:0.00} s {rating}");
-        }
-        host.Run(5);
-    }
-
     static HeadlessHost Start(RaceRunOptions options)
     {
         var host = HeadlessHost.Start(new HostOptions { Width = 1920, Height = 1080, ContentFolder = ContentFolder.Path });

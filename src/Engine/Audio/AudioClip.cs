@@ -22,19 +22,22 @@ public sealed class AudioClip
     public int Channels { get; }
     internal int Frames { get; }
 
+    /// <summary>How often what turns in it comes round, an engine for example; see <see cref="AudioSource.PlayInStep"/>. 0 when nothing does.</summary>
+    public int Turns { get; init; }
+
     /// <summary>Seconds.</summary>
     public float Length => (float)((double)Frames / SampleRate);
 
     /// <summary>Reads only the head of an Ogg Vorbis file.</summary>
-    public static AudioClip FromFile(string file)
+    public static AudioClip FromFile(string file, int turns = 0)
     {
         using var reader = new VorbisReader(file);
-        return new AudioClip(Path.GetFileNameWithoutExtension(file), reader.SampleRate, reader.Channels, (int)reader.TotalSamples, file);
+        return new(Path.GetFileNameWithoutExtension(file), reader.SampleRate, reader.Channels, (int)reader.TotalSamples, file) { Turns = turns };
     }
 
     /// <param name="samples">From -1 to 1; those of several channels side by side.</param>
-    public static AudioClip FromSamples(string name, ReadOnlySpan<float> samples, int sampleRate, int channels = 1) =>
-        new(name, sampleRate, channels, samples.Length / channels, null) { kept = new(samples, channels) };
+    public static AudioClip FromSamples(string name, ReadOnlySpan<float> samples, int sampleRate, int channels = 1, int turns = 0) =>
+        new(name, sampleRate, channels, samples.Length / channels, null) { kept = new(samples, channels), Turns = turns };
 
     /// <summary>Decodes it beside the loop, so that it can start at once later.</summary>
     public Task Prepare() => IsStreamed ? Task.CompletedTask : Decode().Decoding;

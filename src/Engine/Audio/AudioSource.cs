@@ -69,6 +69,9 @@ public class AudioSource : Component
             Begin();
     }
 
+    /// <summary>Begins where the other source is in its turn, so that the same engine at two speeds does not fire against itself.</summary>
+    public void PlayInStep(AudioSource? other) => Begin(other?.voice);
+
     public void Pause()
     {
         if (voice is { HasEnded: false })
@@ -87,12 +90,12 @@ public class AudioSource : Component
         startTime = 0;
     }
 
-    void Begin()
+    void Begin(Voice? inStepWith = null)
     {
         LetGo();
         if (Clip == null || !IsRunning)
             return;
-        voice = new Voice(Clip, Bus, Loop, startTime);
+        voice = new Voice(Clip, Bus, Loop, startTime) { InStepWith = inStepWith };
         startTime = 0;
         Hear();
         Mixer.Start(voice);

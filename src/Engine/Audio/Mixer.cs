@@ -22,8 +22,9 @@ public sealed class Mixer
     const int Piece = 64;
 
     // Where many sounds together would be louder, all of them step back, and come forward again within a third of a second.
-    const float Loudest = 0.9f;
-    const float Ceiling = 0.98f;
+    // Between the samples the curve rises a little above them.
+    const float Loudest = 0.78f;
+    const float Ceiling = 0.82f;
     const float Recovery = 0.005f;
 
     readonly Lock gate = new();
@@ -39,7 +40,7 @@ public sealed class Mixer
     };
     readonly float[] gains = [1, 1, 1];
     float racePitch = 1, soundsShare = 1, musicShare = 1;
-    float headroom = 1;
+    float headroom = 1, deepest = 1;
 
     /// <returns>Whether there is such a parameter.</returns>
     public bool Set(string parameter, float value)
@@ -76,6 +77,16 @@ public sealed class Mixer
 
     float Linear(string parameter) => MathF.Pow(10, parameters[parameter] / 20);
 
+    /// <summary>How far all sounds had to step back at most since this was last asked: 1 is not at all.</summary>
+    public float TakeDeepestStep()
+    {
+        lock (gate)
+        {
+            (var step, deepest) = (deepest, 1);
+            return step;
+        }
+    }
+
     internal void Start(Voice voice)
     {
         starting.Add(voice);
@@ -97,6 +108,7 @@ public sealed class Mixer
         lock (gate)
             foreach (var voice in starting)
             {
+                voice.FallIntoStep();
                 voice.StartsWith = together;
                 voices.Add(voice);
             }
@@ -145,6 +157,7 @@ public sealed class Mixer
         for (var i = 0; i < piece.Length; i++)
             piece[i] *= headroom = Math.Max(lowest, headroom + slope);
         headroom = next;
+        deepest = Math.Min(deepest, headroom);
     }
 
     /// <summary>Lets time pass for a machine without a sound card: clips move on and end as if they were heard.</summary>
@@ -163,7 +176,7 @@ public sealed class Mixer
 
     static bool Plays(Voice voice)
     {
-        if (voice.HasEnded || voice.IsPausing && voice.IsSilent)
+        if (voice.HasEnded || voice.StandsStill)
             return false;
         if (voice.StartsWith is { } others)
         {

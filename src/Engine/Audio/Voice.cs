@@ -12,7 +12,12 @@ sealed class Voice(AudioClip clip, AudioBus bus, bool isLooped, double startSeco
     // How much of the way to a new volume is gone in one piece of the mixer: about 4 ms for most of it.
     const float Approach = 0.4f;
 
+    // Pieces after which a pause has silenced everything. Whether it was heard or not, each sound goes on for so long, as those of an
+    // engine must not drift apart.
+    const int FadeOut = 20;
+
     float left, right;
+    int piecesOfPause;
     double step = -1;
 
     // Seconds. Of a long piece only the beginning must be decoded before it starts.
@@ -28,10 +33,14 @@ sealed class Voice(AudioClip clip, AudioBus bus, bool isLooped, double startSeco
     /// <summary>Started in the same frame as others: they begin together, once all of them are decoded.</summary>
     public List<Voice>? StartsWith;
 
+    /// <summary>It begins where this one is in its turn.</summary>
+    public Voice? InStepWith;
+
     /// <summary>Fades out and then stands or goes.</summary>
     public bool IsPausing, IsStopping;
     public bool HasEnded;
 
+    public bool StandsStill => IsPausing && (step < 0 || piecesOfPause >= FadeOut);
     public bool IsSilent => left < Silence && right < Silence;
     bool IsLeaving => IsPausing || IsStopping;
 
@@ -40,6 +49,13 @@ sealed class Voice(AudioClip clip, AudioBus bus, bool isLooped, double startSeco
     {
         sound.Follow((int)Frame);
         return sound.Frames >= Math.Min(Clip.Frames, Frame + HeadStart * Clip.SampleRate);
+    }
+
+    public void FallIntoStep()
+    {
+        if (InStepWith is { Clip.Turns: > 0 } other && Clip.Turns > 0)
+            Frame = other.Frame / other.Clip.Frames * other.Clip.Turns % 1 / Clip.Turns * Clip.Frames;
+        InStepWith = null;
     }
 
     public void WaitUntilReady()
@@ -52,6 +68,7 @@ sealed class Voice(AudioClip clip, AudioBus bus, bool isLooped, double startSeco
     public void Mix(Span<float> output, float busGain, float busPitch, int outputRate)
     {
         var frames = output.Length / 2;
+        piecesOfPause = IsPausing ? piecesOfPause + 1 : 0;
         var target = (double)Pitch * busPitch * Clip.SampleRate / outputRate;
         if (step < 0)
             step = target;

@@ -14,15 +14,15 @@ public sealed class AudioSourceController : AudioSource
 
     public StateEnum State => IsPlaying ? StateEnum.Playing : IsPaused ? StateEnum.Paused : StateEnum.Idle;
 
-    public void LoadAndPlay(AudioClip clip, bool isLooped, float volume)
+    public void LoadAndPlay(AudioClip clip, bool isLooped, float volume, AudioSource? inStepWith)
     {
         (Clip, Loop, Volume, Pitch) = (clip, isLooped, volume, 1);
-        Play();
+        PlayInStep(inStepWith);
     }
 
-    public void Restart()
+    public void Restart(AudioSource? inStepWith)
     {
         Stop();
-        Play();
+        PlayInStep(inStepWith);
     }
 }

@@ -15,7 +15,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
 
     const int UsualUiSounds = 3;
 
-    // Seconds. The parts of the piece: each is a good beginning.
+    // Seconds after the beginning of a take. The parts of the piece: each is a good beginning.
     static readonly float[] _menuMusicStarts = [0, 38.4f, 76.7f, 115.1f];
 
     readonly List<SoundPlace> _places = [];
@@ -26,7 +26,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
     SoundPlace _ui = null!;
     SoundPlace _environment = null!;
     AudioSource _musicAudioSource = null!;
-    AudioClip? _targetMusicAudioClip;
+    MusicTake? _targetMusic;
     float _targetMusicTime, _targetMusicVolume;
 
     static Mixer Mixer => Platform.Audio.Mixer;
@@ -136,10 +136,12 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
     public async Task PlayMusic(MusicsEnum music, float fadeInDuration, float fadeOutDuration)
     {
         var takes = _library.Takes(music);
-        if (_targetMusicAudioClip is not null && takes.Contains(_targetMusicAudioClip))
+        if (_targetMusic is not null && takes.Contains(_targetMusic))
             return;
-        _targetMusicAudioClip = takes.Count > 0 ? takes[Rand.Next(takes.Count)] : null;
-        _targetMusicTime = music == MusicsEnum.Menu ? _menuMusicStarts[Rand.Next(_menuMusicStarts.Length)] : 0;
+        _targetMusic = takes.Count > 0 ? takes[Rand.Next(takes.Count)] : null;
+        _targetMusicTime = _targetMusic?.Start ?? 0;
+        if (music == MusicsEnum.Menu)
+            _targetMusicTime += _menuMusicStarts[Rand.Next(_menuMusicStarts.Length)];
         _targetMusicVolume = music == MusicsEnum.Race ? RaceMusicVolume : 1;
         if (await FadeMusic(fadeOutDuration, 0))
             await FadeMusic(fadeInDuration, 1);
@@ -238,10 +240,10 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
 
     void PlayTargetMusic()
     {
-        if (_musicAudioSource.Clip != _targetMusicAudioClip)
+        if (_musicAudioSource.Clip != _targetMusic?.Clip)
         {
             _musicAudioSource.Stop();
-            _musicAudioSource.Clip = _targetMusicAudioClip;
+            _musicAudioSource.Clip = _targetMusic?.Clip;
             _musicAudioSource.Time = _targetMusicTime;
             _musicAudioSource.Volume = _targetMusicVolume;
         }

@@ -5,6 +5,9 @@ using Velmora.Maths;
 
 namespace Drayline.Core;
 
+/// <param name="Start">Seconds at which it begins. It loops as a whole.</param>
+public sealed record MusicTake(AudioClip Clip, float Start);
+
 /// <summary>Which clips belong to which sound, and how truck engines are made of them.</summary>
 public sealed class SoundLibrary
 {
@@ -15,7 +18,7 @@ public sealed class SoundLibrary
 
     // Opened when they are needed, as there are hundreds.
     readonly Dictionary<SoundsEnum, Lazy<AudioClip?>[]> _sounds = [];
-    readonly Dictionary<MusicsEnum, Lazy<AudioClip?>[]> _music = [];
+    readonly Dictionary<MusicsEnum, (Lazy<AudioClip?> Clip, float Start)[]> _music = [];
     readonly Dictionary<TruckSoundSet, TruckEngineSound> _trucks = [];
     readonly ILogger _logger = LoggingService.GetLogger<SoundLibrary>();
 
@@ -47,8 +50,9 @@ public sealed class SoundLibrary
     /// <summary>One of the takes of the sound, each as likely as the others.</summary>
     public AudioClip? Draw(SoundsEnum sound) => _sounds.TryGetValue(sound, out var takes) ? takes[Rand.Next(takes.Length)].Value : null;
 
-    public IReadOnlyList<AudioClip> Takes(MusicsEnum music) =>
-        [.. _music.GetValueOrDefault(music, []).Select(static take => take.Value).OfType<AudioClip>()];
+    public IReadOnlyList<MusicTake> Takes(MusicsEnum music) =>
+        [.. _music.GetValueOrDefault(music, []).Where(static take => take.Clip.Value is not null)
+            .Select(static take => new MusicTake(take.Clip.Value!, take.Start))];
 
     public TruckEngineSound? GetTruck(TruckSoundSet set) => _trucks.GetValueOrDefault(set);
 
@@ -68,10 +72,9 @@ public sealed class SoundLibrary
     {
         foreach (var takes in document.Clips.GroupBy(static clip => (clip.Kind, clip.Id)))
         {
-            var clips = takes.Select(clip => Path.Combine(Platform.Content.Folder, Folder, clip.File))
-                .Select(file => new Lazy<AudioClip?>(() => Open(file))).ToArray();
+            var clips = takes.Select(clip => new Lazy<AudioClip?>(() => Open(clip))).ToArray();
             if (takes.Key.Kind == "music")
-                _music[Enum.Parse<MusicsEnum>(takes.Key.Id)] = clips;
+                _music[Enum.Parse<MusicsEnum>(takes.Key.Id)] = [.. clips.Zip(takes.Select(static clip => clip.Start))];
             else
                 _sounds[Enum.Parse<SoundsEnum>(takes.Key.Id)] = clips;
         }
@@ -79,11 +82,12 @@ public sealed class SoundLibrary
             _trucks[set] = truck.ToSound();
     }
 
-    AudioClip? Open(string file)
+    AudioClip? Open(Clip clip)
     {
+        var file = Path.Combine(Platform.Content.Folder, Folder, clip.File);
         try
         {
-            return AudioClip.FromFile(file);
+            return AudioClip.FromFile(file, clip.Turns);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
         {
@@ -103,6 +107,12 @@ public sealed class SoundLibrary
         public string Id = "";
         public string Kind = "";
         public string File = "";
+
+        // Seconds: takes of a piece of music may share a file, and begin at different places.
+        public float Start = 0;
+
+        // Whole cycles of the engine in its loop.
+        public int Turns = 0;
     }
 
     sealed class TruckSounds

@@ -47,7 +47,7 @@ public sealed class SoundPlace(SoundLibrary library, SoundTypeEnum kind) : Compo
         {
             playing.Source.Volume = volume;
             if (playing.Source.State != StateEnum.Playing || !loop && restart)
-                playing.Source.Restart();
+                playing.Source.Restart(BesideOf(playing.Source.Clip));
             return playing.Handler;
         }
 
@@ -58,7 +58,7 @@ public sealed class SoundPlace(SoundLibrary library, SoundTypeEnum kind) : Compo
             return null;
         }
         var source = _idleSources.TryPop(out var idle) ? idle : CreateSource();
-        source.LoadAndPlay(clip, loop, volume);
+        source.LoadAndPlay(clip, loop, volume, BesideOf(clip));
         var handler = new PlayingSoundHandler(sound, source);
         _playing.Add((sound, loop), (source, handler));
         return handler;
@@ -100,6 +100,12 @@ public sealed class SoundPlace(SoundLibrary library, SoundTypeEnum kind) : Compo
             _idleSources.Push(source);
         }
     }
+
+    /// <summary>The loudest sample of the engine that is heard here: another one of it begins in step.</summary>
+    AudioSource? BesideOf(AudioClip? clip) => clip is not { Turns: > 0 } ? null : _playing.Values
+        .Select(static playing => playing.Source)
+        .Where(static source => source is { IsPlaying: true, Clip.Turns: > 0 })
+        .MaxBy(static source => source.Volume);
 
     AudioSourceController CreateSource()
     {

@@ -140,6 +140,59 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
+    public void SamplesOfOneEngineStayInStepWhateverTheirSpeedAndThroughAPause()
+    {
+        // The same wave upside down, recorded at two speeds.
+        var slow = Turning(100, 0.5f);
+        var fast = Turning(150, -0.5f);
+        fast.Pitch = 2 / 3f;
+        slow.Play();
+        host.Frame(7);
+        fast.PlayInStep(slow);
+        Hear(() => host.Frame(5));
+
+        // Nothing is heard of one when the pause begins.
+        slow.Volume = 0;
+        Hear(() => host.Frame(5));
+        slow.Pause();
+        fast.Pause();
+        Hear(() => host.Frame(5));
+        slow.UnPause();
+        fast.UnPause();
+        slow.Volume = 1;
+        Assert.True(Hear(() => host.Frame(20)).Skip(Rate / 10).Max(Math.Abs) < 0.002f);
+
+        static AudioSource Turning(int turns, float volume)
+        {
+            var wave = Enumerable.Range(0, Rate).Select(i => volume * MathF.Sin(i * turns * MathF.Tau / Rate)).ToArray();
+            return Source(AudioClip.FromSamples("engine", wave, Rate, turns: turns), loop: true);
+        }
+    }
+
+    [Fact]
+    public void WhatLiesALittleBesideTheMiddleIsHeardOnItsSide()
+    {
+        new SceneObject("Ears").Add<AudioListenerController>();
+        var (right, left) = (Heard(2), Heard(-2));
+        Assert.InRange(left / right, 2, 3);
+
+        float Heard(float side)
+        {
+            var source = Source(Steady(0.5f), loop: true);
+            (source.Spatial, source.NearDistance) = (0.8f, 3.5f);
+            source.Transform.Position = new(side, 0, -13);
+            var heard = Hear(() =>
+            {
+                source.Play();
+                host.Frame(6);
+            });
+            source.Object.DestroyNow();
+            Hear(() => host.Frame(6));
+            return heard[^1];
+        }
+    }
+
+    [Fact]
     public void WithoutASoundCardClipsMoveOnAndEnd()
     {
         var source = Source(Tone(440, seconds: 0.5f));
@@ -196,9 +249,10 @@ public sealed class MixerTests : IDisposable
             }
             host.Run(0.2);
         });
-        Assert.Equal(0.9f, heard[heard.Length / 2], 0.01f);
+        Assert.Equal(0.78f, heard[heard.Length / 2], 0.03f);
         // Not even the first peak is cut off.
-        Assert.True(heard.Max() < 0.99f);
+        Assert.True(heard.Max() < 0.83f);
+        Assert.Equal(0.78f / 6, Platform.Audio.Mixer.TakeDeepestStep(), 0.01f);
     }
 
     [Fact]
