@@ -1,7 +1,9 @@
 using Drayline.Ads;
 using Drayline.Core;
+using Helpers;
 using Velmora.Engine;
 using Velmora.Engine.Device;
+using Velmora.Services;
 
 namespace Drayline.Game.Tests.Economy;
 
@@ -12,7 +14,16 @@ public sealed class VideoTests : IDisposable
         public event Action<bool>? ReadyChanged;
         public event Action? Opened, Rewarded, Closed;
 
-        public bool IsReady { get; set; } = true;
+        public bool IsReady
+        {
+            get;
+            set
+            {
+                field = value;
+                ReadyChanged?.Invoke(value);
+            }
+        } = true;
+
         public bool IsPaused { get; private set; }
         public Dictionary<string, string> Options { get; } = [];
 
@@ -62,6 +73,22 @@ public sealed class VideoTests : IDisposable
         stage.Game.Run(2);
 
         Assert.Equal(expected, string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void AnOpenWindowHearsOfTheVideoAfterTheOneThatWasWatched()
+    {
+        ServiceContainer.Default = new ServiceContainer();
+        ServiceContainer.Default.Register<IAdService>(ads);
+        using var isReady = AdHelper.GetAdReadyReactive();
+
+        ads.ShowRewardedVideo(AdZones.RewardedVideo);
+        video.IsReady = false;
+        video.Report("reward");
+        video.Report("close");
+        Assert.False(isReady.CurrentValue);
+        video.IsReady = true;
+        Assert.True(isReady.CurrentValue);
     }
 
     [Fact]

@@ -47,7 +47,6 @@ public static class AdHelper
         if (Services.ServiceContainer.TryResolve<IAdService>() is not { } ads)
             return new ReactiveProperty<bool>(false);
         return Observable.FromEvent<AdReadyEventArgs>(listener => ads.AdReady += listener, listener => ads.AdReady -= listener)
-            .Where(static change => string.Equals(change.Zone, AdZones.RewardedVideo, StringComparison.OrdinalIgnoreCase))
             .Select(static change => change.IsAvailable)
             .ToReadOnlyReactiveProperty(ads.IsRewardedVideoAvailable(AdZones.RewardedVideo));
     }
