@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
@@ -37,6 +38,20 @@ public sealed class ChestTests : ShopPlayer
         var cards = Player.Game.Find("InventoryWindow").GetAllBelow<UIInventoryImportPart>();
         Assert.Equal((21, 2), (cards.Count, cards.Sum(static card => card.Object.GetBelow<Badge>(alsoInactive: true)!.Count)));
         Assert.Empty(PlayerPreferencesSingleton.Instance.NewItems);
+        AssertAccounts();
+    }
+
+    [Fact]
+    public void AVideoBringsItsChestAlsoWhenTheFreeOneHasBecomeDueMeanwhile()
+    {
+        Begin(CareerPoint.Taught);
+        MenuEventHelper.ShowShopChestTab();
+        Until("ShopWindow/_buttonOpenForFree");
+        MenuEventHelper.OpenChest(ChestEnum.Ad);
+        TakeCards();
+
+        Assert.Equal(1, Parts);
+        Until("ShopWindow/_buttonOpenForFree");
         AssertAccounts();
     }
 

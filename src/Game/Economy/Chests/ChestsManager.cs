@@ -10,9 +10,9 @@ public sealed class ChestsManager(IPlayerModelService playerModelService) : IChe
 
     public bool CanOpenFreeChest => playerModelService.SecondsToNextFreeChest.CurrentValue < 1;
 
-    /// <summary>The free chest goes first.</summary>
+    /// <summary>Also while the free chest is due: it may have become so during the video that was watched for this one.</summary>
     public bool CanOpenAdChest =>
-        !CanOpenFreeChest && playerModelService.SecondsToNextAdChest.CurrentValue < 1 && !ConfigManager.AdditionalConfig.ABTests.AdChestDisable;
+        playerModelService.SecondsToNextAdChest.CurrentValue < 1 && !ConfigManager.AdditionalConfig.ABTests.AdChestDisable;
 
     public Task<(StoreManagerStatus Status, ChestContains? Contains)> OpenFreeChest() =>
         Open("Free", CanOpenFreeChest, Backend.ChestFreeOpen, "Can not Free open chest. Time not come");
