@@ -27,6 +27,16 @@ public static class ChestContainsExtensions
     public static IReadOnlyList<Collectible> ToCollectiblesExcludingTrucks(this ChestContains data) =>
         [.. Convert(data).Where(static reward => reward is CollectibleCash or CollectibleGold or CollectibleItem)];
 
+    /// <summary>The player also has the parts that are unknown here; the rest of the prize is still worth showing.</summary>
+    public static IEnumerable<CollectibleItem> KnownParts(this ChestContains chestContains)
+    {
+        foreach (var item in chestContains.Items ?? [])
+            if (ConfigManager.AdditionalConfig.FindItem(item) is { } part)
+                yield return new CollectibleItem(part.ItemId, randomComponent: false);
+            else
+                LoggingService.GetLoggerExplicitly(typeof(ChestContainsExtensions)).LogWarning($"A prize holds the unknown part '{item}', which is not shown");
+    }
+
     static IEnumerable<Collectible> Convert(ChestContains chestContains)
     {
         if (chestContains.Silver > 0)
@@ -37,14 +47,8 @@ public static class ChestContainsExtensions
             yield return new CollectibleFuel(chestContains.Fuel);
         if (chestContains.Exp > 0)
             yield return new CollectibleRespect(chestContains.Exp);
-        foreach (var item in chestContains.Items ?? [])
-        {
-            // The player has it all the same; the rest of the prize is still worth showing.
-            if (ConfigManager.AdditionalConfig.FindItem(item) is { } part)
-                yield return new CollectibleItem(part.ItemId, randomComponent: false);
-            else
-                LoggingService.GetLoggerExplicitly(typeof(ChestContainsExtensions)).LogWarning($"A prize holds the unknown part '{item}', which is not shown");
-        }
+        foreach (var part in chestContains.KnownParts())
+            yield return part;
         foreach (var truck in chestContains.Trucks ?? [])
             yield return new CollectibleTruck(truck);
     }

@@ -84,6 +84,18 @@ public sealed class RewardPresentationTests : IDisposable
     }
 
     [Fact]
+    public void APartThatNobodyKnowsHasNoCardAndKeepsNobodyFromTheRest()
+    {
+        var game = stage.Game;
+        var opening = new RewardOpener(Managers.Windows).Open(new ChestContains { Silver = 5, Items = ["Gone"] }, false, false, true, true);
+        game.Until(() => game.Shows("CharacterChestCollectWindow/_buttonCollect"));
+        game.Run(0.5);
+        game.Click("CharacterChestCollectWindow/_buttonCollect");
+        game.Await(opening);
+        Assert.False(game.Shows("CharacterChestCollectWindow"));
+    }
+
+    [Fact]
     public void ReturnTurnsTheCardsAndTakesThem()
     {
         var game = stage.Game;

@@ -61,12 +61,19 @@ public abstract class AbstractChestOpener(IWindowManager windowManager)
                 window.SetCharacter(character);
 
         var taken = hasCards ? collect.Collect(chest, fly) : Task.CompletedTask;
-        if (windows.Length > 0)
-            await new WindowsSequence(windows).Start(WindowPriority).SuppressThrow();
-        whenShown?.Invoke();
-        await taken;
-        if (windows.Length > 0 && windows[^1] is { IsShowing: true } last)
-            _windowManager.Hide(last);
+        try
+        {
+            if (windows.Length > 0)
+                await new WindowsSequence(windows).Start(WindowPriority).SuppressThrow();
+            whenShown?.Invoke();
+            await taken;
+        }
+        finally
+        {
+            // Whatever failed: a window that nobody waits for would lock the screen.
+            if (windows.Length > 0 && windows[^1] is { IsShowing: true } last)
+                _windowManager.Hide(last);
+        }
         // Even a flight of nothing lets the top bar go on.
         if (!hasCards && fly)
             Window<FloatingCollectibleWindow>().SetCollectible(chest.ToCollectibles(), _windowManager.MenuCanvas.Transform);

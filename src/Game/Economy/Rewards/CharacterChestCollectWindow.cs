@@ -1,6 +1,7 @@
 using Drayline.Config;
 using Drayline.Profiles;
 using Drayline.Rewards;
+using Drayline.Utils.Extensions;
 using Velmora.Engine.Maths;
 using Velmora.Engine.Tweens;
 using Velmora.Engine.UI;
@@ -72,8 +73,8 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
             yield return new CollectibleCash(chest.Silver);
         if (chest.Gold > 0)
             yield return new CollectibleGold(chest.Gold);
-        foreach (var item in chest.Items ?? [])
-            yield return new CollectibleItem(item, randomComponent: false);
+        foreach (var part in chest.KnownParts())
+            yield return part;
         foreach (var truck in chest.Trucks ?? [])
             yield return new CollectibleTruck(truck);
         if (chest.Fuel > 0)
