@@ -5,6 +5,7 @@ using Drayline.MVVM.Models;
 using Drayline.UI;
 using Drayline.UI.Windows;
 using Velmora.Engine;
+using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
 using Velmora.Engine.Rendering;
 using Velmora.Engine.Scenes;
@@ -130,6 +131,48 @@ public sealed class GarageTests
         game.Run(0.4);
         Assert.Equal(TextMeshStyles.CashTopPanelStyle(cash), stage.Text("TopPanel/_cash"));
         stage.AssertMoney(cash + price, gold);
+    }
+
+    [Fact]
+    public void FromMarkedTrucksTheMoneyLeadsToTheShopAndFromThereEveryWayBackLeadsHome()
+    {
+        using var stage = GarageStage.AtHome(trucks: 4);
+        var game = stage.Game;
+        // First one of the other garage, and then one of the same.
+        foreach (var way in new[] { "GarageCollectionWindow/_buttonPrevGarage", null })
+        {
+            stage.Click("MainWindow/_buttonGarageCollection");
+            stage.Settle();
+            if (way != null)
+                stage.Click(way);
+            stage.Settle();
+            var page = game.Find("GarageCollectionWindow").GetBelow<UIGarageScrollView>()!.GetSelectedCell()!;
+            var marked = page.Object.GetAllBelow<UIGarageTruckCard>().Last(static card => !card.IsSelected);
+            game.PressAt(ScreenReader.PlaceOf(marked.Object.GetBelow<UIButton>()!.Object));
+            game.Release();
+            stage.Click("TopPanel/_buttonShop");
+            game.Until(() => stage.State.StartsWith("MainGarage/Shop")
+                && Managers.Player.SelectedCarModel.CurrentValue!.TruckServerData!.TUID == marked.TUID, atMost: 20);
+            GoBack();
+        }
+
+        stage.Click("TopPanel/_buttonGetMoreFuel");
+        stage.Click("TopPanel/_buttonShop");
+        stage.Click("ShopWindow/tabChest");
+        stage.Click("ShopWindow/_chestSilver/_loyaltyDetailsButton");
+        stage.Click("TopPanel/_buttonGetMoreFuel");
+        GoBack();
+
+        void GoBack()
+        {
+            for (var presses = 0; !stage.State.StartsWith("MainGarage/Home Menu"); presses++)
+            {
+                Assert.InRange(presses, 0, 4);
+                stage.Settle();
+                game.Key(Key.Escape);
+                game.Run(0.5);
+            }
+        }
     }
 
     [Fact]

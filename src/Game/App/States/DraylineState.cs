@@ -87,8 +87,12 @@ public abstract class DraylineState(string name, bool isPreviousState = false) :
             ToPreviousConnection.Target = previous;
     }
 
-    /// <summary>False where the two states would point at each other for ever.</summary>
-    public bool ShouldGoBackToState(State previous) =>
-        previous != this
-        && (previous is not DraylineState { _isPreviousState: true } linked || linked.ToPreviousConnection.Target != this);
+    /// <summary>False where the ways back would lead from the other state to this one, and so in a circle.</summary>
+    public bool ShouldGoBackToState(State previous)
+    {
+        State? state = previous;
+        while (state != this && state is DraylineState { _isPreviousState: true } linked)
+            state = linked.ToPreviousConnection.Target;
+        return state != this;
+    }
 }

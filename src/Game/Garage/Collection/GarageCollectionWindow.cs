@@ -1,5 +1,7 @@
 using System.Globalization;
 using Drayline.Core.Events;
+using Drayline.Core.States;
+using Drayline.Events;
 using Drayline.MVVM.Models;
 using Drayline.UI.Dialogs;
 using Velmora.Engine.UI;
@@ -16,6 +18,7 @@ public sealed class GarageCollectionWindow : Window
     UIButton _buttonSellTruck = null!, _buttonDeliverTruck = null!, _buttonTakeTruck = null!, _buttonPrevGarage = null!;
     UIButtonWithNotifications _buttonNextGarage = null!;
     UIGarageScrollViewCell? _prevGarageModelCell;
+    ShowShopCurrencyEvent? _wayToShop;
 
     public override string LocalizedName => "Windows/Trucks/Garage";
 
@@ -24,6 +27,8 @@ public sealed class GarageCollectionWindow : Window
     protected override void OnActivate()
     {
         base.OnActivate();
+        _wayToShop = null;
+        EventSystem<ShowShopCurrencyEvent>.Subscribe(RememberWayToShop);
         _garageScrollView.SelectEvent += _SelectGarage;
         Bind(Garages.ObserveCount, count => _garageMarks.Count = count);
         OnClick(_buttonSellTruck, _SellSelectedTruck);
@@ -37,6 +42,7 @@ public sealed class GarageCollectionWindow : Window
     protected override void OnDeactivate()
     {
         ConfirmSelectedTruck();
+        EventSystem<ShowShopCurrencyEvent>.Unsubscribe(RememberWayToShop);
         _garageScrollView.SelectEvent -= _SelectGarage;
         Hear(null);
         base.OnDeactivate();
@@ -49,9 +55,15 @@ public sealed class GarageCollectionWindow : Window
         if (_Page?.SelectedTruck is not { Available: true } card)
             return;
         var current = Managers.Player.SelectedCarModel.CurrentValue?.TruckServerData?.TUID;
-        if (!string.Equals(card.TUID, current, StringComparison.InvariantCultureIgnoreCase))
-            MainEventsHelper.SelectTruck(card.TUID, showHomeMenu: true, goToMainMenu: false, applyToProfile: true);
+        if (string.Equals(card.TUID, current, StringComparison.InvariantCultureIgnoreCase))
+            return;
+        // Another garage is loaded first, and then the home screen would come.
+        if (_wayToShop is not null && _garageScrollView.IndexOfSelectedGarage != Managers.Player.SelectedGarageModel.CurrentValue?.Index)
+            MainGarageState.SetEventToTriggerOnEnter(_wayToShop);
+        MainEventsHelper.SelectTruck(card.TUID, showHomeMenu: false, goToMainMenu: false, applyToProfile: true);
     }
+
+    void RememberWayToShop(ShowShopCurrencyEvent way) => _wayToShop = way;
 
     void _SelectGarage(GarageModel garage)
     {
@@ -123,7 +135,6 @@ public sealed class GarageCollectionWindow : Window
             MessageAlign = MessageAlign.Left,
             IsFadeActive = true,
             NeedListenTaps = true,
-            BlockRayCast = false,
         }).RunLogged();
     }
 }
