@@ -26,6 +26,9 @@ public sealed class RaceMessageCountdownWindow : Window
     /// <summary>From when it was shown until it is hidden.</summary>
     public override bool StandsInWorld => _canvas3d.Alive() && Transform.Parent == _canvas3d.Transform;
 
+    /// <summary>The pause belongs to the dials below.</summary>
+    public override bool OnBackKey() => false;
+
     protected override void OnActivate()
     {
         base.OnActivate();

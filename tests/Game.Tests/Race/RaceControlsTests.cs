@@ -154,6 +154,23 @@ public sealed class RaceControlsTests : IDisposable
     }
 
     [Fact]
+    public void EscapePausesAlsoWhileTheNumbersStandAboveTheLine()
+    {
+        Start();
+        host.Input.Press(Key.Space);
+        foreach (var seconds in new[] { 2, 0 })
+        {
+            host.Until(() => host.Shows("RaceMessageCountdownWindow") && RaceMessagesHelper.CurrentCountDown.CurrentValue == seconds);
+            foreach (var isPaused in new[] { true, false })
+            {
+                host.Key(Key.Escape);
+                host.Run(0.3);
+                Assert.Equal(isPaused, RaceSceneController.IsRacePaused);
+            }
+        }
+    }
+
+    [Fact]
     public void BetweenTwoShiftsARaceAllocatesNothing()
     {
         Launch();

@@ -1,5 +1,6 @@
 using Drayline.Core;
 using Drayline.UI;
+using Drayline.UI.Dialogs;
 using Drayline.UI.Windows;
 using Velmora.Engine.UI;
 
@@ -29,6 +30,21 @@ public sealed class MessageBoxTests : IDisposable
         stage.Game.Run(1);
         Assert.True(second.IsCompletedSuccessfully);
         Assert.False(box.IsShowing);
+    }
+
+    [Fact]
+    public void TheBackKeyAnswersTheQuestionThatIsSeenAndNotTheCoverBelow()
+    {
+        using var waiting = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
+        var answer = Managers.Dialogs.ShowCharacterQuestionWindow(new Message { Term = "OK" }, WindowPriority.BackendMessages);
+        stage.Game.Run(1);
+        stage.Windows.OnBackKey();
+        stage.Game.Until(() => answer.IsCompleted);
+        Assert.False(answer.Result);
+
+        // The next one is an ordinary question again.
+        _ = Managers.Dialogs.ShowCharacterQuestionWindow(new Message { Term = "OK" });
+        Assert.Equal(WindowPriority.Dialogs, stage.Windows.GetWindow<CharacterQuestionWindow>().Priority);
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public abstract class InteractiveCharacterWindow<T> : CharacterWindow
     public Message Message { get => _message ??= new(); set => _message = value; }
     public override bool DisableMultiTouchOnShow => false;
 
+    /// <summary>Whoever asks from a higher layer names it, or the keys would go to the window there.</summary>
+    public override WindowPriority Priority { get; set; } = WindowPriority.Dialogs;
+
     protected abstract T PositiveButtonAnswer { get; }
     protected abstract T NegativeButtonAnswer { get; }
     protected abstract T HardwareBackButtonAnswer { get; }
@@ -23,7 +26,7 @@ public abstract class InteractiveCharacterWindow<T> : CharacterWindow
     {
         Message = message;
         SetCharacter(message.Character);
-        _manager.Show(this, WindowTransitions.InstantFadeWithoutBlock, priority);
+        _manager.Show(this, WindowTransitions.InstantFadeWithoutBlock, priority ?? WindowPriority.Dialogs);
         return ConfirmationTask.StartAsync();
     }
 
