@@ -60,6 +60,19 @@ public sealed class TournamentPlayTests : IDisposable
         player.Wait(1);
         player.Game.Await(((IMainState)GameManager.Instance!.MainStateMachine.Current!).ReloadResources(null));
         Assert.Equal(podium, TournamentSceneController.Instance!.CarViews);
+
+        // Whoever wants another name there can buy the gold for it.
+        player.Press(player.Reachable().First(row => row.Object.Id == "_profileButton" && IsOwn(row)));
+        player.Until(() => player.Find("_buttonChangeName") is not null, atMost: 10, "the own profile");
+        var gold = Managers.Player.Gold.Value;
+        Managers.Store.ShowNotEnoughWindowAsync(forGold: true, amount: 1).RunLogged();
+        player.Wait(1);
+        player.Press(player.Reachable().First(static pack => pack.Object.GetAbove<UIStoreButton>() is not null));
+        player.Click("_buttonTake");
+        player.AnswerUntil(() => Managers.Player.Gold.Value > gold && player.State.EndsWith("Idle"), atMost: 30, "the gold");
+        player.Wait(2);
+        player.Key("Escape");
+        player.Until(() => player.Find("_takeRewardButton") is not null, atMost: 10, "the standings again");
         player.Click("_takeRewardButton");
         player.AnswerUntil(() => player.Find("_nextStep") is not null, atMost: 30, "the podium again");
         player.Click("_nextStep");

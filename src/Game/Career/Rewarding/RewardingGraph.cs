@@ -8,7 +8,8 @@ public static class RewardingGraph
     public static StateMachine Create()
     {
         var podium = new EnterTournamentRewardingState();
-        var rival = new TournamentRewardingProfileState();
+        // A name costs gold, which can be bought there.
+        var rival = new TournamentRewardingProfileState { Inner = RaceBuyIAPState.CreateGraph() };
 
         var graph = new StateMachine("Tournament rewarding") { StartState = podium };
         graph.From(podium).On<ShowPlayerInfoCondition>().To(rival);

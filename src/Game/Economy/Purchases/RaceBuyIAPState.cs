@@ -4,8 +4,8 @@ using Velmora.Engine.States;
 namespace Drayline.Core.States;
 
 /// <summary>
-/// A purchase over the result or the pause. It runs inside their states: entered again, the result would count the race twice, and the
-/// way back would end the pause.
+/// A purchase over the result, the pause or a profile at the podium. It runs inside their states: entered again, the result would count the
+/// race twice, and the way back would end the pause.
 /// </summary>
 public sealed class RaceBuyIAPState() : BuyIAPState(isPreviousState: false)
 {
@@ -13,7 +13,7 @@ public sealed class RaceBuyIAPState() : BuyIAPState(isPreviousState: false)
     {
         var idle = new IdleState();
         var purchase = new RaceBuyIAPState();
-        var graph = new StateMachine("Purchases in a race") { StartState = idle };
+        var graph = new StateMachine("Purchases above a screen") { StartState = idle };
         graph.From(idle).On<BuyIAPCondition>().To(purchase);
         graph.From(purchase).Done().To(idle);
         return graph;
