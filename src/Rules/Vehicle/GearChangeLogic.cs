@@ -174,7 +174,8 @@ public sealed class GearChangeLogic
     {
         LayOutLaunchBands();
         gearChangeRating = CalculateChangeGearRating(isNeutral: true);
-        gearChangeRating = CalculateLaunchGearRating();
+        // Back from first gear there is nothing to launch any more, however the revs stand.
+        gearChangeRating = carPhysics.HasLaunched ? GearChangeRating.NotSet : CalculateLaunchGearRating();
     }
 
     void RateShift(float deltaTime)

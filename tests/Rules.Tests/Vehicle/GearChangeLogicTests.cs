@@ -27,6 +27,25 @@ public class GearChangeLogicTests
     }
 
     [Fact]
+    public void ASpoiltLaunchCannotBeMadeUpFor()
+    {
+        var car = TestTruck.Car();
+        var told = new List<GearChangeRating>();
+        car.GearChangeLogic.FireGearChangeUpEvent += told.Add;
+        car.Step();
+        car.Step(new DriverInputs { Throttle = 1, GearChangeUp = true });
+        while (car.GearBox.IsGearShifting)
+            car.Step();
+        car.Step(new DriverInputs { GearChangeDown = true });
+        Assert.Equal(0, car.GearBox.CurrentGear);
+        while (car.Engine.CurrentRPM < car.OptimalLaunchRPM)
+            car.Step(new DriverInputs { Throttle = 1 });
+        car.Step(new DriverInputs { Throttle = 1, GearChangeUp = true });
+
+        Assert.Equal([GearChangeRating.SlowLaunch, GearChangeRating.NotSet], told);
+    }
+
+    [Fact]
     public void RatingsOfAGearRiseToPerfectAndFallToLate()
     {
         var car = TestTruck.Car();
