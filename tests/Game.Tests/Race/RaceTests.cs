@@ -1,5 +1,7 @@
+using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
+using Drayline.MVVM.Models;
 using Drayline.Physics;
 using Drayline.Rewards;
 using Drayline.UI;
@@ -29,6 +31,19 @@ public class RaceTests
         Assert.True(stage.Race.Earnings.GetEarnings()[EarningType.PerfectShifts] > 0);
         Assert.Equal(1, stage.Race.Earnings.GetEarnings()[EarningType.RacePrize]);
         Assert.NotEmpty(stage.Driver.CapturedReplay!.Steps);
+    }
+
+    [Fact]
+    public void TheFinishStaysWhereItIsWhenTheNextRaceIsChosen()
+    {
+        using var stage = new RaceStage(distance: 201);
+        var finish = stage.Race.GetFinishLineWorldPosition();
+        Managers.Player.SelectedLevelModel.Value = new LevelModel("Next", LevelTypeEnum.Ladder)
+        {
+            RaceConfigServerData = new RaceConfigServerData { Distance = 804 },
+        };
+
+        Assert.Equal(finish, stage.Race.GetFinishLineWorldPosition());
     }
 
     [Fact]

@@ -102,13 +102,14 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         get
         {
             var name = Instance?.OtherCarController is ReplayCarController
-                ? Level?.TournamentOpponentNick
-                : Level?.RaceConfigServerData?.Racer is { Length: > 0 } racer ? Translation.Text(ProjectConstants.BossNameTerm(racer)) : null;
+                ? Instance.Level?.TournamentOpponentNick
+                : Instance?.Level?.RaceConfigServerData?.Racer is { Length: > 0 } racer ? Translation.Text(ProjectConstants.BossNameTerm(racer)) : null;
             return string.IsNullOrEmpty(name) ? LocalizationTerms.OtherCarDriver : name;
         }
     }
 
-    static LevelModel? Level => Managers.Player?.SelectedLevelModel.Value;
+    /// <summary>The race that was loaded. The player may have selected the next one while this one is still to be seen.</summary>
+    public LevelModel? Level { get; private set; }
 
     /// <summary>Stops the race until it is resumed as often as it was paused.</summary>
     /// <param name="pauseRace">False only lowers the sounds.</param>
@@ -147,7 +148,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
             .ReportProgress();
         await base.LoadResources(baseStep);
 
-        var level = Level ?? throw new InvalidOperationException("A race needs a selected level.");
+        var level = Level = Managers.Player?.SelectedLevelModel.Value ?? throw new InvalidOperationException("A race needs a selected level.");
         _disposables.Add(RaceStatus.Subscribe(ShowStatus));
         _disposables.Add(RaceStatus.Subscribe(status => _graphOwner?.Set(TrackGraph.RaceStatus, status)));
         var player = level.LevelType is LevelTypeEnum.DailyBattle or LevelTypeEnum.ZorereRadu || level.Player.CarInfo is not null
