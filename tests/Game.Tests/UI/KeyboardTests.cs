@@ -1,9 +1,13 @@
+using Drayline.UI.Transitions;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
 using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.UI;
+
+public sealed class NearScreen : Drayline.UI.Window;
+public sealed class FarScreen : Drayline.UI.Window;
 
 public sealed class KeyboardTests : IDisposable
 {
@@ -113,6 +117,37 @@ public sealed class KeyboardTests : IDisposable
         stage.Game.Key(key);
         Assert.False(IsLitAt(place.X));
         Assert.True(IsLitAt(place.X + 1));
+    }
+
+    [Fact]
+    public void AScreenKeepsTheChosenControlForTheWayBackAndBeginsAnewOtherwise()
+    {
+        Drayline.UI.Window Open<T>() where T : Drayline.UI.Window
+        {
+            var screen = stage.Windows.Show<T>(WindowTransitions.InstantFadeWithoutBlock);
+            if (screen.Object.GetBelow<Button>() is null)
+                stage.Build("""<Row><Button text="One"/><Button text="Two"/><Button text="Three"/></Row>""").Transform.SetParent(screen.Transform);
+            stage.Game.Frame(2);
+            return screen;
+        }
+
+        string? Chosen() => (Platform.Ui.Focus.Current as Button)?.Text;
+
+        // The first screen is taken away and comes again, as the home screen does.
+        var near = Open<NearScreen>();
+        stage.Game.Key(Key.Tab);
+        stage.Game.Key(Key.Tab);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Assert.Equal("Two", Chosen());
+            stage.Windows.Hide(near, WindowTransitions.InstantFadeWithoutBlock);
+            var far = Open<FarScreen>();
+            Assert.Null(Chosen());
+            stage.Game.Key(Key.Tab);
+            Assert.Equal("One", Chosen());
+            stage.Windows.Hide(far, WindowTransitions.InstantFadeWithoutBlock);
+            Open<NearScreen>();
+        }
     }
 
     [Fact]

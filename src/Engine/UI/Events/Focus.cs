@@ -11,7 +11,7 @@ namespace Velmora.Engine.UI;
 public sealed class Focus
 {
     /// <summary>So many times farther aside than ahead the next control may lie.</summary>
-    const float SteepestWay = 6;
+    const float SteepestWay = 3;
 
     Control? current;
 
@@ -31,6 +31,9 @@ public sealed class Focus
 
     /// <summary>The keyboard moved the focus last, so it is shown. A pointer shows its place itself.</summary>
     public bool IsShown { get; private set; }
+
+    /// <summary>The keys are meant for something else, such as a hint above the screen.</summary>
+    public bool IsResting { get; set; }
 
     /// <summary>Those that are switched on.</summary>
     internal List<PressedByKey> Shortcuts { get; } = [];
@@ -63,6 +66,8 @@ public sealed class Focus
             field.Edit(input);
             return;
         }
+        if (IsResting)
+            return;
         if (input.WasTyped(Key.Tab))
             Step(input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? -1 : 1);
         if (input.WasPressed(Key.Return))
@@ -159,7 +164,7 @@ public sealed class Focus
             var way = control.ScreenCentre - from;
             var (along, aside) = (Vector2.Dot(way, side), MathF.Abs(way.X * side.Y - way.Y * side.X));
             // At a row's end, a button across the screen that is a little farther on is no next one.
-            if (control == Current || along < 1 || aside > SteepestWay * along)
+            if (control == Current || along < 1 || aside > SteepestWay * along || side.X != 0 && !IsInRow(control, Current))
                 continue;
 
             // What lies to the side counts more than double, so that the focus goes straight on.
@@ -169,6 +174,17 @@ public sealed class Focus
         }
         if (best != null)
             Show(best);
+    }
+
+    /// <summary>Of another part of the screen, such as the top bar, only what stands at the same height.</summary>
+    static bool IsInRow(Control control, Control focused) =>
+        control.Object.GetAbove<TabOrder>() == focused.Object.GetAbove<TabOrder>()
+        || 2 * MathF.Abs(control.ScreenCentre.Y - focused.ScreenCentre.Y) < HeightOf(control) + HeightOf(focused);
+
+    static float HeightOf(Control control)
+    {
+        var (box, rect) = (control.RectTransform, control.RectTransform.Rect);
+        return Vector3.Distance(box.ToWorld(new(rect.Centre.X, rect.MinY, 0)), box.ToWorld(new(rect.Centre.X, rect.MaxY, 0)));
     }
 
     void Show(Control control)

@@ -14,6 +14,7 @@ public sealed class WindowManager(Canvas menuCanvas, Transform invisibleParent) 
     readonly ILogger _logger = LoggingService.GetLogger<WindowManager>();
     readonly Canvas _menuCanvas = menuCanvas;
     readonly Transform _invisibleParent = invisibleParent;
+    readonly FocusTrail _focusTrail = new();
     WindowStack _stack = null!;
     IWindowLocator _locator = null!;
 
@@ -26,6 +27,8 @@ public sealed class WindowManager(Canvas menuCanvas, Transform invisibleParent) 
         _stack = new WindowStack(_menuCanvas.Transform, _invisibleParent);
         _logger.Log("Awake");
     }
+
+    protected override void OnUpdate() => _focusTrail.Follow(_stack.LastWindow.CurrentValue);
 
     public T? FindWindow<T>() where T : Window => _locator.FindWindow<T>();
 
