@@ -70,8 +70,8 @@ public sealed record TutorialHint
 
     public bool PauseRace { get; init; }
 
-    /// <summary>Only for hints that end by a tap: what lies around the target does not feel it.</summary>
-    public bool BlockRayCast { get; init; } = true;
+    /// <summary>Not even the target feels the tap that ends the hint: it is only explained.</summary>
+    public bool BlockRayCast { get; init; }
 
     /// <summary>What Return does while the hint is shown.</summary>
     public Action? OnConfirmKey { get; init; }

@@ -49,6 +49,7 @@ public sealed class TutorialWindow : Window, IHitFilter
     protected override void OnDeactivate()
     {
         _hint = new();
+        Platform.Ui.Focus.IsResting = false;
         base.OnDeactivate();
     }
 
@@ -64,7 +65,7 @@ public sealed class TutorialWindow : Window, IHitFilter
 
     /// <summary>What the player is led to can be touched through the window.</summary>
     public bool IsHit(Vector2 screenPoint) => !_isAside
-        && (_hint is { NeedListenTaps: true, BlockRayCast: true } || !(IsOver(_hint.Target, screenPoint) || IsOver(_hint.SecondFadeTarget, screenPoint)));
+        && (_hint.BlockRayCast || !(IsOver(_hint.Target ?? _hint.ArrowTarget, screenPoint) || IsOver(_hint.SecondFadeTarget, screenPoint)));
 
     protected override void OnUpdate()
     {
@@ -80,6 +81,7 @@ public sealed class TutorialWindow : Window, IHitFilter
     {
         _isAside = IsInTheWay();
         _content.Alpha = _isAside ? 0 : 1;
+        Platform.Ui.Focus.IsResting = !_isAside;
 
         var (target, second) = (RectOf(_hint.Target), RectOf(_hint.SecondFadeTarget));
         PlaceHole(_hole, target);

@@ -61,6 +61,22 @@ public sealed class TutorialHintTests : IDisposable
         Assert.Equal(["click", "click", "other"], clicks);
     }
 
+    [Fact]
+    public void ATapOnWhatAHintPointsAtPressesItAndReturnOnlyEndsTheHint()
+    {
+        var hint = tutorial.ShowTutorialWindow(new TutorialHint { Target = button.RectTransform, MessageTerm = "OK", NeedListenTaps = true });
+        stage.Game.Run(0.5);
+        Click(other);
+        Assert.Empty(clicks);
+        Click(button);
+        Assert.Equal(["under the hint"], clicks);
+
+        stage.Game.Key(Key.Tab);
+        stage.Game.Key(Key.Return);
+        stage.Game.Until(() => hint.IsCompleted);
+        Assert.Single(clicks);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.5)]

@@ -75,7 +75,6 @@ public sealed class RouletteWindow : AbstractRouletteWindow
         SecondFadeTarget = _collectibles,
         IsFadeActive = true,
         NeedListenTaps = true,
-        BlockRayCast = false,
     });
 
     void ShowStages(string progress)

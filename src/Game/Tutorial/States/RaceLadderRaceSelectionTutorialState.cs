@@ -21,6 +21,7 @@ public sealed class RaceLadderRaceSelectionTutorialState() : AbstractRaceSelecti
             MessageAlign = MessageAlign.Left,
             IsFadeActive = true,
             NeedListenTaps = true,
+            BlockRayCast = true,
         });
         Managers.Tutorial.IncrementStep();
         await Managers.Tutorial.ShowTutorialWindow(Managers.Windows.GetWindow<TopPanel>().ButtonBack, new TutorialHint());

@@ -34,6 +34,7 @@ public sealed class UpgradeNitrousPowerPointsTutorialState() : AbstractTutorialS
             CharacterType = Characters.Type.Durir,
             IsFadeActive = true,
             NeedListenTaps = true,
+            BlockRayCast = true,
         });
         if (!IsCurrent)
             return;
