@@ -20,6 +20,7 @@ public sealed class RaceSelectionWindow : Window
     const double RevealTime = 1.5;
 
     KeyHint _dragKey = null!, _wheelKey = null!;
+    SceneObject _keys = null!, _nextRace = null!;
     RaceSelectionMapWorldObject? _raceSelectionMapWorldObject;
     CancellationTokenSource _opening = new();
     bool _wasOnTop;
@@ -75,6 +76,7 @@ public sealed class RaceSelectionWindow : Window
         base.OnActivate();
         (_dragKey.Key, _wheelKey.Key) = (Translation.Text("Labels/Drag"), Translation.Text("Labels/MouseWheel"));
         _opening = new();
+        _keys.ActiveSelf = false;
         LetPointerThrough(true);
         Open(_opening.Token).RunLogged();
         Platform.Ui.Content.Sprites.Prepare([.. StartWindowSprites().Intersect(Platform.Ui.Content.Sprites.Names)]).RunLogged();
@@ -100,11 +102,15 @@ public sealed class RaceSelectionWindow : Window
         // The press that closes a window above the map is not meant for it.
         var listens = _wasOnTop && IsOnTop;
         _wasOnTop = IsActivated && IsOnTop;
-        if (!listens || !Platform.Input.WasPressed(Key.Return) || Platform.Ui.Focus is { IsShown: true, Current: not null })
-            return;
-        TierPanels.FirstOrDefault(static panel => panel.Tier == Player.MaxUnlockedTierModel.CurrentValue?.Tier)?.Marks
-            .FirstOrDefault(static mark => mark is { IsVisible: true, ButtonShowRaceWindow.IsInteractable: true })?.ButtonShowRaceWindow.Submit();
+        var nextRace = listens ? NextRace() : null;
+        // Told only while it is true: not while new places appear.
+        (_keys.ActiveSelf, _nextRace.ActiveSelf) = (listens, nextRace is not null);
+        if (Platform.Input.WasPressed(Key.Return) && Platform.Ui.Focus is not { IsShown: true, Current: not null })
+            nextRace?.Submit();
     }
+
+    UIButton? NextRace() => TierPanels.FirstOrDefault(static panel => panel.Tier == Player.MaxUnlockedTierModel.CurrentValue?.Tier)?.Marks
+        .FirstOrDefault(static mark => mark is { IsVisible: true, ButtonShowRaceWindow.IsInteractable: true })?.ButtonShowRaceWindow;
 
     protected override void OnDestroy()
     {
@@ -264,7 +270,6 @@ public sealed class RaceSelectionWindow : Window
         MessageAlign = MessageAlign.Right,
         IsFadeActive = true,
         NeedListenTaps = true,
-        BlockRayCast = false,
     };
 
     /// <summary>Once, in the first tier, a character explains the ladder.</summary>
