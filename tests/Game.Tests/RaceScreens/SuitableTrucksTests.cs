@@ -43,6 +43,26 @@ public sealed class SuitableTrucksTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasTheWrongTruckGoesOnToTheRaceWithReturnAlone()
+    {
+        using var game = Careers.Begin(CareerPoint.Rich, folder);
+        game.GoHome();
+        MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_3, LevelTypeEnum.Ladder);
+        game.Until(() => game.Find("buttonSelectTruck") is not null, atMost: 20, "the way to the trucks");
+        // To the trucks, to the first of them, which is shown so, and the truck itself.
+        for (var press = 0; press < 3; press++)
+        {
+            game.Wait(1);
+            game.Key("Return");
+        }
+        Assert.Equal(CarTierEnum.TIER_3, Managers.Player.SelectedCarModel.CurrentValue!.CarInfo!.baseCarTier);
+
+        game.Wait(1);
+        game.Key("Return");
+        game.Until(() => game.State.StartsWith("MainRace", StringComparison.Ordinal) || game.Game.Shows("ExtremeDifficultyWindow"), atMost: 60, "the race");
+    }
+
+    [Fact]
     public void AnOwnTruckIsTakenAndGivenBackOneOnItsWayIsHurriedAndAnotherIsLookedAtInTheStore()
     {
         using var game = Careers.Begin(CareerPoint.Rich, folder);

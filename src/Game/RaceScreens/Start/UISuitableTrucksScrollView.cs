@@ -38,6 +38,9 @@ public sealed class UISuitableTrucksScrollView : AbstractScrollView<UISuitableTr
         _suitableTruckPresentations = new(shown);
         ResetData(_suitableTruckPresentations);
         ScrollRect.HorizontalNormalizedPosition = 0;
+        // The keys begin at a truck that can be taken at once.
+        Platform.Ui.Focus.Current =
+            (CellList.FirstOrDefault(static cell => cell.Data is { OnlyShop: false, ActiveDelivery: false }) ?? CellList.FirstOrDefault())?.Get<Control>();
     }
 
     protected override void OnDestroy()
@@ -66,7 +69,11 @@ public sealed class UISuitableTrucksScrollView : AbstractScrollView<UISuitableTr
             before.IsSelected.Value = false;
         _selectedSuitableTruckPresentation = data == _selectedSuitableTruckPresentation ? null : data;
         if (_selectedSuitableTruckPresentation is { } selected)
+        {
             selected.IsSelected.Value = true;
+            // Return goes on to the start, instead of giving the truck back.
+            Platform.Ui.Focus.Current = null;
+        }
         Player.SelectCar(_selectedSuitableTruckPresentation?.CarModel ?? _originalSelectedCarModel, applyToProfile: true);
     }
 
