@@ -14,14 +14,33 @@ public class KeyHint : Shape
         get => label?.Text ?? "";
         set
         {
+            Label.Text = value;
+            LayoutQueue.Mark(Transform);
+        }
+    }
+
+    /// <summary>For a key whose name is a word.</summary>
+    public string Term
+    {
+        get => label?.Term ?? "";
+        set
+        {
+            Label.Term = value;
+            Label.Get<Localized>()!.Written += _ => LayoutQueue.Mark(Transform);
+        }
+    }
+
+    Text Label
+    {
+        get
+        {
             if (label == null)
             {
                 label = new SceneObject("label", Transform, transform: new RectTransform()).Add<Text>();
                 (label.Style, label.Wraps, label.CatchesPointer) = ("key", false, false);
                 (label.RectTransform.CentreX, label.RectTransform.CentreY) = (0, 2);
             }
-            label.Text = value;
-            LayoutQueue.Mark(Transform);
+            return label;
         }
     }
 

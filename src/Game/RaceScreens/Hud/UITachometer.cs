@@ -35,7 +35,6 @@ public sealed class UITachometer : Component
     };
 
     static readonly string[] ratingTerms = [.. Enum.GetNames<GearChangeRating>().Select(static name => "Race/GearChangeRating/" + name)];
-    static readonly string[] gearTexts = [.. Enumerable.Range(0, 19).Select(GearText)];
 
     Animator _animator => field ??= Get<Animator>()!;
 
@@ -77,7 +76,7 @@ public sealed class UITachometer : Component
     protected override void OnEnable() => unitBinding.Disposable = PlayerPreferencesSingleton.Instance.IsImperialSystem.Subscribe(isImperial =>
     {
         _speedLabelText.Term = isImperial ? "Race/SpeedUnitMPH" : "Race/SpeedUnitKPH";
-        shownSpeed = -1;
+        shownSpeed = shownGear = -1;
     });
 
     protected override void OnDisable() => unitBinding.Disposable = null;
@@ -100,7 +99,7 @@ public sealed class UITachometer : Component
         if (gear == shownGear)
             return;
         shownGear = gear;
-        _currentGearValueText.Text = gear < gearTexts.Length ? gearTexts[gear] : GearText(gear);
+        _currentGearValueText.Text = gear == 0 ? "N" : $"{gear}<size=48>{Translation.Text(OrdinalTerm(gear))}</size>";
     }
 
     public void SetValueRPM(float rpm)
@@ -181,7 +180,13 @@ public sealed class UITachometer : Component
             _notification.Set(Translation.Text(hint.Term), hint.Type, hint.Style);
     }
 
-    static string GearText(int gear) => $"{gear}<size=48>{gear switch { 1 => "ST", 2 => "ND", 3 => "RD", _ => "TH" }}</size>";
+    static string OrdinalTerm(int gear) => gear switch
+    {
+        1 => "Race/Gear/FirstSuffix",
+        2 => "Race/Gear/SecondSuffix",
+        3 => "Race/Gear/ThirdSuffix",
+        _ => "Race/Gear/OtherSuffix",
+    };
 
     float AngleOf(float rpm) => TACHOMETER_AMOUNT_ANGLE * Math.Clamp(rpm / _rpmMaxValue, 0, 1);
 
