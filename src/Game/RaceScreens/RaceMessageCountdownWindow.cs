@@ -85,7 +85,7 @@ public sealed class RaceMessageCountdownWindow : Window
     {
         if (value < 0)
             return;
-        _countdownNumber.Text = value > 0 ? NumberTexts.Of(value) : Translation.Text("Labels/Go");
+        _countdownNumber.Text = value > 0 ? NumberTexts.Of(value) : Translation.Text("Race/Go");
         (_lamps.Lit, _lamps.LitColour) = (_lamps.Count - value, value > 0 ? "marker" : "zoneGreen");
         _countdownNumber.Object.ActiveSelf = false;
         _countdownNumber.Object.ActiveSelf = true;
