@@ -7,15 +7,20 @@ namespace Drayline.Fixtures;
 
 /// <summary>
 /// Presses anything at any time, changes the window and now and then closes it, over a connection that is
-/// slow and loses one answer in twenty.
+/// slow and loses one answer in twenty. Now and then the player presses only "back", to get home.
 /// </summary>
 public sealed class RandomPressPlayer(SoftwarePlayer player, int seed)
 {
     /// <summary>So many presses without any change, and nobody believes that something will happen.</summary>
     const int Patience = 150;
 
+    const int PressesBetweenWaysHome = 100;
+
     /// <summary>So many presses without seeing the home screen: the player goes round in a circle.</summary>
     const int LongestWayHome = 3000;
+
+    /// <summary>So many presses on "back" lead home from every screen.</summary>
+    const int MostStepsBack = 10;
 
     static readonly string[] keys = ["Escape", "Escape", "Space", "Up", "Down", "Left", "Right", "N", "Return", "Return", "Tab"];
     static readonly (int Width, int Height)[] sizes = [(1920, 1080), (1024, 768), (2520, 1080), (1024, 576)];
@@ -36,7 +41,10 @@ public sealed class RandomPressPlayer(SoftwarePlayer player, int seed)
         var (place, since, lastHome, lastAccount) = ("", 0, 0, 0);
         for (var i = 0; i < presses; i++)
         {
-            DoAnything();
+            if (chance.Next(PressesBetweenWaysHome) == 0)
+                GoBackHome(i);
+            else
+                DoAnything();
             if (player.Game.HasQuit)
                 player.StartAgain(TimeSpan.FromHours(30 * chance.NextDouble()));
             Visits[player.State] = Visits.GetValueOrDefault(player.State) + 1;
@@ -64,6 +72,23 @@ public sealed class RandomPressPlayer(SoftwarePlayer player, int seed)
         }
         CompareAccounts();
     }
+
+    void GoBackHome(int press)
+    {
+        const double glance = 1.5;
+        var from = player.Place;
+        for (var steps = 0; IsAmongScreens && !IsHome; steps++)
+        {
+            if (steps == MostStepsBack)
+                player.Fail($"Seed {seed}, press {press}: \"back\" does not lead home from {from}");
+            player.Key("Escape");
+            player.Wait(glance);
+        }
+    }
+
+    /// <summary>Races and lessons have no way back.</summary>
+    bool IsAmongScreens => !player.Game.HasQuit && Managers.Tutorial is { IsFinished.CurrentValue: true }
+        && (player.State.StartsWith("MainGarage", StringComparison.Ordinal) || player.State.StartsWith("MainStore", StringComparison.Ordinal));
 
     /// <summary>Left alone, the game comes to rest on the home screen.</summary>
     bool Settles()
