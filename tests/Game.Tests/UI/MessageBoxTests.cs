@@ -39,8 +39,7 @@ public sealed class MessageBoxTests : IDisposable
         var answer = Managers.Dialogs.ShowCharacterQuestionWindow(new Message { Term = "OK" }, WindowPriority.BackendMessages);
         stage.Game.Run(1);
         stage.Windows.OnBackKey();
-        stage.Game.Until(() => answer.IsCompleted);
-        Assert.False(answer.Result);
+        Assert.False(stage.Game.Await(answer));
 
         // The next one is an ordinary question again.
         _ = Managers.Dialogs.ShowCharacterQuestionWindow(new Message { Term = "OK" });
