@@ -51,6 +51,21 @@ public sealed class PlayerModelTests : IDisposable
         Assert.Equal(["select " + expected], stage.Backend.Calls);
     }
 
+    /// <summary>After a sale the profile names no truck. The backend refuses one that is still on its way, and the game would start again.</summary>
+    [Fact]
+    public void TheBackendHearsOnlyOfATruckThatIsHere()
+    {
+        var coming = PlayerStage.Truck(Small, "coming");
+        coming.Timers.TruckDelivery = (int)stage.Clock.Now + 100;
+
+        stage.Apply(coming);
+        Assert.Empty(stage.Backend.Calls);
+
+        stage.Apply(coming, PlayerStage.Truck(Small, "here"));
+        Assert.Equal("here", Player.SelectedCarModel.Value!.TruckServerData!.TUID);
+        Assert.Equal(["select here"], stage.Backend.Calls);
+    }
+
     [Theory]
     [InlineData("b", "b", "a0 c1 d2 | e3", "c")]
     [InlineData("e", "e", "a0 b1 c2 | d3", "d")]

@@ -328,14 +328,14 @@ public sealed class PlayerModelService : IPlayerModelService
         var isSelectedKnown = current.Trucks.Exists(truck => truck.TUID == current.SelectedTruckId);
         foreach (var truck in current.Trucks.ToArray())
         {
-            var select = SelectedCarModel.Value is not null || isSelectedKnown ? truck.TUID == current.SelectedTruckId : true;
             var isOnItsWay = truck.Timers?.TruckDelivery > 0;
+            var select = truck.TUID == current.SelectedTruckId || (!isSelectedKnown && SelectedCarModel.Value is null && !isOnItsWay);
             if (trucks.GetOrAdd(truck, select, isNew: isOnItsWay) is { } car && isOnItsWay)
                 Managers.Deliveries.Order(car);
         }
         // The selected truck may be one that the configuration no longer has.
-        if (SelectedCarModel.Value is null && trucks.All.FirstOrDefault(PlayerTrucks.IsHere) is { } first)
-            SelectCar(first, applyToProfile: true);
+        if (SelectedCarModel.Value is null)
+            SelectCar(PlayerTrucks.FirstOf(trucks.All), applyToProfile: true);
     }
 
     void BindTiers(Profile current, CompositeDisposable bindings)
@@ -362,7 +362,7 @@ public sealed class PlayerModelService : IPlayerModelService
         bindings.Add(trucks.SelectedGarage.Subscribe(garage =>
         {
             if (garage is not null && !garage.Cars.Contains(SelectedCarModel.Value!))
-                SelectCar(garage.Cars.FirstOrDefault(), applyToProfile: true);
+                SelectCar(PlayerTrucks.FirstOf(garage.Cars), applyToProfile: true);
         }));
     }
 

@@ -46,7 +46,8 @@ sealed class PlayerTrucks
     public CarModel? Find(string? tuid) => All.FirstOrDefault(
         car => string.Equals(car.TruckServerData?.TUID ?? "", tuid ?? "", StringComparison.OrdinalIgnoreCase));
 
-    public void Select(CarModel? car, bool applyToProfile) => request.Value = (car, applyToProfile);
+    /// <summary>The backend never hears of a truck that is on its way: it would refuse, and the game would start again.</summary>
+    public void Select(CarModel? car, bool applyToProfile) => request.Value = (car, applyToProfile && (car is null || IsHere(car)));
 
     public CarModel? GetOrAdd(TruckServerData? truck, bool select, bool isNew)
     {
@@ -106,6 +107,9 @@ sealed class PlayerTrucks
         car.Dispose();
         return true;
     }
+
+    /// <summary>One that is here goes before those that are on their way.</summary>
+    public static CarModel? FirstOf(IEnumerable<CarModel> cars) => cars.OrderByDescending(IsHere).FirstOrDefault();
 
     /// <summary>Not on its way to the player.</summary>
     public static bool IsHere(CarModel car) => car.TruckServerData?.Timers is not { TruckDelivery: not 0 };
