@@ -179,6 +179,25 @@ public sealed class StoreTests : IDisposable
         Assert.InRange(Kept(20, 2 << 20, i => $"caller {i}").Bytes, 0, ResponseCache.MaxBytes);
     }
 
+    [Theory]
+    [InlineData("one player")]
+    [InlineData("new players")]
+    public void NobodyPushesOutTheAnswerToAnothersPurchase(string others)
+    {
+        using var saved = new SavedGame(folder, TimeProvider.System, _ => { });
+        var cache = new ResponseCache(saved.Store);
+
+        saved.Store.InTransaction(() =>
+        {
+            for (var i = 0; i < 3; i++)
+                cache.Keep("buyer", $"purchase {i}", new byte[3000], DateTimeOffset.UnixEpoch);
+            for (var i = 0; i < 2 * ResponseCache.MaxBytes / 20_000; i++)
+                cache.Keep(others == "new players" ? $"player {i}" : others, $"{i}", new byte[20_000], DateTimeOffset.UnixEpoch);
+        });
+
+        Assert.NotNull(cache.Find("buyer", "purchase 2"));
+    }
+
     static void Overwrite(string file)
     {
         var bytes = System.IO.File.ReadAllBytes(file);

@@ -46,6 +46,14 @@ static class Migrations
         INSERT INTO settings SELECT 'last device', devices.id FROM devices LEFT JOIN players USING (identity)
             ORDER BY identity IS NULL DESC, json_extract(state, '$.Profile.Timestamp') DESC LIMIT 1;
         """,
+        """
+        -- What each answer counts for; "position" only tells their order from now on.
+        ALTER TABLE answers ADD COLUMN size INTEGER NOT NULL DEFAULT 0;
+        UPDATE answers SET size = max(length(answer), 4096);
+        CREATE INDEX answers_by_caller ON answers (identity, size);
+
+        CREATE INDEX installations_by_age ON identities (created) WHERE is_player = 0;
+        """,
     ];
 
     public static int CurrentVersion => Steps.Length;
