@@ -85,11 +85,44 @@ public sealed class StandInTests : IDisposable
         Assert.True(video.IsReady);
     }
 
+    static LocalProductStore ShopOf(string player) => new(
+        id => id == "gone" ? null : new StoreProduct(id, id, "", 1.99m, "USD"), (product, transaction) => $"{product}:{transaction}", player);
+
+    /// <summary>What the shop reminds of when it starts for this player.</summary>
+    List<StorePurchase> RemindersOf(string player, out LocalProductStore shop)
+    {
+        var reminders = new List<StorePurchase>();
+        shop = ShopOf(player);
+        shop.Purchased += reminders.Add;
+        game.Await(shop.Start(["gold", "cash"]));
+        game.Frame();
+        return reminders;
+    }
+
+    [Fact]
+    public void WhatWaitsForItsConfirmationBelongsToItsBuyer()
+    {
+        // From before a purchase had an owner.
+        Platform.Store.Write("LocalProductStore.Unconfirmed", "old cash");
+        RemindersOf("anna", out var annas);
+        annas.Buy("gold");
+        game.Run(1);
+
+        var bens = RemindersOf("ben", out var bensShop);
+        Assert.Equal("old", Assert.Single(bens).TransactionId);
+        bensShop.Confirm(bens[0]);
+        bensShop.Buy("gold");
+        game.Run(1);
+        Assert.Equal("gold", bens[1].ProductId);
+
+        var annasGold = Assert.Single(RemindersOf("anna", out _));
+        Assert.NotEqual(bens[1], annasGold);
+    }
+
     [Fact]
     public void TheShopSellsFailsAndRemindsOfWhatWasNotConfirmed()
     {
-        var shop = new LocalProductStore(
-            id => id == "gone" ? null : new StoreProduct(id, id, "", 1.99m, "USD"), (product, transaction) => $"{product}:{transaction}");
+        var shop = ShopOf("anna");
         StorePurchase? last = null;
         shop.Purchased += purchase => last = purchase;
         shop.Failed += (_, reason) => events.Add($"{reason}");

@@ -3,9 +3,13 @@ namespace Velmora.Engine.Device.StandIns;
 /// <summary>A shop on this computer. Nothing costs real money here.</summary>
 /// <param name="offer">Title, text and price of a product; null for one that is not sold.</param>
 /// <param name="receipt">Makes a receipt that the game's own backend accepts, from a product and a transaction.</param>
-public sealed class LocalProductStore(Func<string, StoreProduct?> offer, Func<string, string, string> receipt) : IProductStore
+/// <param name="owner">Who buys, as a word. Nobody else gets what is bought here.</param>
+public sealed class LocalProductStore(Func<string, StoreProduct?> offer, Func<string, string, string> receipt, string owner) : IProductStore
 {
-    /// <summary>Holds a line for each purchase: its transaction, a space, its product.</summary>
+    /// <summary>
+    /// Holds a line for each purchase: its transaction, a slash, its owner, a space, its product. Lines from before there were owners
+    /// lack the slash and what follows it; they belong to whoever plays.
+    /// </summary>
     const string UnconfirmedKey = "LocalProductStore.Unconfirmed";
 
     IReadOnlyList<StoreProduct> products = [];
@@ -29,18 +33,25 @@ public sealed class LocalProductStore(Func<string, StoreProduct?> offer, Func<st
     public event Action<string, StoreFailure>? Failed;
     public event Action<string>? Deferred;
 
-    /// <summary>On the disk, so that a purchase outlives a crash.</summary>
-    IEnumerable<StorePurchase> Unconfirmed
+    /// <summary>The lines of all players. They are on the disk, so that a purchase outlives a crash.</summary>
+    static IEnumerable<string> Lines
     {
-        get => (Platform.Store.Read(UnconfirmedKey) ?? "").Split('\n')
-            .Select(static line => line.Split(' ', 2))
-            .Where(static words => words.Length == 2)
-            .Select(words => new StorePurchase(words[1], words[0], receipt(words[1], words[0])));
+        get => (Platform.Store.Read(UnconfirmedKey) ?? "").Split('\n').Where(static line => line.Contains(' '));
         set
         {
-            Platform.Store.Write(UnconfirmedKey, string.Join('\n', value.Select(static purchase => $"{purchase.TransactionId} {purchase.ProductId}")));
+            Platform.Store.Write(UnconfirmedKey, string.Join('\n', value));
             Platform.Store.Flush();
         }
+    }
+
+    IEnumerable<StorePurchase> Unconfirmed => Lines.Select(Read).OfType<StorePurchase>();
+
+    /// <summary>Null when it belongs to somebody else.</summary>
+    StorePurchase? Read(string line)
+    {
+        var end = line.IndexOf(' ');
+        var (transaction, product) = (line[..end].Split('/', 2), line[(end + 1)..]);
+        return transaction is [_] || transaction[1] == owner ? new StorePurchase(product, transaction[0], receipt(product, transaction[0])) : null;
     }
 
     public async Task<IReadOnlyList<StoreProduct>?> Start(IReadOnlyCollection<string> productIds)
@@ -66,7 +77,7 @@ public sealed class LocalProductStore(Func<string, StoreProduct?> offer, Func<st
         var transaction = Guid.NewGuid().ToString("N");
         var purchase = new StorePurchase(productId, transaction, receipt(productId, transaction));
         if (failure is null)
-            Unconfirmed = Unconfirmed.Append(purchase);
+            Lines = Lines.Append($"{transaction}/{owner} {productId}");
         if (ApprovalSeconds > 0)
         {
             Deferred?.Invoke(productId);
@@ -78,7 +89,7 @@ public sealed class LocalProductStore(Func<string, StoreProduct?> offer, Func<st
             Purchased?.Invoke(purchase);
     }
 
-    public void Confirm(StorePurchase purchase) => Unconfirmed = Unconfirmed.Where(other => other != purchase);
+    public void Confirm(StorePurchase purchase) => Lines = Lines.Where(line => Read(line) != purchase);
 
     /// <returns>Why nothing is bought; null when the player takes the product.</returns>
     async Task<StoreFailure?> Ask(string productId)

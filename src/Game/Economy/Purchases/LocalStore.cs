@@ -10,7 +10,7 @@ namespace Drayline.Store;
 /// <summary>Stocks the shop on this computer with the products of the configuration. All of them are free.</summary>
 public static class LocalStore
 {
-    public static LocalProductStore Create() => new(Describe, LocalShop.ReceiptFor)
+    public static LocalProductStore Create() => new(Describe, LocalShop.ReceiptFor, owner: Managers.Profiles.Current?.ID ?? "")
     {
         PaymentSheet = static product => Managers.Windows.GetWindow<PaymentSheetWindow>().Ask(TitleOf(RowOf(product.Id)!), ContentsOf(RowOf(product.Id)!)),
         FailReason = Managers.Profiles.Current is { AcceptsLocalReceipts: true } ? null : Translation.Text("Windows/Shop/Free/NotAccepted"),
