@@ -35,6 +35,8 @@ switch (args.FirstOrDefault())
         return DamageBench.Run(int.Parse(args.ElementAtOrDefault(1) ?? "1000")) ? 0 : 1;
     case "holdup":
         return await HoldUpBench.Run() ? 0 : 1;
+    case "stall":
+        return await StallBench.Run() ? 0 : 1;
     case "judge":
         return JudgeBench.Run() ? 0 : 1;
     case "screen":
@@ -114,6 +116,7 @@ switch (args.FirstOrDefault())
               backend   logins, purchases and race ends at the local backend, and how many players it bears
               damage [COUNT]        starts saved games with a flipped bit, a cut or a missing file
               holdup    how long the heaviest requests of one player make another wait at a shared backend
+              stall     400 uploads that never end, at a shared backend with 512 MB
               judge     whether the backend believes the cleverest driver, and each win against an opponent
               screen    a screen of 300 pictures and 100 texts, without drawing
               templates building every window

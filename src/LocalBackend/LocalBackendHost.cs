@@ -38,10 +38,11 @@ public sealed class LocalBackendHost : IAsyncDisposable
         try
         {
             var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-            builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+            builder.WebHost.UseKestrelCore().UseSockets(ConnectionLimits.Apply).ConfigureKestrel(kestrel =>
             {
                 kestrel.AddServerHeader = false;
-                kestrel.Listen(options.Address, options.Port);
+                ConnectionLimits.Apply(kestrel.Limits);
+                kestrel.Listen(options.Address, options.Port, ConnectionLimits.Apply);
             });
             // Whoever started the backend ends it; a signal to the process is not for it alone.
             builder.Services.AddSingleton<IHostLifetime, NoSignals>();

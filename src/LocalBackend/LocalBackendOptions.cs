@@ -34,6 +34,9 @@ public sealed record LocalBackendOptions
     /// </summary>
     public bool AcceptsStandIns { get; init; }
 
+    /// <summary>Whoever sends a request more slowly is cut off. The game itself gives up after as long.</summary>
+    public TimeSpan LongestUpload { get; init; } = TimeSpan.FromSeconds(30);
+
     /// <summary>A day, unless somebody wants to see tournaments end sooner.</summary>
     public TimeSpan TournamentLength { get; init; } = TimeSpan.FromDays(1);
 

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text;
 using System.Text.Json;
 using Drayline.LocalBackend.Documents;
@@ -16,8 +17,18 @@ sealed class Router(BackendServices services, GraphQlExecutor executor)
     const int MaxIdentityBody = 16 * 1024;
     const int MaxRequestId = 64;
 
+    /// <summary>Hardly any request is larger. Those that are take turns, so that many at once cannot fill the memory.</summary>
+    const int MaxUsualBody = 64 * 1024;
+    const int LargeBodiesAtOnce = 24;
+
+    const int SentAtOnce = 32 * 1024;
+
     readonly Authenticator authenticator = new(services.Tokens, services.Clock);
     readonly IdentityService identities = new(services);
+    readonly SemaphoreSlim largeBodies = new(LargeBodiesAtOnce);
+
+    /// <summary>The store takes one after the other anyway. So each player has one in its queue, and nobody stands behind a thousand of another's.</summary>
+    readonly FairGate<string> turns = new(most: 1);
 
     public async Task Handle(HttpContext http)
     {
@@ -39,6 +50,10 @@ sealed class Router(BackendServices services, GraphQlExecutor executor)
             else
                 http.Response.StatusCode = StatusCodes.Status404NotFound;
         }
+        catch (OperationCanceledException) when (http.RequestAborted.IsCancellationRequested)
+        {
+            // The client has gone, or was cut off.
+        }
         catch (Exception problem) when (problem is SqliteException or IOException && !http.Response.HasStarted)
         {
             // A full disk or a busy file: the change was undone, and the client tries again.
@@ -55,6 +70,7 @@ sealed class Router(BackendServices services, GraphQlExecutor executor)
         {
             var body = await ReadBody(request, MaxBody);
             var caller = authenticator.Authenticate(request, body);
+            using var turn = await turns.Enter(caller.IsGuest ? AddressOf(request) : caller.Identity);
             var requestId = request.Headers["X-Request-Id"] is [{ Length: > 0 and <= MaxRequestId } id] ? id : null;
             return await executor.Execute(caller, GraphQlExecutor.Read(ReadQuery(body)), requestId);
         }
@@ -64,7 +80,7 @@ sealed class Router(BackendServices services, GraphQlExecutor executor)
                 services.Options.Log($"A request was refused, {refusal.ErrorType}: {refusal.Message}");
             return ResponseWriter.Error(refusal);
         }
-        catch (Exception problem) when (problem is not (SqliteException or IOException))
+        catch (Exception problem) when (problem is not (SqliteException or IOException or OperationCanceledException))
         {
             services.Options.Log($"A request failed: {problem}");
             return ResponseWriter.Error(new Refusal("InternalFailure", "The backend could not carry out the request."));
@@ -83,6 +99,7 @@ sealed class Router(BackendServices services, GraphQlExecutor executor)
             http.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }
+        using var turn = await turns.Enter(AddressOf(http.Request));
         await services.StoreLock.WaitAsync();
         (int Status, string Text) answer;
         try
@@ -102,31 +119,76 @@ sealed class Router(BackendServices services, GraphQlExecutor executor)
     {
         http.Response.Headers.ETag = file.Tag;
         if (HttpMethods.IsHead(http.Request.Method))
-            http.Response.ContentLength = file.Body.Length;
+            http.Response.ContentLength = file.Bytes.Length;
         else
-            await Send(http, Encoding.ASCII.GetBytes(file.Body), "text/plain");
+            await Send(http, file.Bytes, "text/plain");
     }
 
     static async Task Send(HttpContext http, byte[] answer, string type = "application/json")
     {
         http.Response.ContentType = type;
         http.Response.ContentLength = answer.Length;
-        await http.Response.Body.WriteAsync(answer);
+        // Piece by piece, as the server keeps what a slow reader has not taken yet.
+        for (var sent = 0; sent < answer.Length; sent += SentAtOnce)
+            await http.Response.Body.WriteAsync(answer.AsMemory(sent, Math.Min(SentAtOnce, answer.Length - sent)));
     }
 
-    static async Task<byte[]> ReadBody(HttpRequest request, int limit)
+    static string AddressOf(HttpRequest request) => $"{request.HttpContext.Connection.RemoteIpAddress}";
+
+    async Task<byte[]> ReadBody(HttpRequest request, int limit)
     {
         request.HttpContext.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = limit;
+        using var end = new CancellationTokenSource(services.Options.LongestUpload);
         try
         {
             // It grows with what arrives, not with what was promised.
             using var body = new MemoryStream();
-            await request.Body.CopyToAsync(body);
-            return body.ToArray();
+            if (await ReadUpTo(MaxUsualBody, request.Body, body, end.Token))
+                return body.ToArray();
+
+            end.CancelAfter(Timeout.InfiniteTimeSpan);
+            await largeBodies.WaitAsync(request.HttpContext.RequestAborted);
+            try
+            {
+                end.CancelAfter(services.Options.LongestUpload);
+                await ReadUpTo(int.MaxValue, request.Body, body, end.Token);
+                return body.ToArray();
+            }
+            finally
+            {
+                largeBodies.Release();
+            }
         }
         catch (BadHttpRequestException)
         {
             throw Refusal.Malformed("The request is broken or too big.");
+        }
+        catch (OperationCanceledException)
+        {
+            // An answer would wait for the rest.
+            request.HttpContext.Abort();
+            throw;
+        }
+    }
+
+    /// <returns>Whether that was all.</returns>
+    static async Task<bool> ReadUpTo(int length, Stream source, MemoryStream body, CancellationToken cancellation)
+    {
+        var buffer = ArrayPool<byte>.Shared.Rent(SentAtOnce);
+        try
+        {
+            while (body.Length < length)
+            {
+                var count = await source.ReadAsync(buffer.AsMemory(0, SentAtOnce), cancellation);
+                if (count == 0)
+                    return true;
+                body.Write(buffer, 0, count);
+            }
+            return false;
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(buffer);
         }
     }
 

@@ -11,6 +11,10 @@ sealed class Accounts(Database store, TimeProvider clock, string? onlyDevice)
     public const string Region = "local-1";
 
     const int MaxDeviceLength = 256;
+    const int MaxInstallations = 10_000;
+    const int MaxDroppedAtOnce = 20;
+
+    static readonly TimeSpan InstallationLifetime = TimeSpan.FromDays(7);
 
     Dictionary<string, string> devicesByAlias = [];
 
@@ -28,9 +32,19 @@ sealed class Accounts(Database store, TimeProvider clock, string? onlyDevice)
 
     public string NewIdentity(bool isPlayer)
     {
+        if (!isPlayer)
+            DropOldInstallations();
         var id = $"{Region}:{Guid.NewGuid()}";
         store.Run("INSERT INTO identities VALUES (?1, ?2, ?3)", id, isPlayer, clock.GetUtcNow().ToUnixTimeSeconds());
         return id;
+    }
+
+    /// <summary>Anybody can ask for one, and who finds the own gone asks again. Clearing up is shared among many requests.</summary>
+    void DropOldInstallations()
+    {
+        var tooMany = store.Read("SELECT created FROM identities WHERE is_player = 0 ORDER BY created DESC LIMIT 1 OFFSET ?1", MaxInstallations) as long? ?? 0;
+        store.Run("DELETE FROM identities WHERE id IN (SELECT id FROM identities WHERE is_player = 0 AND created <= ?1 ORDER BY created LIMIT ?2)",
+            Math.Max(tooMany, (clock.GetUtcNow() - InstallationLifetime).ToUnixTimeSeconds()), MaxDroppedAtOnce);
     }
 
     /// <summary>Null when nobody has this identity.</summary>
