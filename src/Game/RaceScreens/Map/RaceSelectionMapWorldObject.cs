@@ -32,7 +32,7 @@ public sealed class RaceSelectionMapWorldObject : Component
 
     /// <summary>Units of the map that the window shows at zoom 0 and at zoom 1.</summary>
     public Vector2 FarView { get; set; } = new(1920, 1080);
-    public Vector2 NearView { get; set; } = new(1120, 630);
+    public Vector2 NearView { get; set; } = new(960, 540);
 
     public TiersScrollView TiersScrollView => _tiersScrollView;
     public ScrollSnap ScrollSnap => _scrollSnap;
