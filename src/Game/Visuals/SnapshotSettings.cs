@@ -35,10 +35,10 @@ public readonly record struct SnapshotSettings(
     public static SnapshotSettings GarageTeamPresentation => new(new(0, 50, 0), Transform.Euler(new(0, 155.4f, -5.314f)),
         new(-6.44f, 0.28f, -9.57f), Transform.Euler(new(-8.96f, 29.58f, 1.56f)), 1366, 1366);
 
-    public static SnapshotSettings RaceLocalStaticsicsPanel => new(Vector3.Zero, Quaternion.Identity, Vector3.Zero, Quaternion.Identity, 384, 384);
+    public static SnapshotSettings RaceLocalStaticsicsPanel => new(Vector3.Zero, Quaternion.Identity, Vector3.Zero, Quaternion.Identity, 512, 512);
 
     public static SnapshotSettings RaceWOpponentStaticsicsPanel => new(Vector3.Zero, Quaternion.Identity,
-        new(7.528407f, 1.459961f, -1.513063f), Transform.Euler(new(-1.042f, -72.285f, -0.7f)), 384, 384);
+        new(7.528407f, 1.459961f, -1.513063f), Transform.Euler(new(-1.042f, -72.285f, -0.7f)), 512, 512);
 
     public static IReadOnlyDictionary<SnapshotType, SnapshotSettings> SnapshotPresets { get; } = new Dictionary<SnapshotType, SnapshotSettings>
     {

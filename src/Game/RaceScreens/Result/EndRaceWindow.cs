@@ -26,7 +26,8 @@ public sealed class EndRaceWindow : Window
     UIButton _watchAdButton = null!;
     Amount _restartFuel = null!;
     DifficultyBar _nextRaceDifficultyBar = null!;
-    Text _progressLabel = null!, _titleLabel = null!, _marginLabel = null!, _watchAdRewardAmount = null!;
+    SceneObject _nextRaceDifficulty = null!;
+    Text _progressLabel = null!, _titleLabel = null!, _marginLabel = null!, _watchAdRewardAmount = null!, _nextRaceDifficultyLabel = null!;
     UIRaceStatisticsPanel _raceStatisticsPanel = null!;
     UIRaceEarningsPanel _raceEarningsPanel = null!;
 
@@ -53,7 +54,7 @@ public sealed class EndRaceWindow : Window
         _nextRaceButton.Object.ActiveSelf = isWinner && nextRace is not null;
         _restartRaceButton.Object.ActiveSelf = !isWinner || level.LevelType != LevelTypeEnum.Ladder;
         _restartFuel.ShowFuelPrice(level);
-        _nextRaceDifficultyBar.Object.ActiveSelf = false;
+        _nextRaceDifficulty.ActiveSelf = false;
         if (nextRace is not null)
             ShowNextRaceDifficulty(nextRace).RunLogged();
 
@@ -126,8 +127,10 @@ public sealed class EndRaceWindow : Window
         await next.CalculateCompetitorPoints(DestroyToken);
         if (!this.Alive())
             return;
-        _nextRaceDifficultyBar.SetDifficulty(next.GetDifficulty(next.GetCompetitorTier()));
-        _nextRaceDifficultyBar.Object.ActiveSelf = true;
+        var difficulty = next.GetDifficulty(next.GetCompetitorTier());
+        _nextRaceDifficultyBar.SetDifficulty(difficulty);
+        _nextRaceDifficultyLabel.Term = DifficultyConstants.GetTerm(difficulty);
+        _nextRaceDifficulty.ActiveSelf = true;
     }
 
     /// <summary>The likeliest way on is lit: the next race, else the same race again, else the garage.</summary>

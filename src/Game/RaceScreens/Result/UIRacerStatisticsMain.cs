@@ -25,9 +25,7 @@ public sealed class UIRacerStatisticsMain : Component
         _racerName.Text = data.Driver;
         _truckPreview.Picture = data.PreviewTexture2D;
         _truckPreview.Part = truckInPicture;
-        _tierGlow.Colour = TierConstants.GetColor(data.Tier).WithAlpha(0.7f);
-        // Stretched, the sprite would be a box; enlarged, it stays round.
-        _tierGlow.Transform.LocalScale = new(5.5f, 3.4f, 1);
+        _tierGlow.Colour = TierConstants.GetColor(data.Tier);
         _stars.Lit = data.Stars;
         _truckCharacteristicsPanel.UpdateValues(data);
     }
