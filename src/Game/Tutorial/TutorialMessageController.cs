@@ -8,7 +8,8 @@ namespace Drayline.UI.Windows;
 /// <summary>
 /// The character of a hint with his balloon. He stands on the lower edge of the screen, on the wished side of the target, and
 /// moves as little from there as it takes to cover nothing that the hint shows. Where he would stand on another character,
-/// the player's truck or figures to read, only his head looks out of a smaller balloon.
+/// the player's truck, figures to read or, on a bright screen, words and buttons, only his head looks out of a smaller balloon,
+/// which stands as near to the target as there is room.
 /// </summary>
 public sealed class TutorialMessageController : Component
 {
@@ -16,7 +17,7 @@ public sealed class TutorialMessageController : Component
     public const float MaxMsgHintWidth = 778;
 
     // Units of the canvas.
-    const float Gap = 50, GapBelow = 150, Margin = 30, SearchStep = 24;
+    const float Gap = 50, GapBelow = 150, Margin = 30, SearchStep = 24, SmallMargin = 12, SmallSearchStep = 12;
 
     /// <summary>The balloon's middle keeps between these parts of the character's height, so that its tail leads to him.</summary>
     const float Chest = 0.36f, Hat = 0.86f;
@@ -28,7 +29,13 @@ public sealed class TutorialMessageController : Component
     const float BalloonOverTruck = 0.003f;
 
     // The text with the whole character and with his head alone, and how far the head sticks out of the balloon.
-    const float TextSize = 46, SmallTextSize = 36, SmallWidth = 560, HeadRoom = 92;
+    const float TextSize = 46, SmallTextSize = 36, SmallWidth = 680, HeadRoom = 92;
+
+    /// <summary>Any free place for the small balloon is better than one where it covers something, which is so many units off.</summary>
+    const float CoverCost = 4000;
+
+    /// <summary>Of the way to the place that the hint wishes, where others are as near to the target.</summary>
+    const float WishWeight = 0.25f;
 
     /// <summary>Changing sides is as bad as standing so many units off.</summary>
     const float TurnCost = 500;
@@ -81,13 +88,15 @@ public sealed class TutorialMessageController : Component
         _placedFor = scene;
 
         var obstacles = HintObstacles.Find((RectTransform)Transform);
-        Rect[] free = [.. shown, .. obstacles.Pieces];
+        // In the dark nobody reads what lies around the target.
+        var isDark = _hint is { IsFadeActive: true, Target: not null };
+        Rect[] free = [.. shown, .. obstacles.Pieces, .. isDark ? [] : obstacles.Words];
         Dress(isSmall: false);
         var (place, side, covered) = FreePlace(WishedPlace(target!.Value), screen, free, obstacles.Truck);
         if (covered > MostCovered)
         {
             Dress(isSmall: true);
-            (place, side) = (FreeSmallPlace(WishedPlace(target.Value), screen, free, obstacles.Truck), 0);
+            (place, side) = (FreeSmallPlace(target.Value, screen, isDark ? shown.ToArray() : free, obstacles.Truck), 0);
         }
         _balloon.LocalPosition = new(place, 0);
         _character.Transform.LocalPosition = new(CharacterRect(place, side, screen).Centre, 0);
@@ -129,22 +138,30 @@ public sealed class TutorialMessageController : Component
         return best;
     }
 
-    /// <summary>Without the bust the balloon may stand anywhere.</summary>
-    Vector2 FreeSmallPlace(Vector2 wished, Rect screen, Rect[] free, Rect truck)
+    /// <summary>Without the bust the balloon may stand anywhere: on the wished side of the target, else on the nearest free place.</summary>
+    Vector2 FreeSmallPlace(Rect target, Rect screen, Rect[] free, Rect truck)
     {
-        var half = _balloon.Rect.Size / 2;
+        var (half, wished) = (_balloon.Rect.Size / 2, WishedPlace(target));
         var (best, least) = (wished, float.MaxValue);
-        for (var x = screen.MinX + Margin + HeadRoom + half.X; x <= screen.MaxX - Margin - half.X; x += SearchStep)
-            for (var y = screen.MinY + Margin + half.Y; y <= screen.MaxY - Margin - half.Y; y += SearchStep)
+        for (var x = screen.MinX + Margin + HeadRoom + half.X; x <= screen.MaxX - Margin - half.X; x += SmallSearchStep)
+            for (var y = screen.MinY + Margin + half.Y; y <= screen.MaxY - Margin - half.Y; y += SmallSearchStep)
             {
                 var place = new Vector2(x, y);
                 var balloon = Rect.FromCorners(place - half - Vector2.UnitX * HeadRoom, place + half);
-                var cost = Covered(balloon, free) + Area(truck.Intersect(balloon)) * BalloonOverTruck + Vector2.Distance(place, wished);
+                var cost = Between(balloon, target) + Vector2.Distance(place, wished) * WishWeight + Area(truck.Intersect(balloon)) * BalloonOverTruck;
+                if (cost >= least)
+                    continue;
+                if (Covered(balloon.Grow(SmallMargin), free) is > 0 and var covered)
+                    cost += CoverCost + covered;
                 if (cost < least)
                     (best, least) = (place, cost);
             }
         return best;
     }
+
+    /// <summary>Units from edge to edge.</summary>
+    static float Between(Rect one, Rect other) =>
+        Vector2.Max(Vector2.Zero, Vector2.Max(one.Min - other.Max, other.Min - one.Max)).Length();
 
     static float Covered(Rect cover, Rect[] free)
     {

@@ -4,6 +4,7 @@ using Drayline.Profiles;
 using Drayline.UI;
 using Drayline.UI.Dialogs;
 using Drayline.UI.Transitions;
+using Drayline.UI.Windows;
 using Velmora.Debugging;
 using Velmora.Engine.Input;
 
@@ -134,6 +135,36 @@ public sealed class TutorialHintTests : IDisposable
         stage.Game.Run(1);
         Assert.Equal(Debug.IsDebugMode, hint.IsCompleted);
         Assert.Empty(clicks);
+    }
+
+    [Fact]
+    public void OnACrowdedScreenTheBalloonStandsBesideItsTargetAndCoversNoWords()
+    {
+        var crowd = stage.Build("""
+            <Object>
+              <Text text="Right above the button" left="100" top="360" height="110" size="60" wraps="false"/>
+              <UIButton left="0" right="0" bottom="0" height="420"/>
+            </Object>
+            """);
+        crowd.Transform.SetParent(stage.Windows.GetWindow<HintedWindow>().Transform);
+        tutorial.ShowTutorialWindow(new TutorialHint
+        {
+            ArrowTarget = other.RectTransform,
+            ArrowOffset = new(0.5f, 1),
+            MessageTerm = "OK",
+            MessageAlign = MessageAlign.Top,
+            IsBeyondTargetY = true,
+            IsFadeActive = false,
+            NeedListenTaps = true,
+        });
+        stage.Game.Run(1);
+
+        var hint = stage.Windows.GetWindow<TutorialWindow>();
+        var balloon = hint.Object.GetBelow<Velmora.Engine.UI.Panel>()!.RectTransform.RectIn(hint.Transform);
+        var target = other.RectTransform.RectIn(hint.Transform);
+        Assert.False(balloon.Overlaps(crowd.GetBelow<Velmora.Engine.UI.Text>()!.RectTransform.RectIn(hint.Transform)));
+        Assert.False(balloon.Overlaps(crowd.GetBelow<UIButton>()!.RectTransform.RectIn(hint.Transform)));
+        Assert.True(balloon.Grow(200).Overlaps(target));
     }
 
     [Fact]
