@@ -14,6 +14,7 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
     Text _cash = null!, _gold = null!;
     UIButton _buttonShop = null!, _buttonCash = null!, _buttonGold = null!;
     Action? _actionGold, _actionCash;
+    float _size;
     IProfilesManager? _profilesManager;
 
     /// <summary>Seconds.</summary>
@@ -37,6 +38,8 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
     Profile? Profile => _profilesManager?.Current;
 
     public void SetAction(Action? goldAction, Action? cashAction) => (_actionGold, _actionCash) = (goldAction, cashAction);
+
+    protected override void OnWake() => _size = _cash.Size;
 
     protected override void OnEnable()
     {
@@ -115,15 +118,18 @@ public sealed class FinanceBar : UIAbstractAnimProfileBar
     void Count(Sequence sequence, Text label, int from, int to, Action<int> show)
     {
         show(from);
-        sequence.Insert(0, label.Transform.ScaleTo(Swell, ButtonUpDuration));
+        sequence.Insert(0, label.Count(_size, _size * Swell, ButtonUpDuration, Grow));
         sequence.Insert(ButtonUpDuration, label.Count(from, to, TextAnimDuration, amount => show((int)amount)));
-        sequence.Insert(ButtonUpDuration + TextAnimDuration, label.Transform.ScaleTo(1, ButtonDownDuration));
+        sequence.Insert(ButtonUpDuration + TextAnimDuration, label.Count(_size * Swell, _size, ButtonDownDuration, Grow));
+
+        // The bar grows with its sums, so that they cover neither their signs nor each other.
+        void Grow(float to) => label.Size = to;
     }
 
     protected override void ResetAnimateInfluence()
     {
         sequenceAnim = null;
-        _cash.Transform.LocalScale = _gold.Transform.LocalScale = System.Numerics.Vector3.One;
+        _cash.Size = _gold.Size = _size;
         if (Profile is { } profile)
             _UpdateData(profile);
     }

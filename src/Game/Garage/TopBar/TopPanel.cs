@@ -23,6 +23,7 @@ public sealed class TopPanel : Window
     FinanceBar _barFinance = null!;
     Common.RouletteBar _barRoulette = null!;
     Image _avatar = null!;
+    SceneObject _roomAfterName = null!;
 
     public override WindowPriority Priority { get; set; } = WindowPriority.TopPanel;
     public override SoundsEnum ShowSound => SoundsEnum.NoSound;
@@ -57,6 +58,7 @@ public sealed class TopPanel : Window
         _buttonSettings.Object.ActiveSelf = state.Includes(TopPanelState.Settings);
         _barProfile.Object.ActiveSelf = state.Includes(TopPanelState.Profile);
         _windowName.Object.ActiveSelf = state.Includes(TopPanelState.WindowName);
+        _roomAfterName.ActiveSelf = state.Includes(TopPanelState.WindowName) && state.Includes(TopPanelState.Profile);
         _barFuel.Object.ActiveSelf = state.Includes(TopPanelState.FuelBar);
         _barFinance.Object.ActiveSelf = state.Includes(TopPanelState.FinanceBar);
         _barRoulette.Object.ActiveSelf = state.Includes(TopPanelState.RouletteBar);
