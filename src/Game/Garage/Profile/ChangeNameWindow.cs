@@ -47,7 +47,7 @@ public sealed class ChangeNameWindow : CharacterWindow
         set
         {
             buttonChangeGroup.BlocksPointer = buttonChangeGroup.Interactable = value;
-            buttonChangeGroup.Alpha = value ? 1 : DefaultUIConstants.InactiveButtonAlpha;
+            buttonChangeForFree.Interactable = buttonChangeForGold.Interactable = value;
         }
     }
 
