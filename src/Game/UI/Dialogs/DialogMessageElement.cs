@@ -9,7 +9,7 @@ public sealed class DialogMessageElement : Component
 {
     const float ANIM_ZOOM_IN_OUT_TIME = 0.2f;
     const float SmallScale = 0.6f;
-    const float SpokenAlpha = 0.72f;
+    const float SpokenAlpha = 0.42f;
 
     Text _nick = null!;
     Text _text = null!;
