@@ -118,7 +118,7 @@ def drive_on(song, riff, left, right, bass, lead, second, organ, drums):
         play(song, right, bar, f"x . {chord}+ .  x . {chord}+' .  x . {chord}+ .  x {chord}+' {chord}+ .", 0.65)
         play(song, bass, bar, LINES[root], up=-12)
         if i < 12:
-            sing(song, organ, bar, ORGAN_SOLO[i], 1.3)
+            sing(song, organ, bar, ORGAN_SOLO[i], 2.4)
         else:
             organ.hold(song.at(bar), {"D": ["A3", "C4", "F#4"], "A": ["G3", "C#4", "E4"], "B": ["A3", "D#4", "F#4"]}[root],
                        song.beat * 3.9, 0.9)
@@ -146,7 +146,7 @@ def drive_on(song, riff, left, right, bass, lead, second, organ, drums):
         if bar in CALLS:
             play(song, lead, bar, CALLS[bar])
         if bar in REPLIES:
-            sing(song, organ, bar, REPLIES[bar], 1.2)
+            sing(song, organ, bar, REPLIES[bar], 2.2)
         beat(song, drums, bar, FILLS[2] if bar == 119 else VERSE_GROOVES[bar % 2] if bar < 114 else GROOVES[bar % 3])
     for i, (root, line) in enumerate(CLIMB):
         bar = 120 + i

@@ -46,6 +46,9 @@ static async Task<int> Play(ProgramOptions options)
     }
     catch (Exception problem) when (problem is FolderInUseException or IOException)
     {
+        if (problem is FolderInUseException && options.Link.StartsWith(GameManager.LinkScheme, StringComparison.OrdinalIgnoreCase)
+            && LinkPost.TrySend(options.DataFolder, options.Link))
+            return 0;
         return InWindow.Run(options.Window, _ => throw problem);
     }
     using (folder)

@@ -27,6 +27,8 @@ public sealed unsafe class WindowHost : Host
     const float SettlingTime = 0.5f;
 
     readonly WindowInput windowInput;
+    readonly MemoryWatch memory = new();
+    readonly LinkPost? links;
     readonly RaylibRenderer renderer;
     WindowShape shape;
     float? settledAt;
@@ -50,6 +52,15 @@ public sealed unsafe class WindowHost : Host
         renderer = new(Path.Combine(options.ContentFolder, "shaders"), IsGraphicsSoftware);
         DrawWith(renderer, new UI.GlPainter());
         IsFullScreen = options.IsFullScreen || shape.IsFullScreen;
+        if (options.DataFolder.Length > 0)
+            links = new(options.DataFolder, link => Loop.Post(() => Open(link)));
+    }
+
+    void Open(string link)
+    {
+        // Whoever follows a link wants to see the game.
+        Raylib.SetWindowFocused();
+        TellOpened(link);
     }
 
     /// <summary>While there is one, it is told of each step of a frame.</summary>
@@ -180,6 +191,8 @@ public sealed unsafe class WindowHost : Host
         if (settledAt <= Loop.Clock.UnscaledTime)
             RememberShape();
         windowInput.Listen();
+        if (memory.Look(Loop.Clock.UnscaledTime))
+            TellLowMemory();
     }
 
     void RememberShape()
@@ -300,6 +313,7 @@ public sealed unsafe class WindowHost : Host
     public override void Dispose()
     {
         RememberShape();
+        links?.Dispose();
         base.Dispose();
         UI.UiContent.Forget();
         if (Raylib.IsWindowReady())

@@ -19,7 +19,8 @@ public interface IApplicationHandler
 /// <summary>The root of the launcher scene, and the one object that lives as long as the program.</summary>
 public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
 {
-    const string LinkScheme = "vok://";
+    /// <summary>How the links begin that open the game.</summary>
+    public const string LinkScheme = "vok://";
 
     // The scene never gets more pixels than a screen of this size has, nor more than so many an inch.
     const int _targetWidth = 1920, _targetHeight = 1080;
@@ -237,7 +238,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
             _logger.LogWarning("A link arrived at a bad moment and was ignored");
             return;
         }
-        var words = url.Replace(LinkScheme, "").Split('?', '&').Select(static word => word.ToLowerInvariant()).ToHashSet();
+        var words = url.Replace(LinkScheme, "", StringComparison.OrdinalIgnoreCase).Split('?', '&').Select(static word => word.ToLowerInvariant()).ToHashSet();
         foreach (var (word, action) in DeepLinkWords)
             if (words.Contains(word))
             {

@@ -1,0 +1,94 @@
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Velmora.Engine.Hosts;
+
+/// <summary>
+/// Brings a running game the links that open it: the system starts the game a second time for each, and that one hands its link over.
+/// Only programs of the same user reach it.
+/// </summary>
+public sealed class LinkPost : IDisposable
+{
+    const int LongestLink = 2000;
+
+    // Milliseconds.
+    const int LongestWait = 1000;
+
+    const byte Received = 1;
+
+    readonly CancellationTokenSource closing = new();
+
+    /// <param name="folder">The files of the player; each running game has its own.</param>
+    /// <param name="received">Called on another thread.</param>
+    public LinkPost(string folder, Action<string> received) => _ = Listen(NameOf(folder), received, closing.Token);
+
+    /// <returns>Whether the game that plays in the folder has got the link.</returns>
+    public static bool TrySend(string folder, string link)
+    {
+        try
+        {
+            using var pipe = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.InOut, PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous);
+            pipe.Connect(LongestWait);
+            pipe.Write(Encoding.UTF8.GetBytes(link + "\n"));
+            using var waiting = new CancellationTokenSource(LongestWait);
+            var answer = new byte[1];
+            return pipe.ReadAsync(answer, waiting.Token).AsTask().GetAwaiter().GetResult() == 1 && answer[0] == Received;
+        }
+        catch (Exception problem) when (problem is IOException or TimeoutException or UnauthorizedAccessException or OperationCanceledException)
+        {
+            return false;
+        }
+    }
+
+    // Names of pipes must be short.
+    static string NameOf(string folder) =>
+        "drayline-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
+
+    static async Task Listen(string name, Action<string> received, CancellationToken token)
+    {
+        while (!token.IsCancellationRequested)
+            try
+            {
+                using var pipe = new NamedPipeServerStream(
+                    name, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous);
+                await pipe.WaitForConnectionAsync(token).ConfigureAwait(false);
+                using var reading = CancellationTokenSource.CreateLinkedTokenSource(token);
+                reading.CancelAfter(LongestWait);
+                if (await Read(pipe, reading.Token).ConfigureAwait(false) is not { } link)
+                    continue;
+                received(link);
+                await pipe.WriteAsync(new[] { Received }, reading.Token).ConfigureAwait(false);
+            }
+            catch (OperationCanceledException)
+            {
+                // The game ends, or the other side has said nothing.
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+            {
+                Log.Warn($"Links reach the game only when it starts: {problem.Message}");
+                return;
+            }
+    }
+
+    static async Task<string?> Read(Stream pipe, CancellationToken token)
+    {
+        var buffer = new byte[LongestLink];
+        for (var length = 0; length < buffer.Length;)
+        {
+            var count = await pipe.ReadAsync(buffer.AsMemory(length), token).ConfigureAwait(false);
+            if (count == 0)
+                return null;
+            length += count;
+            if (buffer[length - 1] == '\n')
+                return Encoding.UTF8.GetString(buffer, 0, length - 1);
+        }
+        return null;
+    }
+
+    public void Dispose()
+    {
+        closing.Cancel();
+        closing.Dispose();
+    }
+}
