@@ -66,7 +66,8 @@ public sealed class CombiningTests : IDisposable
     public void ABakeDrawsEverythingOnceAndCanBeRepeatedAndUndone()
     {
         new SceneObject("camera").Add<Camera>().Transform.Position = new(0, 0, -20);
-        var grouper = new SceneObject("group").Add<MeshCombineGrouper>();
+        var manager = new SceneObject("scenery").Add<MeshCombineManager>();
+        var grouper = new SceneObject("group", manager.Transform).Add<MeshCombineGrouper>();
         Material paint = new(Shader.Named("lit", "lit")), other = new(paint.Shader);
         foreach (var material in new[] { paint, paint, other, paint })
         {
@@ -81,9 +82,9 @@ public sealed class CombiningTests : IDisposable
         var apart = Cost();
 
         grouper.BakeAll();
-        grouper.BakeAll();
+        manager.BakeAll();
         Assert.Equal(apart with { DrawCalls = apart.DrawCalls - 2 }, Cost());
-        grouper.ClearAll();
+        manager.ClearAll();
         Assert.Equal((apart, 4), (Cost(), grouper.Transform.Children.Count));
     }
 }
