@@ -8,6 +8,7 @@ using Drayline.UI;
 using Drayline.Visuals;
 using Velmora.Engine;
 using Velmora.Engine.Scenes;
+using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.Race;
 
@@ -194,6 +195,17 @@ public class RaceTests
             Assert.Equal(0, audio.RaceSoundsVolume, 0.001f);
             stage.Host.Frame();
         }
+    }
+
+    [Fact]
+    public void AStopwatchShowsTheTimeOfTheRace()
+    {
+        using var stage = new RaceStage();
+        var text = new SceneObject("Stopwatch", transform: new RectTransform()).Add<Text>();
+        text.Object.Add<UITimer>();
+        stage.Launch();
+        stage.Host.Run(1.5);
+        Assert.Equal(stage.Race.Timer.TimeMs, float.Parse(text.Text, System.Globalization.CultureInfo.InvariantCulture), 0.03f);
     }
 
     [Fact]

@@ -1,9 +1,12 @@
 using System.Numerics;
 using Drayline.Config;
 using Drayline.Core;
+using Drayline.Profiles;
 using Drayline.UI;
+using Drayline.UI.Components;
 using R3;
 using Velmora.Engine.Animation;
+using Velmora.Engine.Maths;
 using Velmora.Engine.Reactive;
 using Velmora.Engine.Scenes;
 using Velmora.Engine.Tweens;
@@ -248,6 +251,74 @@ public sealed class TemplateHelpersTests : IDisposable
         Assert.Equal("bg-large_tier_1", list.GetSpriteByName("Bg-Large_Tier_1")?.Name);
         Assert.Null(list.GetSpriteByIndex(2));
         Assert.Equal("gold_2", keyed.GetSpriteByKeyAndIndex(CarItemRarityEnum.Rare, 1)?.Name);
+        var quests = stage.Build("<DailyQuestTypeEnumSpritesDictionary sprites='WinCount=icons/quest_wincount'/>");
+        Assert.Equal("icons/quest_wincount", quests.Get<DailyQuestTypeEnumSpritesDictionary>()!.GetSpriteByKey(DailyQuestType.WinCount)?.Name);
+    }
+
+    [Fact]
+    public void A_text_takes_its_colour_from_the_toggle_around_it()
+    {
+        var toggle = stage.Build("<UIToggle value='true'><Text with='ToggleTextColorSwitcher' onColor='#FF0000' offColor='#0000FF'/></UIToggle>");
+        var text = toggle.GetBelow<Text>()!;
+        Assert.Equal(Colour.Parse("#FF0000"), text.Colour);
+
+        toggle.Get<UIToggle>()!.IsOn.Value = false;
+        stage.Game.Frame();
+        Assert.Equal(Colour.Parse("#0000FF"), text.Colour);
+    }
+
+    [Fact]
+    public void A_floating_word_flies_up_again_with_another_text()
+    {
+        var word = stage.Build("<Object with='UIFloatingText'><Text with='TweenAnimation' kind='Fade' to='0 0' duration='1' ease='Linear'/></Object>");
+        var text = word.GetBelow<Text>()!;
+        stage.Game.Run(2);
+        Assert.Equal(0, text.Alpha);
+
+        word.Get<UIFloatingText>()!.RestartAnimations("MAP/TRUCK_DEALER");
+        stage.Game.Run(0.5);
+        Assert.Equal(("MAP/TRUCK_DEALER", 0.5f), (text.Term, MathF.Round(text.Alpha, 1)));
+    }
+
+    sealed class Tube : UIAbstractProgressBar
+    {
+        public List<float> Drawn { get; } = [];
+        protected override void UpdateProgressBar(float value) => Drawn.Add(value);
+    }
+
+    [Fact]
+    public void A_bar_is_drawn_anew_only_for_another_value()
+    {
+        var bar = new SceneObject("bar").Add<Tube>();
+        (bar.Value, bar.Value, bar.Value) = (0.5f, 0.5f, 0.7f);
+        Assert.Equal([0, 0.5f, 0.7f], bar.Drawn);
+    }
+
+    [Fact]
+    public void Letters_like_neon_tubes_are_dark_inside_a_glow_of_their_colour()
+    {
+        Colour GlowOf(Action<Text> apply)
+        {
+            var text = stage.Build("<Text text='100' size='50'/>").Get<Text>()!;
+            apply(text);
+            stage.Game.Frame();
+            Assert.Equal([Colour.Black, Colour.Black], text.Gradient);
+            return text.Effects[0].Colour;
+        }
+        Assert.True(GlowOf(TextFontMaterials.ApplyBlueOutlineAndGlow) is { B: > 0.9f, R: < 0.1f });
+        Assert.True(GlowOf(TextFontMaterials.ApplyGreenOutlineAndGlow) is { G: > 0.9f, R: < 0.1f });
+        Assert.True(GlowOf(TextFontMaterials.ApplyRedOutlineAndGlow) is { R: > 0.9f, G: < 0.1f });
+    }
+
+    [Fact]
+    public void A_canvas_of_a_fixed_size_is_hit_where_it_is_seen()
+    {
+        var canvas = stage.Build("<Canvas with='HackGraphicRaycaster' resolution='960 540' left='0' top='0' right='0' bottom='0'><Image id='corner' with='ClickBlocker' left='900' bottom='500' width='60' height='40'/></Canvas>");
+        stage.Game.Frame(2);
+        var own = canvas.Get<HackGraphicRaycaster>()!;
+        // The window has 1920 x 1080 pixels, and the picture fills it.
+        Assert.Equal("corner", own.HitTest(canvas.Get<Canvas>()!, new(1890, 1050))?.Name);
+        Assert.Null(own.HitTest(canvas.Get<Canvas>()!, new(930, 520)));
     }
 
     [Fact]
