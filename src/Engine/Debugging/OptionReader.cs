@@ -31,6 +31,7 @@ static partial class OptionReader
                     Range = property.GetCustomAttribute<NumberRangeAttribute>() is { } range ? (range.Min, range.Max) : null,
                     Increment = property.GetCustomAttribute<IncrementAttribute>()?.Step ?? 0,
                     IsSecret = property.GetCustomAttribute<PasswordPropertyTextAttribute>()?.Password ?? false,
+                    Note = property.GetCustomAttribute<DescriptionAttribute>()?.Description ?? "",
                 };
             else if (member is MethodInfo method && method.GetParameters().Length == 0)
                 yield return new ConsoleOption(category, name) { Owner = owner, Sort = sort, Call = () => Invoke(method, owner) };

@@ -28,6 +28,9 @@ public sealed class ConsoleOption(string category, string name)
     /// <summary>What is typed is shown as stars.</summary>
     public bool IsSecret { get; init; }
 
+    /// <summary>What a tester should know once he has changed it.</summary>
+    public string Note { get; init; } = "";
+
     /// <summary>Does it. It may give a <see cref="ConsoleAnswer"/>, or a task with or without one.</summary>
     public Func<object?>? Call { get; init; }
 
@@ -60,7 +63,7 @@ public sealed class ConsoleOption(string category, string name)
         if (Parse(text) is not { } value)
             return ConsoleAnswer.Failure($"\"{text}\" is no value for it");
         Write(value);
-        return Text;
+        return Note.Length > 0 ? $"{Text}. {Note}" : Text;
     }
 
     object? Parse(string text)

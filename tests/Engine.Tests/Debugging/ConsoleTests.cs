@@ -18,7 +18,7 @@ public sealed class ConsoleTests : IDisposable
         [Category("Common"), DisplayName("Restart Game"), Sort(9)]
         public void Restart() => Restarts++;
 
-        [Category("Common")] public bool IsNight { get; set; } = true;
+        [Category("Common"), Description("The next race shows it.")] public bool IsNight { get; set; } = true;
         [Category("Common")] public int Fuel { get; set; } = 7;
         [Category("Common")] public string Version => "7.8";
         [Category("Track")] public Weather Weather { get; set; }
@@ -55,6 +55,7 @@ public sealed class ConsoleTests : IDisposable
         Assert.Equal(1, options.Restarts);
         game.Click("DebugConsole/Is Night");
         Assert.False(options.IsNight);
+        Assert.Equal("Is Night: False. The next race shows it.", game.Find("DebugConsole/answer").Get<Text>()!.Text);
         Assert.Equal("7.8", game.Find("DebugConsole/Version").Get<Text>()!.Text);
         Assert.False(game.Shows("DebugConsole/Hidden"));
 

@@ -73,7 +73,7 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
         return await reporting.CreateUserReport() is { } folder ? $"kept in {folder}" : ConsoleAnswer.Failure("nothing was kept");
     }
 
-    [Category(CommonCategory)]
+    [Category(CommonCategory), Description("Lessons that were switched off begin again with \"Set Tutorial Step\" of Admin Progress.")]
     public bool IsTutorialEnabled { get => Preferences.TutorialEnabled.Value; set => Preferences.TutorialEnabled.Value = value; }
 
     [Category(CommonCategory)]
