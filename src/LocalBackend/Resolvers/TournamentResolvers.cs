@@ -141,7 +141,7 @@ static class TournamentResolvers
         {
             if (context.Now >= tournament.FinishTime)
                 throw new Refusal("DailyTournamentIsOverException", "Race could not be finished. Tournament is over");
-            var truck = TruckLook.Find(context, look, context.Trucks.Where(own => own.ConfigKey == truckKey && GarageResolvers.IsHere(own)))
+            var truck = TruckLook.Find(look, context.Trucks.Where(own => own.ConfigKey == truckKey && GarageResolvers.IsHere(own)))
                 ?? throw Refusal.OutOfStep("the raced truck is not the player's");
             var driven = ReadReplay(replay);
             CheckTime(context, tournament, truck, driven, report.TimeMs);
@@ -150,7 +150,7 @@ static class TournamentResolvers
             {
                 // Other players get what is written here from the checked race and the stored truck, never the client's texts.
                 var result = new RaceResult(context.Profile.ID, report.TimeMs, context.Profile.Nickname, context.Profile.Avatar,
-                    truckKey, driven.ToCompessedBase64(), TruckLook.Write(truck));
+                    truckKey, driven.ToCompessedBase64(), TruckLook.Write(truck, decal => LookResolvers.IsSound(context, decal)));
                 context.Services.Results.Keep(tournament.ID!, result, context.Now, tournament.ExpireTime);
                 Change(context, tournament with { Time = report.TimeMs, TruckVisuals = result.Look });
             }

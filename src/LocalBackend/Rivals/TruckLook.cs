@@ -1,7 +1,6 @@
 using System.Text;
 using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
-using Drayline.LocalBackend.Resolvers;
 using Drayline.Profiles;
 using Newtonsoft.Json;
 using Velmora.Utils;
@@ -16,7 +15,8 @@ static class TruckLook
     const int MaxBytes = 64 << 10;
     const int MaxObjects = 256;
 
-    public static string Write(TruckServerData truck) => Compression.CompressBase64(
+    /// <param name="isShown">Others load these decals, too. None: all are shown.</param>
+    public static string Write(TruckServerData truck, Predicate<TruckDecal>? isShown = null) => Compression.CompressBase64(
         JsonConverter.ForConfig.SerializeObjectRaw(new Snapshot
         {
             ConfigKey = truck.ConfigKey,
@@ -28,12 +28,12 @@ static class TruckLook
             PaintIndex = truck.PaintIndex,
             PaintColor = truck.PaintColor,
             Customizations = truck.Customizations,
-            Decals = truck.Decals,
+            Decals = isShown is null ? truck.Decals : Array.FindAll(truck.Decals, isShown),
         }),
         Encoding.UTF8);
 
-    /// <summary>The truck that a text from a client shows. Null also when it holds what other clients could not load.</summary>
-    public static TruckServerData? Find(RequestContext context, string text, IEnumerable<TruckServerData> trucks)
+    /// <summary>The truck that a text from a client shows. Nobody else gets that text.</summary>
+    public static TruckServerData? Find(string text, IEnumerable<TruckServerData> trucks)
     {
         Snapshot? look;
         try
@@ -45,14 +45,8 @@ static class TruckLook
         {
             return null;
         }
-        return look is not null && IsSound(context, look) ? trucks.FirstOrDefault(truck => Shows(look, truck)) : null;
+        return look is null ? null : trucks.FirstOrDefault(truck => Shows(look, truck));
     }
-
-    static bool IsSound(RequestContext context, Snapshot look) =>
-        (look.Decals ?? []) is var decals && decals.Length <= context.Services.Trucks.MaxDecalLayerCount
-        && decals.All(decal => decal?.Matrix4x4 is not null && LookResolvers.IsSound(context, decal))
-        && (look.Customizations ?? []).All(part => context.Services.Variants.Has(look.PrefabName ?? "", part.Key, part.Value))
-        && (look.Items ?? []).All(item => item is not null) && Enum.IsDefined(look.PaintType) && look.PaintIndex >= 0;
 
     static bool Shows(Snapshot look, TruckServerData truck) =>
         (look.ConfigKey, look.PrefabName, look.Stars) == (truck.ConfigKey, truck.PrefabName, truck.Stars)
@@ -61,7 +55,8 @@ static class TruckLook
 
     static int Level(Snapshot look, CarComponentTypeEnum component) => look.Upgrades?.GetValueOrDefault(component) ?? 0;
 
-    static IEnumerable<(string, int)> Parts(List<ItemInstalledServerData>? items) => (items ?? []).Select(item => (item.ItemId, item.Count)).Order();
+    static IEnumerable<(string, int)> Parts(List<ItemInstalledServerData>? items) =>
+        (items ?? []).Where(item => item is not null).Select(item => (item.ItemId, item.Count)).Order();
 
     // The members and their order are those of the client.
     sealed class Snapshot
