@@ -17,6 +17,8 @@ sealed class RequestContext
     // A client whose clock runs ahead asks a little early.
     const int EarlySeconds = 5;
 
+    const int LongestRaceSeconds = 300;
+
     Player? player;
 
     public RequestContext(BackendServices services, Caller caller)
@@ -66,6 +68,10 @@ sealed class RequestContext
 
     /// <summary>The player's trucks that the documents know; others sleep until they come back.</summary>
     public IEnumerable<TruckServerData> Trucks => Profile.Trucks.Where(Economy.Knows);
+
+    /// <summary>Whoever has left a race without a word is at home again after this time.</summary>
+    public bool IsRacing => player?.Race is { Reward: null } race
+        && Math.Abs(Time.ToUnixTimeMilliseconds() - race.StartedMs) < LongestRaceSeconds * 1000;
 
     public void Attach(Player loaded)
     {

@@ -64,8 +64,38 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(50, (int)(await Profile(repaired))["Gold"]!);
     }
 
+    /// <summary>The game that is killed has not ended since the career began.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task AKillAndDamageDoNotCostTheFirstEvening(bool isCopyDamaged)
+    {
+        string id;
+        await using (var backend = await TestBackend.Start())
+        {
+            var player = await backend.Join();
+            id = player.Id;
+            await player.Execute("mutation{profile_tutorial_step(ID:\"#id\",Step:5)}");
+            await backend.Services.SavedGame.Renewal;
+            backend.Clock.Pass(TimeSpan.FromMinutes(31));
+            await player.BuyTruck("truck_T1_Grendal_G63");
+            await backend.Services.SavedGame.Renewal;
+            foreach (var file in Directory.GetFiles(backend.Services.Options.DataFolder, "backend.db*"))
+                System.IO.File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        }
+        Overwrite(File);
+        if (isCopyDamaged)
+            Overwrite(File + ".copy");
+
+        await using var repaired = await Start();
+
+        var profile = await Profile(repaired);
+        Assert.Equal((id, isCopyDamaged ? 0 : 1), ((string)profile["ID"]!, profile["Trucks"]!.AsArray().Count));
+        Assert.Equal(isCopyDamaged ? 2 : 1, Directory.GetFiles(folder, "*.broken-*").Count(file => !file.EndsWith("-wal") && !file.EndsWith("-shm")));
+    }
+
     [Fact]
-    public async Task WithADamagedCopyTooANewGameBeginsAndSaysSoUntilItWasRead()
+    public async Task WithBothCopiesDamagedTooANewGameBeginsAndSaysSoUntilItWasRead()
     {
         await using (var backend = await Start())
         {
@@ -74,6 +104,7 @@ public sealed class StoreTests : IDisposable
         }
         Overwrite(File);
         Overwrite(File + ".copy");
+        Overwrite(File + ".copy-before");
 
         await using (var anew = await Start())
             await LogIn(anew);
@@ -85,7 +116,7 @@ public sealed class StoreTests : IDisposable
 
         await using var read = await Start();
         Assert.Null(read.UntoldRecovery);
-        Assert.Equal(2, Directory.GetFiles(folder, "*.broken-*").Length);
+        Assert.Equal(3, Directory.GetFiles(folder, "*.broken-*").Length);
     }
 
     [Theory]

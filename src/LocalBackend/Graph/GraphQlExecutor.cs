@@ -83,9 +83,9 @@ sealed class GraphQlExecutor(BackendServices services, ISchema schema)
         {
             if (changes && requestId is not null && responses.Find(caller.Identity, requestId) is { } known)
                 return known;
-            return await services.Store.InTransaction(async () =>
+            var context = new RequestContext(services, caller);
+            var answer = await services.Store.InTransaction(async () =>
             {
-                var context = new RequestContext(services, caller);
                 var answer = await Resolve(document, context);
                 if (changes)
                     context.Save();
@@ -93,6 +93,9 @@ sealed class GraphQlExecutor(BackendServices services, ISchema schema)
                     responses.Keep(caller.Identity, requestId, answer, context.Time);
                 return answer;
             });
+            if (changes && !context.IsRacing)
+                services.SavedGame.RenewCopy();
+            return answer;
         }
         finally
         {

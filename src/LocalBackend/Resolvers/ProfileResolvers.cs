@@ -23,6 +23,8 @@ static class ProfileResolvers
             if (args.Number("Step") is < 0 or > LastTutorialStep)
                 throw Refusal.OutOfStep("there is no such lesson");
             context.Profile.TutorialStep = args.Number("Step");
+            // Nobody wants to learn it all again.
+            context.Services.SavedGame.AskForCopy();
             MailResolvers.Welcome(context);
             return "OK";
         };

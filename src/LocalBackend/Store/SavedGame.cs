@@ -7,8 +7,8 @@ using Newtonsoft.Json;
 namespace Drayline.LocalBackend.Store;
 
 /// <summary>
-/// The database with its copy. Each is verified before it takes the other's place, and what is damaged is set aside, never
-/// deleted.
+/// The database with its two copies, the newer one and the one before it. A copy is verified before it takes the database's place
+/// or another's, and what is damaged is set aside, never deleted.
 /// </summary>
 sealed class SavedGame : IDisposable
 {
@@ -19,19 +19,24 @@ sealed class SavedGame : IDisposable
     // Result codes of SQLite that blame the file. All others blame the disk, the rights or the memory, and change nothing.
     const int SqlError = 1, Corrupt = 11, TooBig = 18, NoDatabase = 26;
 
+    static readonly TimeSpan CopyInterval = TimeSpan.FromMinutes(30);
+
     static readonly string[] Endings = ["", "-wal", "-shm", "-journal"];
 
-    readonly string file, copy;
+    readonly string file, copy, copyBefore;
     readonly RevisionFile revisionFile;
     readonly TimeProvider clock;
     readonly Action<string> log;
+
+    long copiedAt;
+    volatile bool isCopyWanted;
 
     /// <summary>Opens the saved game of the folder, restores it, or makes a new one.</summary>
     public SavedGame(string folder, TimeProvider clock, Action<string> log)
     {
         (this.clock, this.log) = (clock, log);
         file = Path.Combine(folder, FileName);
-        copy = file + ".copy";
+        (copy, copyBefore) = (file + ".copy", file + ".copy-before");
         revisionFile = new RevisionFile(file + ".revision");
 
         var recovery = Recover();
@@ -44,7 +49,8 @@ sealed class SavedGame : IDisposable
                 Store.InTransaction(() => Remember(recovery));
             revisionFile.Write(Store.Revision);
             UntoldRecovery = ReadRecovery();
-            KeepCopy();
+            KeepCopy(Store, "TRUNCATE");
+            copiedAt = clock.GetTimestamp();
         }
         catch
         {
@@ -55,6 +61,9 @@ sealed class SavedGame : IDisposable
     }
 
     public Database Store { get; }
+
+    /// <summary>The copy that is being made beside the game, or was made last.</summary>
+    public Task Renewal { get; private set; } = Task.CompletedTask;
 
     /// <summary>Of this start, or of an earlier one that ended before the player had read of it.</summary>
     public SaveRecovery? UntoldRecovery { get; private set; }
@@ -69,20 +78,23 @@ sealed class SavedGame : IDisposable
     SaveRecovery? Recover()
     {
         var reached = revisionFile.Read();
-        if (reached is null && !File.Exists(copy) && IsBlank())
+        if (reached is null && !File.Exists(copy) && !File.Exists(copyBefore) && IsBlank())
             return null;
         var own = SoundRevision(file);
         if (own >= reached)
             return null;
 
+        var source = copy;
         var copied = SoundRevision(copy);
+        if (copied is null)
+            (source, copied) = (copyBefore, SoundRevision(copyBefore));
         if (own is not null && !(copied > own))
             return reached is null ? null : Report(SaveLoss.LatestProgress, "");
         if (copied is not null)
-            return Report(copied >= reached ? SaveLoss.Nothing : SaveLoss.LatestProgress, RestoreCopy());
+            return Report(copied >= reached ? SaveLoss.Nothing : SaveLoss.LatestProgress, Restore(source));
 
-        var (brokenFile, brokenCopy) = (SetAside(file), SetAside(copy));
-        return Report(SaveLoss.Everything, brokenFile ?? brokenCopy);
+        string?[] broken = [SetAside(file), SetAside(copy), SetAside(copyBefore)];
+        return Report(SaveLoss.Everything, Array.Find(broken, path => path is not null));
     }
 
     /// <summary>A new game, or one whose very first start ended before its tables were made.</summary>
@@ -101,14 +113,17 @@ sealed class SavedGame : IDisposable
         }
     }
 
-    string? RestoreCopy()
+    string? Restore(string source)
     {
         // On a full disk this fails before anything has moved.
         var next = file + ".new";
-        File.Copy(copy, next, overwrite: true);
+        File.Copy(source, next, overwrite: true);
         ForceToDisk(next);
         var broken = SetAside(file);
         File.Move(next, file);
+        // The next copy would push out the last sound one.
+        if (source == copyBefore)
+            SetAside(copy);
         return broken;
     }
 
@@ -180,22 +195,50 @@ sealed class SavedGame : IDisposable
         return hadFile ? broken : null;
     }
 
-    /// <summary>At each start and end. When no sound copy can be made, the last one stays.</summary>
-    void KeepCopy()
+    /// <summary>The next <see cref="RenewCopy"/> does not wait until the copy is old.</summary>
+    public void AskForCopy() => isCopyWanted = true;
+
+    /// <summary>
+    /// Call it when nothing would suffer from some work beside: a kill and a damaged file must not cost a whole evening. It holds up no
+    /// request, as it reads through a connection of its own.
+    /// </summary>
+    public void RenewCopy()
+    {
+        if (!Renewal.IsCompleted || (!isCopyWanted && clock.GetElapsedTime(copiedAt) < CopyInterval))
+            return;
+        (isCopyWanted, copiedAt) = (false, clock.GetTimestamp());
+        Renewal = Task.Run(() =>
+        {
+            try
+            {
+                using var beside = Database.OpenExisting(file);
+                KeepCopy(beside, "PASSIVE");
+            }
+            catch (SqliteException problem)
+            {
+                log($"No copy of the saved game was made: {problem.Message}");
+            }
+        });
+    }
+
+    /// <summary>When no sound copy can be made, the last ones stay.</summary>
+    void KeepCopy(Database database, string checkpoint)
     {
         var next = copy + ".new";
         try
         {
             File.Delete(next);
-            // So that the database is never older than its copy, should it lose its log.
-            Store.Run("PRAGMA wal_checkpoint(TRUNCATE)");
-            Store.CopyTo(next);
+            // So that the database is hardly ever older than its copy, should it lose its log.
+            database.Run($"PRAGMA wal_checkpoint({checkpoint})");
+            database.CopyTo(next);
             if (SoundRevision(next) is null)
                 throw new IOException("The saved game was damaged while it was in use.");
             ForceToDisk(next);
-            File.Move(next, copy, overwrite: true);
+            if (File.Exists(copy))
+                File.Move(copy, copyBefore, overwrite: true);
+            File.Move(next, copy);
         }
-        catch (Exception problem) when (problem is SqliteException or IOException)
+        catch (Exception problem) when (problem is SqliteException or IOException or UnauthorizedAccessException)
         {
             // A full disk must not keep the player out.
             log($"No copy of the saved game was made: {problem.Message}");
@@ -211,7 +254,8 @@ sealed class SavedGame : IDisposable
 
     public void Dispose()
     {
-        KeepCopy();
+        Task.WaitAny(Renewal);
+        KeepCopy(Store, "TRUNCATE");
         Store.Dispose();
         revisionFile.Dispose();
     }
