@@ -43,7 +43,7 @@ public class SeasonalEventTests
     }
 
     [Fact]
-    public async Task AtTheEndOfARoundChipsStayEarnedStagesComeByLetterAndTheRoundNeverReturns()
+    public async Task AtTheEndOfARoundChipsStayAndEarnedStagesComeByLetterOnce()
     {
         await using var backend = (await TestBackend.StartWith("Gold:1000")).Backend;
         var player = await At(backend, 1);
@@ -59,9 +59,11 @@ public class SeasonalEventTests
         var letter = Assert.Single(player.Profile["MailBox"]!.AsArray(), letter => (string)letter!["Title"]! == "Wheel")!;
         Assert.Equal((60, 1), ((int)letter["Contains"]!["Gold"]!, letter["Contains"]!["Items"]!.AsArray().Count));
 
+        // It was only the clock that was ahead: the round goes on, and pays nothing twice.
         player = await At(backend, 2);
-        Assert.Equal(OutOfStep, await player.Refused(Spin));
-        Assert.Equal(60, await Chips(player));
+        Assert.Equal(OutOfStep, await player.Refused(claim));
+        Assert.Equal(OutOfStep, await player.Refused(claim.Replace("SpinNum:10", "SpinNum:25")));
+        Assert.Equal((60, 25), (await Chips(player), (int)(await Events(player))["Halloween2021Event"]!["SpinsMade"]!));
 
         player = await At(backend, 14);
         var wheel = (await Events(player))["Halloween2021Event"]!;
@@ -89,6 +91,41 @@ public class SeasonalEventTests
         player = await At(backend, -1);
         await player.Execute(StartRace);
         Assert.Equal(1, (int)(await Events(player))["ZorereRadu2021"]!["RacesWon"]!);
+    }
+
+    [Fact]
+    public async Task OneStartWithAClockThatIsTwoWeeksAheadCostsNoRound()
+    {
+        await using var backend = (await TestBackend.StartWith("story:\"Tier1_2\"")).Backend;
+        var player = await At(backend, 8);
+        await player.Execute(StartRace);
+        backend.Clock.Pass(60);
+        await player.Execute(WinRace);
+        await At(backend, 8 + 14);
+
+        player = await At(backend, 8.1);
+        Assert.Equal(1, (int)(await Events(player))["ZorereRadu2021"]!["RacesWon"]!);
+        await player.Execute(StartRace);
+
+        player = await At(backend, 14);
+        await player.Execute(Spin);
+    }
+
+    [Fact]
+    public async Task ALetterThatWasOnlyReadAboutCanBeOpened()
+    {
+        await using var backend = (await TestBackend.StartWith("Gold:1000")).Backend;
+        var player = await At(backend, 1);
+        await player.Execute("mutation{profile_halloween_2021_buy_chips(ID:\"#id\",Amount:300){Params{Chips}}}");
+        for (var i = 0; i < 10; i++)
+            await player.Execute(Spin);
+        backend.Clock.Now = Monday.AddDays(8);
+        var later = await TestPlayer.SignIn(backend.Http, backend.Clock, "device");
+
+        var letters = (await later.Execute("query{profile_my{MailBox{MBMUID Title}}}"))["MailBox"]!.AsArray();
+        var id = (string)letters.Single(letter => (string)letter!["Title"]! == "Wheel")!["MBMUID"]!;
+
+        await later.Execute($"mutation{{profile_mailbox_read(ID:\"{player.Id}\",MBMUID:\"{id}\",MailBoxMessageIndex:0){{Contains{{Gold}}}}}}");
     }
 
     [Fact]

@@ -153,6 +153,43 @@ public class TournamentTests
         Assert.Equal((0, 1), ((int)statistics["RacesWon"]!, (int)statistics["RacesLost"]!));
     }
 
+    /// <summary>The player wears a decal that the game has lost since.</summary>
+    [Fact]
+    public async Task AClockThatWasAheadCostsNoResultAndPaysNoPrizeTwice()
+    {
+        var (backend, player, truck) = await StartWithAllowedTruck();
+        await using var _ = backend;
+        var stored = backend.Services.Players.FindById(player.Id)!;
+        stored.Profile.Trucks[^1].Decals = truck.Decals = [new TruckDecal { DecalTextureId = "gone", Matrix4x4 = new float[16], LayerMask = 1 }];
+        backend.Services.Players.Save(player.Identity, stored);
+        var begin = backend.Clock.Now;
+        var tournament = (await Enter(player, 1))[0]!;
+        var id = (string)tournament["ID"]!;
+        var race = DriveOwnTruck(truck, tournament);
+        await player.Execute(StartText(id, truck.ConfigKey, ""));
+        backend.Clock.Pass(120);
+        await player.Execute(FinishText(id, truck.ConfigKey, TruckLook.Write(truck), race.Replay, race.TimeMs));
+        Assert.DoesNotContain("gone", (string)(await ListPlayers(player, id)).Single(row => (string)row!["UserID"]! == player.Id)!["TruckVisuals"]!);
+
+        await At(begin.AddDays(14));
+        var back = await At(begin.AddMinutes(10));
+        Assert.Equal((id, race.TimeMs), ((string)(await Enter(back, 1))[0]!["ID"]!, (int)(await Enter(back, 1))[0]!["Time"]!));
+
+        var reward = $"mutation{{profile_daily_tournament_get_reward(ID:\"#id\",TournamentID:\"{id}\"){{Contains{{Gold}}}}}}";
+        await (await At(DateTimeOffset.FromUnixTimeSeconds((long)tournament["FinishTime"]!))).Execute(reward);
+        await At(begin.AddDays(14));
+        back = await At(begin.AddMinutes(20));
+        Assert.True((bool)(await Enter(back, 1))[0]!["Rewarded"]!);
+        await At(DateTimeOffset.FromUnixTimeSeconds((long)tournament["FinishTime"]!));
+        Assert.Equal("DailyTournamentRewardAlreadyGivenException", await (await backend.Join()).Refused(reward));
+
+        Task<TestPlayer> At(DateTimeOffset time)
+        {
+            backend.Clock.Now = time;
+            return backend.Join();
+        }
+    }
+
     [Fact]
     public async Task AnEntryBeyondTheLastPrizeEndsQuietly()
     {

@@ -42,6 +42,13 @@ sealed class Player
     /// <summary>The rounds of the seasonal events that have begun for this player.</summary>
     public HashSet<string> EventRounds = [];
 
+    /// <summary>Rounds that were left, as they were. They go on when it was only the clock that was ahead.</summary>
+    public List<RouletteEvent> LeftWheels = [];
+    public List<ZorereRaduEvent2021> LeftFestivals = [];
+
+    /// <summary>The ids of the last tournaments whose prize was taken.</summary>
+    public List<string> PaidTournaments = [];
+
     public List<string> UsedCodes = [];
 
     /// <summary>What each transaction of the shop gave.</summary>

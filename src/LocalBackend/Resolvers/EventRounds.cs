@@ -4,7 +4,12 @@ namespace Drayline.LocalBackend.Resolvers;
 
 static class EventRounds
 {
-    /// <summary>The calendar's round of this moment, once for each player: no clock that is put back brings it again.</summary>
-    public static EventRound? BeginRound(this RequestContext context, SeasonalEvent kind) =>
-        context.Settings.Calendar.RoundAt(kind, context.Reached) is { } round && context.Player.EventRounds.Add(round.Id) ? round : null;
+    /// <summary>With a clock that is ahead and put right, a player sees the same few rounds again.</summary>
+    const int Kept = 6;
+
+    /// <summary>Whether it begins for this player. That happens once, whatever the clock does later.</summary>
+    public static bool Begins(this RequestContext context, EventRound round) => context.Player.EventRounds.Add(round.Id);
+
+    /// <summary>The rounds that were left, with the one that is left now as the last.</summary>
+    public static List<T> With<T>(this List<T> rounds, T left) => [.. rounds.TakeLast(Kept - 1), left];
 }

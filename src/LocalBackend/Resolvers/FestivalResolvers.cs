@@ -28,11 +28,20 @@ static class FestivalResolvers
     /// </summary>
     public static void Renew(RequestContext context)
     {
-        var events = context.Profile.Events;
-        if (context.BeginRound(SeasonalEvent.Festival) is { } round)
-            events.ZorereRadu2021 = new ZorereRaduEvent2021 { EventID = round.Id, StartTime = round.Start, FinishTime = round.Finish };
-        else if (!context.Settings.Calendar.Has(SeasonalEvent.Festival))
-            events.ZorereRadu2021.StartTime = events.ZorereRadu2021.FinishTime = 0;
+        var (player, events) = (context.Player, context.Profile.Events);
+        var left = events.ZorereRadu2021;
+        if (!context.Settings.Calendar.Has(SeasonalEvent.Festival))
+            left.StartTime = left.FinishTime = 0;
+        if (context.Settings.Calendar.RoundAt(SeasonalEvent.Festival, context.Reached) is not { } round || round.Id == left.EventID)
+            return;
+        var next = context.Begins(round)
+            ? new ZorereRaduEvent2021 { EventID = round.Id, StartTime = round.Start, FinishTime = round.Finish }
+            : player.LeftFestivals.Find(festival => festival.EventID == round.Id);
+        if (next is null)
+            return;
+        player.LeftFestivals.Remove(next);
+        player.LeftFestivals = player.LeftFestivals.With(left);
+        events.ZorereRadu2021 = next;
     }
 
     static Profile StartRace(RequestContext context)

@@ -11,6 +11,9 @@ namespace Drayline.LocalBackend.Resolvers;
 /// <summary>One tournament a day and tier, driven against recorded races.</summary>
 static class TournamentResolvers
 {
+    /// <summary>Those of a month, in five tiers.</summary>
+    const int MostPaidKept = 150;
+
     const int NeededStoryRaces = 3;
     const string GameVersion = "7.8";
 
@@ -47,8 +50,10 @@ static class TournamentResolvers
     {
         var entries = context.Profile.DailyTournaments;
         entries.RemoveAll(entry => context.Now >= entry.ExpireTime || (entry.Time == 0 && context.Now >= entry.FinishTime));
-        foreach (var entry in entries.FindAll(entry => !entry.Rewarded && context.Now >= entry.FinishTime && PrizeOf(context, entry).Prize is null))
-            Change(context, entry with { Rewarded = true });
+        // It goes on when the clock was ahead and has been put right.
+        foreach (var entry in entries.FindAll(entry => entry.Rewarded != (context.Now >= entry.FinishTime)
+            && !IsPaid(context, entry.ID) && PrizeOf(context, entry).Prize is null))
+            Change(context, entry with { Rewarded = !entry.Rewarded });
     }
 
     /// <summary>Trucks of the tier that are named, or of a named brand when none is.</summary>
@@ -58,6 +63,8 @@ static class TournamentResolvers
         return (int)row.Tier == tournament.Tier
             && (tournament.ConfigKey is { Count: > 0 } keys ? keys.Contains(configKey) : tournament.Brand!.Contains(row.Brand));
     }
+
+    static bool IsPaid(RequestContext context, string? id) => context.Player.PaidTournaments.Contains(id!);
 
     static string IdOf(DailyTournamentInfoServerData tournament) => $"{tournament.StartTime}-{tournament.Tier}";
 
@@ -89,13 +96,23 @@ static class TournamentResolvers
             ExpireTime = open.FinishTime + (open.FinishTime - open.StartTime),
             TruckVisuals = "",
             Version = GameVersion,
+            // While the clock was ahead.
+            Rewarded = IsPaid(context, IdOf(open)),
         };
         context.Services.Results.DropEnded(context.Now);
-        var maker = new RivalMaker(context, tournament);
-        foreach (var result in maker.Drive(context.Economy.Rivals.Take(context.Settings.Tournament.Rivals)))
-            context.Services.Results.Keep(tournament.ID, result, context.Now, tournament.ExpireTime, meets: context.Profile.ID);
+        if (context.Services.Results.Find(tournament.ID, context.Profile.ID, context.Profile.ID) is { } own)
+            tournament = tournament with { Time = own.TimeMs, TruckVisuals = own.Look };
+        else if (!tournament.Rewarded)
+            DriveRivals(context, tournament);
         context.Profile.DailyTournaments.Add(tournament);
         return context.Profile;
+    }
+
+    static void DriveRivals(RequestContext context, DailyTournamentServerData tournament)
+    {
+        var maker = new RivalMaker(context, tournament);
+        foreach (var result in maker.Drive(context.Economy.Rivals.Take(context.Settings.Tournament.Rivals)))
+            context.Services.Results.Keep(tournament.ID!, result, context.Now, tournament.ExpireTime, meets: context.Profile.ID);
     }
 
     static DailyTournamentServerData Find(RequestContext context, Arguments args)
@@ -206,6 +223,7 @@ static class TournamentResolvers
         Change(context, tournament with { Rewarded = true });
         if (prize is null)
             return new Gain(context.Profile, new ChestContains());
+        context.Player.PaidTournaments = [.. context.Player.PaidTournaments.Append(tournament.ID!).TakeLast(MostPaidKept)];
         switch (place)
         {
             case 0: context.Player.GoldCups++; break;

@@ -19,32 +19,61 @@ static class WheelResolvers
         table["profile_halloween_2021_chips_for_ad"] = (context, _) => GiveChipsForVideo(context);
     }
 
-    /// <summary>Chips outlast their round, and each round adds those of its first spin.</summary>
+    /// <summary>Chips outlast their round.</summary>
     public static void Renew(RequestContext context)
     {
         var events = context.Profile.Events;
         var (old, calendar) = (events.Halloween2021Event, context.Settings.Calendar);
+        old.AdNext = Math.Min(old.AdNext, context.Now + RequestContext.DaySeconds);
         var isOver = context.Now >= old.FinishTime || !calendar.Has(SeasonalEvent.Wheel);
-        var next = context.BeginRound(SeasonalEvent.Wheel);
+        var next = calendar.RoundAt(SeasonalEvent.Wheel, context.Reached) is { } round && round.Start != old.StartTime ? Open(context, round) : null;
         if (old.FinishTime > 0 && (isOver || next is not null))
             Close(context, old);
-        if (next is not { } round)
+        if (next is null)
             return;
-        var wheel = events.Halloween2021Event = context.Economy.NewProfile().Events.Halloween2021Event;
-        wheel.Chips = old.Chips + SpinPrice(context);
+        next.Chips += old.Chips;
+        events.Halloween2021Event = next;
+    }
+
+    /// <summary>A new round brings the chips of its first spin. One that the player has left, as the clock was ahead, goes on.</summary>
+    static RouletteEvent? Open(RequestContext context, EventRound round)
+    {
+        var player = context.Player;
+        if (!context.Begins(round))
+        {
+            var left = player.LeftWheels.Find(wheel => wheel.StartTime == round.Start);
+            player.LeftWheels = player.LeftWheels.FindAll(wheel => wheel != left);
+            return left;
+        }
+        var wheel = context.Economy.NewProfile().Events.Halloween2021Event;
+        wheel.Chips = SpinPrice(context);
         (wheel.StartTime, wheel.FinishTime) = (round.Start, round.Finish);
         wheel.CooldownTime = Math.Max(round.Start, round.Finish - RequestContext.DaySeconds);
+        return wheel;
     }
 
     /// <summary>What was earned and not taken comes by letter.</summary>
     static void Close(RequestContext context, RouletteEvent wheel)
     {
-        foreach (var stage in wheel.GuaranteedPrizes.Where(stage => stage.Spin <= wheel.SpinsMade))
+        var earned = wheel.GuaranteedPrizes.FindAll(stage => stage.Spin <= wheel.SpinsMade);
+        foreach (var stage in earned)
         {
+            // Reading a profile keeps nothing, and the letter is written again: it must be the same one.
             var letter = MailResolvers.Write(context, context.Economy.Letters[StageLetter]);
-            letter.Contains = Wallet.Draw(context, context.Draw(), stage.Reward);
+            letter.MBMUID = $"wheel-{wheel.StartTime}-{stage.Spin}";
+            letter.Contains = Wallet.Draw(context, RequestContext.Chance($"{context.Profile.ID}/{letter.MBMUID}"), stage.Reward);
             context.Profile.MailBox.Add(letter);
         }
+        context.Player.LeftWheels = context.Player.LeftWheels.With(new RouletteEvent
+        {
+            GuaranteedPrizes = [.. wheel.GuaranteedPrizes.Except(earned)],
+            Prizes = wheel.Prizes,
+            SpinsMade = wheel.SpinsMade,
+            StartTime = wheel.StartTime,
+            FinishTime = wheel.FinishTime,
+            CooldownTime = wheel.CooldownTime,
+            AdNext = wheel.AdNext,
+        });
         wheel.GuaranteedPrizes = [];
         wheel.StartTime = wheel.CooldownTime = wheel.FinishTime = 0;
     }

@@ -62,7 +62,7 @@ public sealed class StartTournamentRaceWindow : StartRaceWindow
 
         // Whatever has changed, the mode follows from the tournament as it is now.
         Bind(_tournament.IsUpdated, _ => SwitchMode());
-        Bind(Observable.EveryValueChanged(_tournament, static tournament => (tournament.IsRewardWaiting, tournament.IsCooldown.CurrentValue)), _ => SwitchMode());
+        Bind(Observable.EveryValueChanged(_tournament, static tournament => (tournament.IsRewardWaiting, tournament.IsCooldown.CurrentValue, tournament.IsPrizeTaken)), _ => SwitchMode());
     }
 
     protected override void OnDeactivate()
@@ -112,8 +112,17 @@ public sealed class StartTournamentRaceWindow : StartRaceWindow
             ModeViewResultsAndGetReward();
         else if (_tournament.IsCooldown.CurrentValue)
             ModeCalculationResultTournament();
+        else if (_tournament is { IsPrizeTaken: true, IsRegisteredInTournament: false })
+            ModeWaitForNextTournament();
         else
             ModeNewOrContinueTournament();
+    }
+
+    void ModeWaitForNextTournament()
+    {
+        SetScreenInfo(ScreenState.Info);
+        _localizedIntro.Term = "Windows/StartRace/Championship/RewardedMessage";
+        _tournament.ServerTimerFinish.Subscribe(_timer.SetSeconds).AddTo(_modeDisposables);
     }
 
     void ModeViewResultsAndGetReward()

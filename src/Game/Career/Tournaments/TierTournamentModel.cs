@@ -53,6 +53,10 @@ public sealed class TierTournamentModel(CarTierEnum tier, DailyTournamentsModel 
     public bool IsFinished => _serverTimerFinish.Value < 1;
     public bool IsAlreadyRewarded => _registeredServerData.Rewarded;
     public bool IsRewardWaiting => IsFinished && Id is not null && Time > 0 && !IsAlreadyRewarded && _serverTimerExpireFinish.Value > 0;
+
+    /// <summary>The open tournament's prize was taken while the device's clock was ahead. It stays closed to the player.</summary>
+    public bool IsPrizeTaken { get; private set; }
+
     public bool IsMatchVersion => _registeredServerData.Version == Backend.AppVersion;
     public string? Id => _registeredServerData.ID;
 
@@ -116,8 +120,10 @@ public sealed class TierTournamentModel(CarTierEnum tier, DailyTournamentsModel 
         var announced = PlayerPreferencesSingleton.Instance.ShownFinishedTournamentNotifications;
         foreach (var gone in announced.Where(id => !profile.DailyTournaments.Exists(own => own.ID == id)).ToArray())
             announced.Remove(gone);
+        var open = profile.DailyTournamentsInfoCurrent.Find(info => info.Tier == (int)Tier);
+        IsPrizeTaken = profile.DailyTournaments.Exists(own => own.Tier == (int)Tier && own.Rewarded && own.StartTime == open.StartTime);
         UpdateInfo(
-            profile.DailyTournamentsInfoCurrent.Find(info => info.Tier == (int)Tier),
+            open,
             profile.DailyTournaments.Find(own => own.Tier == (int)Tier && !own.Rewarded));
     }
 
