@@ -7,6 +7,7 @@ using Drayline.UI.Windows;
 using Velmora.Engine;
 using Velmora.Engine.Data;
 using Velmora.Engine.UI;
+using Velmora.Utils;
 
 namespace Drayline.Game.Tests.App;
 
@@ -107,6 +108,20 @@ public sealed class LoginTests : IDisposable
                 : backend.Send(call, progress, cancellationToken);
 
         public IWebSocket CreateWebSocket(string url, string subProtocol) => backend.CreateWebSocket(url, subProtocol);
+    }
+
+    [Fact]
+    public void AFaultyTableOfTextsKeepsNobodyOutForGood()
+    {
+        ErrorLog.Expect("texts cannot be read", "expected a term");
+        Platform.Http = new Trouble(Platform.Http, "/7.8.0/localization", Compression.CompressBase64("Term,English\nOne", Encoding.UTF8), 200);
+        StartGame();
+        stage.Game.Until(() => Box != null, atMost: 30);
+
+        Box!.OnBackKey();
+
+        stage.Game.Until(() => entered == 1, atMost: 60);
+        Assert.Null(Box);
     }
 
     [Theory]

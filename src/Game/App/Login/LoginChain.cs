@@ -20,7 +20,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
     /// <summary>A backend that asks for one migration after the other never lets anybody in.</summary>
     const int MostMigrations = 3;
 
-    static readonly PerHost<Value<bool>> haveConfigsFailed = new(static () => new(false));
+    static readonly PerHost<Value<bool>> haveConfigsFailed = new(static () => new(false)), haveTextsFailed = new(static () => new(false));
 
     readonly Velmora.Services.Logging.ILogger _logger = LoggingService.GetLogger<LoginChain>();
 
@@ -110,15 +110,22 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         _logger.Log("Getting localization from server");
         var csv = await Load(Backend.LoadLocalizationCSV(step, cancellationToken), "localization loading failed");
         _logger.Log("Apply localization CSV");
+        // The texts that came with the game stay last, for terms that the new ones lack.
+        var shipped = Platform.Texts.Tables.TakeLast(1);
+        var isAgain = haveTextsFailed.Value.Value;
         try
         {
-            // The texts that came with the game stay last, for terms that the new ones lack.
-            Platform.Texts.SetTables(
-                [new LanguageTable(csv) { WarnsOfMissingTexts = Debug.IsDebugMode }, .. Platform.Texts.Tables.TakeLast(1)]);
+            Platform.Texts.SetTables([new LanguageTable(csv) { WarnsOfMissingTexts = Debug.IsDebugMode }, .. shipped]);
+            haveTextsFailed.Value.Value = false;
         }
         catch (FormatException error)
         {
-            throw new LoginFailure(Texts.ErrorLocalization, error, clearsCache: true);
+            haveTextsFailed.Value.Value = true;
+            // As with the configuration below.
+            if (!isAgain)
+                throw new LoginFailure(Texts.ErrorLocalization, error, clearsCache: true);
+            _logger.LogForced($"The backend's texts cannot be read: the game goes on with those it came with. {error.Message}");
+            Platform.Texts.SetTables([.. shipped]);
         }
     }
 
