@@ -19,12 +19,14 @@ public class SignInTests
         Assert.NotEqual(first.IdentityId, game.Wait(Credential.Get(default)).IdentityId);
     }
 
-    [Fact]
-    public void AnInstallationThatAnotherBackendNamedSignsInWithoutAMessage()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3_000_000)]
+    public void AnInstallationWithAnUnknownIdentitySignsInWithoutAMessage(int nonsense)
     {
         using var game = new CloudGame();
         game.Wait(Server.Backend.Login());
-        Velmora.Engine.Platform.Store.Write(BackendSettings.CognitoIdentityPoolId + "_unauth", $"local-1:{Guid.NewGuid()}");
+        Velmora.Engine.Platform.Store.Write(BackendSettings.CognitoIdentityPoolId + "_unauth", $"local-1:{Guid.NewGuid()}{new string('x', nonsense)}");
         Credential.DropCachedCredentials();
 
         game.Wait(Server.Backend.Login());

@@ -9,6 +9,9 @@ namespace AWS;
 /// </summary>
 public static partial class Credential
 {
+    /// <summary>Twice as long as any. Damaged preferences can hold more than a service would read.</summary>
+    const int LongestIdentity = 128;
+
     static readonly TimeSpan routeTime = TimeSpan.FromSeconds(30);
 
     sealed class State
@@ -73,15 +76,15 @@ public static partial class Credential
     public static async Task<string> DeviceLoginUnauthTask(Dictionary<string, string> logins, CancellationToken cancellationToken)
     {
         var store = Velmora.Engine.Platform.Store;
-        var knownId = store.Read(UserIdPreferencesKey);
+        var knownId = KnownIdentity(UserIdPreferencesKey);
         var installation = await GetUnauthCredentials(cancellationToken);
-        var previous = string.IsNullOrEmpty(knownId) ? "" : $", PrevUserId: {GraphQLText.Quote(knownId)}";
+        var previous = knownId is null ? "" : $", PrevUserId: {GraphQLText.Quote(knownId)}";
         var answer = await Mutate("auth", $"{DeviceArguments}, Hardware: {Hardware}{previous}", "{ IdentityId Token }",
             installation, cancellationToken);
         var identityId = TextOf(answer, "IdentityId");
         if (identityId.Length == 0)
             throw new Exception("DeviceLoginUnauthTask identityId is empty");
-        if (!string.IsNullOrEmpty(knownId) && knownId != identityId)
+        if (knownId is not null && knownId != identityId)
         {
             store.Write(UserIdPreferencesKey, identityId);
             store.Flush();
@@ -95,7 +98,7 @@ public static partial class Credential
         var state = _state.Value;
         if (state.installation is { IsExpired: false } cached)
             return cached;
-        var wasStored = !string.IsNullOrEmpty(Velmora.Engine.Platform.Store.Read(UnauthUserIdPreferencesKey));
+        var wasStored = KnownIdentity(UnauthUserIdPreferencesKey) is not null;
         try
         {
             return state.installation = await Fetch();
@@ -115,12 +118,15 @@ public static partial class Credential
         string userIdPreferencesKey, Dictionary<string, string>? logins, CancellationToken cancellationToken) =>
         StoredIdentity(userIdPreferencesKey, logins, "Cognito user has been deleted. Clear user identifier.", cancellationToken);
 
+    static string? KnownIdentity(string key) =>
+        Velmora.Engine.Platform.Store.Read(key) is { Length: > 0 and <= LongestIdentity } identity ? identity : null;
+
     static async Task<ImmutableCredentials> StoredIdentity(
         string key, Dictionary<string, string>? logins, string messageWhenDeleted, CancellationToken cancellationToken)
     {
         var store = Velmora.Engine.Platform.Store;
-        var identityId = store.Read(key);
-        if (string.IsNullOrEmpty(identityId))
+        var identityId = KnownIdentity(key);
+        if (identityId is null)
         {
             identityId = await CognitoGetId(logins, cancellationToken);
             store.Write(key, identityId);
