@@ -8,15 +8,15 @@ namespace Drayline.Server;
 public static partial class Backend
 {
     public static Task StoryRaceStart(string StoryUID) =>
-        Mutate<Profile>($$"""profile_story_race_start(ID: "#id", StoryUID: {{Quote(StoryUID)}}) { {{FuelState}} }""");
+        Change($$"""profile_story_race_start(ID: "#id", StoryUID: {{Quote(StoryUID)}}) { {{FuelState}} }""");
 
     public static Task LadderRaceStart(string ladderId) =>
-        Mutate<Profile>($$"""profile_ladder_race_start(ID: "#id", LadderUID: {{Quote(ladderId)}}) { {{FuelState}} }""");
+        Change($$"""profile_ladder_race_start(ID: "#id", LadderUID: {{Quote(ladderId)}}) { {{FuelState}} }""");
 
     public static Task SeriesRaceStart(string seriesId) =>
-        Mutate<Profile>($$"""profile_series_race_start(ID: "#id", SeriesUID: {{Quote(seriesId)}}) { {{FuelState}} }""");
+        Change($$"""profile_series_race_start(ID: "#id", SeriesUID: {{Quote(seriesId)}}) { {{FuelState}} }""");
 
-    public static Task DailyRaceStart() => Mutate<Profile>($$"""profile_high_stakes_race_start(ID: "#id") { {{FuelState}} }""");
+    public static Task DailyRaceStart() => Change($$"""profile_high_stakes_race_start(ID: "#id") { {{FuelState}} }""");
 
     /// <summary>The rematch in a bought truck. Nobody waits for the answer, and it changes nothing here.</summary>
     public static void DailyRaceWithPaidBossStart(string id, CancellationToken cancellationToken) =>
