@@ -103,7 +103,9 @@ sealed class BackendServices : IDisposable
     public void PrepareJudge()
     {
         if (!judge.IsValueCreated)
-            Task.Run(() => judge.Value);
+            Task.Run(() => judge.Value).ContinueWith(
+                failed => Options.Log($"The races cannot be judged: {failed.Exception!.GetBaseException()}"),
+                CancellationToken.None, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
     }
 
     public void Dispose()

@@ -1,4 +1,5 @@
 using Velmora.Engine.Rendering;
+using Velmora.Engine.Timing;
 
 namespace Velmora.Engine.Hosts;
 
@@ -33,6 +34,6 @@ sealed class Leftovers
             return;
         Forget();
         // All threads stand for about a frame's time.
-        Task.Run(SceneGraphics.GiveMemoryBack);
+        Task.Run(SceneGraphics.GiveMemoryBack).RunLogged("Giving memory back");
     }
 }

@@ -5,6 +5,7 @@ using System.Runtime.InteropServices;
 using Raylib_cs;
 using Velmora.Engine.Device;
 using Velmora.Engine.Rendering;
+using Velmora.Engine.Timing;
 
 namespace Velmora.Engine.Hosts;
 
@@ -43,7 +44,7 @@ public sealed unsafe class WindowHost : Host
         // The driver takes its time to open a window; fonts and sprites are read meanwhile.
         UI.UiContent.ReadAhead();
         if (options.ReadAhead is { } readAhead)
-            Task.Run(readAhead);
+            Task.Run(readAhead).RunLogged("Reading ahead");
         OpenWindow();
         windowInput = new(Input, () => IsFullScreen = !IsFullScreen);
         Audio.OpenCard();

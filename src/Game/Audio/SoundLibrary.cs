@@ -66,7 +66,7 @@ public sealed class SoundLibrary
         foreach (var take in _sounds.Values.SelectMany(static takes => takes))
             if (take.Value is { Length: < LongestShort } clip)
                 clip.Prepare().Wait();
-    });
+    }).RunLogged();
 
     void Add(Document document)
     {

@@ -1,10 +1,11 @@
+using System.Collections.Concurrent;
 
 namespace Velmora.Services.Logging;
 
 /// <summary>Hands out one logger for each name, and switches the ordinary lines of all of them on and off together.</summary>
 public static class LoggingService
 {
-    static readonly Dictionary<string, ILogger> _loggers = [];
+    static readonly ConcurrentDictionary<string, ILogger> _loggers = new();
     static bool _isEnabled = true;
 
     static LoggingService()
@@ -42,10 +43,7 @@ public static class LoggingService
 
     public static ILogger GetLoggerExplicitly(Type type, string subName = "")
     {
-        var name = _GetLoggerFullName(type, subName);
-        if (!_loggers.TryGetValue(name, out var logger))
-            _loggers[name] = logger = new ConsoleLogger(name) { IsEnabled = _isEnabled };
-        return logger;
+        return _loggers.GetOrAdd(_GetLoggerFullName(type, subName), static name => new ConsoleLogger(name) { IsEnabled = _isEnabled });
     }
 
     static string _GetLoggerFullName(Type type, string subName) =>
