@@ -133,6 +133,16 @@ public class RaceTests
         Assert.True(rates.TryGetAverageFpsPreview(out var later));
         Assert.Equal(preview, later);
 
+        RaceSceneController.PauseRace(true);
+        Draw(frames: 20, rate: 5);
+        RaceSceneController.ResumeRace(true);
+        Platform.Loop.IsHeld = true;
+        Draw(frames: 20, rate: 5);
+        Platform.Loop.IsHeld = false;
+        Draw(frames: 10, rate: 50);
+        Assert.True(rates.TryGetAverageFpsInRace(out var afterPauses));
+        Assert.Equal(inRace, afterPauses);
+
         void Draw(int frames, int rate)
         {
             for (var frame = 0; frame < frames; frame++)

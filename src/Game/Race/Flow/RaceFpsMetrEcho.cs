@@ -33,9 +33,9 @@ public sealed class RaceFpsMetrEcho : Singleton<RaceFpsMetrEcho>
         if (RaceSceneController.Instance is not { } race)
             return;
         var status = race.RaceStatus.Value;
-        if (status != _lastStatus)
+        if (status != _lastStatus || Platform.Clock.DeltaTime <= 0)
         {
-            // A sample never spans two phases.
+            // A sample never spans two phases, nor a pause or a time in which the player was away.
             _lastStatus = status;
             _renderedFrameCount = 0;
             _renderTime = 0;
