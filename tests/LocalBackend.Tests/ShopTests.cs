@@ -102,6 +102,19 @@ public class ShopTests
     }
 
     [Fact]
+    public async Task ABoughtOfferMakesRoomForTheNextAtOnce()
+    {
+        var (backend, player) = await TestBackend.StartWith("story:\"Tier3_1\"");
+        await using var _ = backend;
+        await player.Execute("mutation{profile_tutorial_step(ID:\"#id\",Step:10)}");
+        var id = (string)(await player.LogIn())["Offers"]![0]!["ID"]!;
+
+        var bought = await player.Execute(
+            $"mutation{{profile_iap_complete(ID:\"#id\",ShopId:\"{id}\",TransactionId:\"s\",Receipt:\"local-shop/{id}/s\"){{Profile{{Offers{{OfferId}}}}}}}}");
+        Assert.Equal("longrider", (string)Assert.Single(bought["Profile"]!["Offers"]!.AsArray())!["OfferId"]!);
+    }
+
+    [Fact]
     public async Task TheSafeGainsOneGoldAWinAndIsSoldWhenFull()
     {
         const string id = "com.velmora.drayline.goldsafe";

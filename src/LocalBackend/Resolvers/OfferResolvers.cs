@@ -116,6 +116,7 @@ static class OfferResolvers
         context.Profile.InAppTransactionIds = [.. context.Profile.InAppTransactionIds, transaction];
         context.Player.Purchases[transaction] = Wallet.Give(context, contents);
         DailyRaceResolvers.RenewBosses(context);
+        Renew(context);
         return new Gain(context.Profile, contents);
     }
 

@@ -22,6 +22,6 @@ public sealed class UIOfferRewardsInfo : Component
             yield return TextMeshStyles.CashStyle(row.Silver);
         var parts = row.SlotPart.Select(ConfigManager.AdditionalConfig.FindItem).OfType<ItemConfigServerData>();
         foreach (var (rarity, count) in parts.CountBy(static part => part.Rarity).OrderBy(static kind => kind.Key))
-            yield return $"<style=\"{rarity}\">{Translation.Text(rarity.ToTranslationTerm())} x{count}</style>";
+            yield return $"<style=\"{rarity}\">{Translation.Text(rarity.ToTranslationTerm())}{(count > 1 ? $" x{count}" : "")}</style>";
     }
 }
