@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drayline.Core;
+using Drayline.Core.Events;
 using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.UI;
@@ -173,6 +174,19 @@ public sealed class GarageTests
                 game.Run(0.5);
             }
         }
+    }
+
+    [Fact]
+    public void TheMusicComesBackAlsoWhenTheGarageIsLeftDuringADriveIn()
+    {
+        using var stage = new GarageStage();
+        var game = stage.Game;
+        game.Until(() => game.Shows("NewCarPreviewWindow"), atMost: 5);
+        game.Until(static () => SimpleAudioManager.Instance!.MusicVolume == 0, atMost: 10);
+        MainEventsHelper.RestartGame();
+        game.Until(() => !stage.State.StartsWith("MainGarage"), atMost: 10);
+        game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 60);
+        game.Until(static () => SimpleAudioManager.Instance!.MusicVolume == 1, atMost: 10);
     }
 
     [Fact]

@@ -64,7 +64,9 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
         _selectedGarage?.Dispose();
         _garageBindings.Dispose();
         _truckBindings.Dispose();
-        _engineSound?.Dispose();
+        // Left while a truck was driving in.
+        if (_garagePreviewCarController is not null)
+            BringMusicBack();
     }
 
     /// <summary>The pictures of the garage's trucks and of a new offer are taken now, all others when somebody wants to see them.</summary>
@@ -154,10 +156,15 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
         _entering = null;
         _garagePreviewCarController = null;
         _entranceDoor.Close(immediate: false);
-        _engineSound?.Dispose();
-        _engineSound = null;
         foreach (var parked in _oldCars.Values)
             parked.Object.ActiveSelf = true;
+        BringMusicBack();
+    }
+
+    void BringMusicBack()
+    {
+        _engineSound?.Dispose();
+        _engineSound = null;
         if (SimpleAudioManager.Instance is not { } audio)
             return;
         audio.RaceVolumeFadeValue = 0;
