@@ -88,8 +88,18 @@ public sealed class DialogWindowManager
     public async Task ShowBossEndRaceDialogWindow(bool isLocalPlayerWinner)
     {
         var window = Managers.Windows.GetWindow<BossEndRaceDialogWindow>();
-        await window.ShowBossDialog(isLocalPlayerWinner);
-        await Close(window);
+        // Blurred behind the speaker, the bar would only be a smear.
+        var bar = Managers.Windows.FindWindow<TopPanel>()?.CanvasGroup;
+        bar?.Alpha = 0;
+        try
+        {
+            await window.ShowBossDialog(isLocalPlayerWinner);
+            await Close(window);
+        }
+        finally
+        {
+            bar?.Alpha = 1;
+        }
     }
 
     /// <returns>Whether the player wants to look at the one that has arrived.</returns>
