@@ -1,4 +1,5 @@
 using AWS;
+using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Core.States;
 using Drayline.UI.Windows;
@@ -65,7 +66,7 @@ public sealed class MainStateTests : IDisposable
 
         var box = stage.Windows.FindWindow<MessageBoxWindow>()!;
         Assert.True(box.IsShowing);
-        Assert.Equal("The road is closed", box.Object.GetBelow<Velmora.Engine.UI.Text>()!.Text);
+        Assert.Equal(LocalizationTerms.Windows_MessageBox.SomethingWentWrong, box.Object.GetBelow<Velmora.Engine.UI.Text>()!.Text);
         // While it is read, nothing leads away.
         MainEventsHelper.RestartGame();
         stage.Game.Run(0.5);

@@ -69,7 +69,9 @@ public abstract class MainNestedState(string name) : DraylineState(name), IMainS
         // While the message is read, no event may move the game elsewhere.
         foreach (var connection in Connections)
             connection.IsActive = false;
-        await Managers.Dialogs.ShowMessageBox(exception.Message, WindowPriority.BackendMessages).SuppressThrow();
+        // The log has the error's own words.
+        var message = (exception as IBackendException)?.PlayerMessage ?? LocalizationTerms.Windows_MessageBox.SomethingWentWrong;
+        await Managers.Dialogs.ShowMessageBox(message, WindowPriority.BackendMessages).SuppressThrow();
         foreach (var connection in Connections)
             connection.IsActive = true;
         MainEventsHelper.RestartGame();
