@@ -8,7 +8,8 @@ namespace Drayline.Core;
 /// <summary>The tutorial as the race sees it.</summary>
 public sealed class RaceTutorial : IRaceTutorial
 {
-    bool _isConsentGiven;
+    /// <summary>Id of the profile whose player has read about the data last.</summary>
+    string? _consentOf;
 
     public bool IsFinished => Managers.Tutorial.IsFinished.CurrentValue;
     public bool IsTutorialWindowShowing => Managers.Tutorial.IsTutorialWindowShowing;
@@ -23,13 +24,14 @@ public sealed class RaceTutorial : IRaceTutorial
     public Task ShowGearUpLongPress() => TutorialManager.ShowCharacterWindow(
         new Message { Term = "Windows/Character/Tutorial/GearUpLongPress/Message", Character = Characters.Type.Durir }, pauseRace: true);
 
-    /// <summary>Read once, it does not come again when the race is driven again.</summary>
+    /// <summary>Read once, it does not come again when the race is driven again; another career asks anew.</summary>
     public async Task ShowGDPR()
     {
-        if (_isConsentGiven)
+        var player = Managers.Profiles.Current?.ID ?? "";
+        if (_consentOf == player)
             return;
         await TutorialManager.ShowGDPR();
-        _isConsentGiven = true;
+        _consentOf = player;
     }
 
     static GameWindow _Window => Managers.Windows.GetWindow<GameWindow>();

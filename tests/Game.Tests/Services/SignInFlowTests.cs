@@ -75,6 +75,28 @@ public sealed class SignInFlowTests : PlayerFixture
     }
 
     [Fact]
+    public void EachCareerOfARunIsAskedForConsentOnce()
+    {
+        Begin();
+        foreach (var career in (string[])["anna", "ben"])
+        {
+            var asked = Ask(career);
+            Click("buttonOk");
+            Player.Until(() => asked.IsCompleted, atMost: 5, "the consent");
+            Assert.True(Ask(career).IsCompletedSuccessfully);
+        }
+
+        static Task Ask(string career)
+        {
+            var own = Profile.ID;
+            Profile.ID = career;
+            var asked = RaceLinks.Tutorial.ShowGDPR();
+            Profile.ID = own;
+            return asked;
+        }
+    }
+
+    [Fact]
     public void TheSheetWaitsAsLongAsThePlayerAndNobodyIsSignedInAtTheNextStart()
     {
         Begin();
