@@ -1,4 +1,3 @@
-using System.Globalization;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -9,5 +8,5 @@ public sealed class UIMainMenuChallengesButton : UIButtonWithNotifications
     Text _challengesProgressLabel = null!;
 
     public void SetNotificationProgress(int current, int max) =>
-        _challengesProgressLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{current}/{max}");
+        _challengesProgressLabel.Text = Translation.Text("Labels/DoneOf", $"{current}/{max}");
 }
