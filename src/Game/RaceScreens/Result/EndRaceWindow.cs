@@ -52,6 +52,7 @@ public sealed class EndRaceWindow : Window
         ShowProgress(level, isWinner, nextRace);
         _mapButton.Object.ActiveSelf = level.LevelType == LevelTypeEnum.Ladder && isWinner && nextRace is null;
         _nextRaceButton.Object.ActiveSelf = isWinner && nextRace is not null;
+        _nextRaceButton.Term = "Labels/NextRace";
         _restartRaceButton.Object.ActiveSelf = !isWinner || level.LevelType != LevelTypeEnum.Ladder;
         _restartFuel.ShowFuelPrice(level);
         _nextRaceDifficulty.ActiveSelf = false;
@@ -114,6 +115,8 @@ public sealed class EndRaceWindow : Window
             return;
         _restartRaceButton.Object.ActiveSelf = false;
         _nextRaceButton.Object.ActiveSelf = true;
+        // Who has lost meets the same rival again.
+        _nextRaceButton.Term = level.IsCompleted.Value ? "Labels/NextRace" : "Labels/OnceMore";
         ShowNextRaceDifficulty(next).RunLogged();
         SkipAndDo(_nextRaceButton, () =>
         {
@@ -156,9 +159,11 @@ public sealed class EndRaceWindow : Window
             return;
         if (response.Contains is { } contents && CharacterChestCollectWindow.HasCards(contents))
             await OpenReward(contents);
+        // The daily race pays its cash in a chest.
+        var cashInChest = level.LevelType == LevelTypeEnum.DailyBattle ? response.Contains?.Silver ?? 0 : 0;
         if (response.Reward is { } reward)
             race.Earnings.UpdateRewardsFromServer(
-                reward.RacePrize, reward.PerfectStart, reward.PerfectShifts, reward.GoodShifts, reward.Exp,
+                reward.RacePrize + cashInChest, reward.PerfectStart, reward.PerfectShifts, reward.GoodShifts, reward.Exp,
                 isWinner && level.RewardBonusAvailable.CurrentValue ? EarningsHelper.GetRewardBonus(rankRewardedLevel) : 0);
 
         // Later the home screen tells of a new rank.
@@ -241,9 +246,9 @@ public sealed class EndRaceWindow : Window
             return;
         }
         var isLadderFinished = isWinner && nextRace is null;
-        var shown = isWinner && nextRace is not null ? nextRace : level;
-        _progressLabel.Text =
-            $"<color={(isLadderFinished ? "#73C02B" : "white")}>{tier.LadderLevels.IndexOf(shown) + 1}/{tier.LadderLevels.Count}</color>";
+        var leadsOn = isWinner && nextRace is not null;
+        var place = $"{tier.LadderLevels.IndexOf(leadsOn ? nextRace! : level) + 1}/{tier.LadderLevels.Count}";
+        _progressLabel.Text = $"<color={(isLadderFinished ? "#73C02B" : "white")}>{Translation.Text(leadsOn ? "Labels/NextIs" : "Labels/RaceIs", place)}</color>";
     }
 
     /// <summary>A race that was lost while learning leads straight on instead.</summary>

@@ -2,6 +2,7 @@ using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
+using Drayline.Rewards;
 using Drayline.Server;
 using Drayline.UI;
 using static Drayline.MVVM.Models.DailyRewardStatus;
@@ -138,14 +139,29 @@ public sealed class DailyRewardTests : IDisposable
         Assert.Equal((day + 1, true, true), (race.CurrentDay.CurrentValue, race.IsAvailable.CurrentValue, Model.Available.CurrentValue));
         stage.AssertAgreesWithTheServer();
 
-        void OpenDailyRace()
-        {
-            MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_1, LevelTypeEnum.DailyBattle);
-            Player.Until(() => stage.Shows("StartDailyRaceWindow"), atMost: 10, "the daily race");
-            Player.Wait(1);
-        }
-
-        int TodaysCell() => DailyStage.Window<StartDailyRaceWindow>().Object.GetAllBelow<UIDailyRaceView>()
+        static int TodaysCell() => DailyStage.Window<StartDailyRaceWindow>().Object.GetAllBelow<UIDailyRaceView>()
             .FindIndex(static cell => cell.Object.GetBelow<UIRewardParticles>() is not null);
+    }
+
+    [Fact]
+    public void TheResultOfADailyRaceShowsTheCashThatItPaid()
+    {
+        var prize = 0;
+        for (var day = 0; day < DailyRaceModel.DAILY_RACE_SERIES_PERIOD && prize == 0; day++)
+        {
+            Player.StartAgain(TimeSpan.FromDays(1));
+            Player.GoHome();
+            prize = Managers.Player.DailyRaceModel.CurrentReward.Silver;
+        }
+        OpenDailyRace();
+        Player.Click("buttonStartRace");
+        Assert.Equal(prize, Player.DriveRace().Earnings.GetRewards()[EarningType.RacePrize]);
+    }
+
+    void OpenDailyRace()
+    {
+        MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_1, LevelTypeEnum.DailyBattle);
+        Player.Until(() => stage.Shows("StartDailyRaceWindow"), atMost: 10, "the daily race");
+        Player.Wait(1);
     }
 }
