@@ -1,4 +1,5 @@
 using Drayline.Game.Tests.Model;
+using Drayline.MVVM.Models;
 using Drayline.UI;
 
 namespace Drayline.Game.Tests.RaceScreens;
@@ -44,5 +45,24 @@ public sealed class DailyRaceTests : IDisposable
             Assert.NotEqual(race.Competitor.PrefabName, race.Player.PrefabName);
         });
         Assert.Equal(races[0].Competitor.ConfigKey, StartDailyRaceWindow.GetDailyRaceLevelModel()!.Competitor.ConfigKey);
+    }
+
+    [Fact]
+    public void WhoeverTakesTheBossesTruckCanWinTheRematch()
+    {
+        var bosses = PlayerStage.Economy.TrucksData.Where(static truck => truck.isHighStakesBoss).Select(static truck => truck.ConfigKey).ToList();
+        stage.Profile.HighStakes.AvailableBossesConfigKeys = bosses;
+        stage.Profile.HighStakes.Day = 11;
+        var leads = bosses.ConvertAll(_ =>
+        {
+            var race = StartDailyRaceWindow.GetDailyRaceLevelModel()!;
+            var boss = race.Competitor.PrefabName;
+            PaidRematch.SwapTrucks(race);
+            Assert.Equal(boss, race.Player.PrefabName);
+            return AtTheLine(race.Competitor).DriveAsRival(isWeak: false) - AtTheLine(race.Player).Drive(Hands.Steady, new Random(1)).Seconds;
+
+            RaceDriving AtTheLine(CarModel truck) => new(truck.CarInfo!, truck.GetUpgradeSetup(), race.RaceConfigServerData!.Distance);
+        });
+        Assert.All(leads, static lead => Assert.True(lead > 0.1f, $"The boss wins by {-lead:0.00} s"));
     }
 }

@@ -23,22 +23,33 @@ public static class PaidRematch
 
     static void Start(LevelModel level)
     {
+        SwapTrucks(level);
+        RaceEventsHelper.RestartAsync(level).RunLogged();
+    }
+
+    /// <summary>The levels stay where they are: whoever has bought the boss's truck must be able to win with it.</summary>
+    public static void SwapTrucks(LevelModel level)
+    {
         var (race, lent, bosses) = (level.RaceConfigServerData!, level.Player, level.Competitor);
+        var (levels, bossesLevels) = (LevelsOf(lent), LevelsOf(bosses));
         race.Truck = new TruckServerData
         {
             ConfigKey = lent.ConfigKey,
             PrefabName = lent.PrefabName,
             Stars = lent.Stars,
-            Upgrades = lent.Components.ToDictionary(static entry => entry.Key, static entry => entry.Value.BoughtLevel.Value),
+            Upgrades = bossesLevels,
         };
         race.Fuel = 0;
         level.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
         level.Player = bosses;
+        bosses.ApplyUpgrades(levels);
         level.AcceptedBossOffer = true;
         level.IsEnoughFuel.Dispose();
         level.IsEnoughFuel = new Value<bool>(true);
         level.Player.RefreshPerformance();
         level.Competitor.RefreshPerformance();
-        RaceEventsHelper.RestartAsync(level).RunLogged();
     }
+
+    static Dictionary<CarComponentTypeEnum, int> LevelsOf(CarModel truck) =>
+        truck.Components.ToDictionary(static entry => entry.Key, static entry => entry.Value.BoughtLevel.Value);
 }
