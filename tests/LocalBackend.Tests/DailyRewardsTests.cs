@@ -40,6 +40,30 @@ public sealed class DailyRewardsTests
         }
     }
 
+    [Theory]
+    [InlineData("Tier1_1", 500, "T2_Stannard_A_line")]
+    [InlineData("Tier2_1", 1000, "T2_Stannard_A_line")]
+    [InlineData("Tier5_1", 2500, "T5_Kesterwood_K80")]
+    public async Task TheCalendarGrowsWithTheHighestOpenTierAndItsTruckComesOnce(string story, int cash, string truck)
+    {
+        var (backend, player) = await TestBackend.StartWith($"story:\"{story}\"");
+        await using var _ = backend;
+        backend.Clock.Pass(TimeSpan.FromDays(1));
+        player = await backend.Join();
+        JsonNode Day(int number) => player.Profile["DailyReward"]!["List"]![number - 1]!;
+        Assert.Equal((cash, truck), ((int)Day(1)["Silver"]!, (string)Day(7)["Trucks"]![0]!["ConfigKey"]!));
+
+        for (var day = 1; day <= 7; day++)
+        {
+            Assert.True((bool)player.Profile["DailyReward"]!["Available"]!);
+            await player.Execute("mutation{profile_daily_reward(ID:\"#id\"){Contains{Silver}}}");
+            backend.Clock.Pass(TimeSpan.FromDays(1));
+            player = await backend.Join();
+        }
+        Assert.Contains(player.Profile["Trucks"]!.AsArray(), own => (string)own!["ConfigKey"]! == truck);
+        Assert.Equal((cash, 1, 0), ((int)Day(1)["Silver"]!, (int)Day(7)["epic"]!, Day(7)["Trucks"]!.AsArray().Count));
+    }
+
     [Fact]
     public async Task ADayThatAClockPassesTwiceKeepsItsChallenges()
     {

@@ -72,6 +72,23 @@ public class SeasonalEventTests
     }
 
     [Fact]
+    public async Task TheFestivalsPrizesGrowWithTheHighestOpenTier()
+    {
+        await using var backend = (await TestBackend.StartWith("story:\"Tier4_1\"")).Backend;
+        var player = await At(backend, 8);
+        List<JsonNode> prizes = [];
+        for (var win = 1; win <= 10; win++)
+        {
+            await player.Execute(StartRace);
+            backend.Clock.Pass(60);
+            prizes.Add((await player.Execute(WinRace.Replace("Contains{Silver}", "Contains{Silver Trucks{ConfigKey Stars}}", StringComparison.Ordinal)))["Contains"]!);
+        }
+
+        Assert.Equal(4 * 2000, (int)prizes[0]["Silver"]!);
+        Assert.Equal(("T4_Grendal_G63", 3), ((string)prizes[^1]["Trucks"]![0]!["ConfigKey"]!, (int)prizes[^1]["Trucks"]![0]!["Stars"]!));
+    }
+
+    [Fact]
     public async Task AFestivalRaceMustHaveLastedAndCountsEvenWhenItsRoundEndsMeanwhile()
     {
         await using var backend = (await TestBackend.StartWith("story:\"Tier1_2\"")).Backend;

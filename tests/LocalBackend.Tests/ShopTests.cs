@@ -139,6 +139,28 @@ public class ShopTests
     }
 
     [Fact]
+    public async Task ATruckChestHoldsATruckOfAnyOpenTierThatThePlayerLacks()
+    {
+        var (backend, player) = await TestBackend.StartWith("Gold:9000,story:\"Tier3_0\"");
+        await using var _ = backend;
+        async Task<string> Open(string kind) => (string)(await player.Execute($"mutation{{profile_open_truck_{kind}_chest(ID:\"#id\"){{Contains{{Trucks{{ConfigKey}}}}}}}}"))
+            ["Contains"]!["Trucks"]![0]!["ConfigKey"]!;
+
+        var trucks = new List<string> { (string)player.Profile["Trucks"]![0]!["ConfigKey"]! };
+        for (var i = 0; i < 8; i++)
+            trucks.Add(await Open("gold"));
+        Assert.DoesNotContain(trucks.Skip(1), static truck => truck.StartsWith("T1_", StringComparison.Ordinal));
+
+        // All of three tiers but those of the daily race.
+        while (trucks.Count < 13 + 6 + 6)
+            trucks.Add(await Open("silver"));
+        Assert.Equal(trucks.Distinct(), trucks);
+        Assert.Contains(await Open("silver"), trucks);
+        var events = backend.Services.Economy.Rows.ShopTrucks.Where(static row => row.IsEventTruck || row.IsHighStakesTruck).Select(static row => row.ConfigKey);
+        Assert.Empty(trucks.Intersect(events));
+    }
+
+    [Fact]
     public async Task AGoldChestsTruckHasTwoStarsAlsoInTheFirstTier()
     {
         var (backend, player) = await TestBackend.StartWith("Gold:2000");

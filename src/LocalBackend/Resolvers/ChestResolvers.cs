@@ -1,4 +1,5 @@
 using Drayline.Config;
+using Drayline.Core.PerformanceIndex;
 using Drayline.LocalBackend.Graph;
 using Drayline.LocalBackend.Players;
 using Drayline.Profiles;
@@ -111,8 +112,7 @@ static class ChestResolvers
     {
         var prices = context.Rows.Globals;
         Wallet.ChargeGold(context, isGold ? prices.GoldChestPrice : prices.SilverChestPrice);
-        var trucks = TrucksOfChests(context, isGold);
-        var row = trucks[context.Draw().Next(trucks.Count)];
+        var row = DrawTruck(context, context.Draw(), isGold ? CarTierEnum.TIER_2 : CarTierEnum.TIER_1);
         var loyalty = context.Profile.LoyaltyRewards;
         if (isGold)
             loyalty.GoldChestTrucksOpened++;
@@ -121,14 +121,29 @@ static class ChestResolvers
         return GiveTruck(context, row.ConfigKey, row.PrefabName, Math.Max(row.Stars, isGold ? context.Settings.Chests.GoldTruckStars : 0));
     }
 
-    /// <summary>Trucks that are not for sale; golden chests hold the upper half of them.</summary>
-    static List<TruckStoreConfigServerData> TrucksOfChests(RequestContext context, bool isGold)
+    /// <summary>
+    /// First the tier, each open one half as likely as the one below; then one of its trucks that the player lacks. Those of events
+    /// and of the daily race are won only there. Whoever has them all gets one twice.
+    /// </summary>
+    static TruckStoreConfigServerData DrawTruck(RequestContext context, Random chance, CarTierEnum lowest)
     {
-        var open = context.Rows.ShopTrucks.FindAll(row => Career.IsOpen(context, context.Economy.Truck(row.ConfigKey).Tier));
-        var hidden = open.FindAll(row => !row.CanBuyForCurrency && !row.IsEventTruck && !row.IsHighStakesTruck);
-        if (hidden.Count == 0)
-            return open.FindAll(row => row.CanBuyForCurrency);
-        return isGold ? [.. hidden.OrderByDescending(row => row.Stars).Take((hidden.Count + 1) / 2)] : hidden;
+        var top = Career.HighestTier(context);
+        var trucks = context.Rows.ShopTrucks
+            .Where(row => row is { IsEventTruck: false, IsHighStakesTruck: false })
+            .ToLookup(row => context.Economy.Truck(row.ConfigKey).Tier);
+        var open = CarUpgrades.ValidTiers.Where(tier => tier >= (lowest < top ? lowest : top) && tier <= top).ToArray();
+        var choices = open.Select(tier => trucks[tier].Where(row => !Has(row)).ToArray()).ToArray();
+        if (Array.TrueForAll(choices, static choice => choice.Length == 0))
+            choices = [.. open.Select(tier => trucks[tier].ToArray())];
+
+        var place = chance.Next(choices.Index().Sum(Weight));
+        var drawn = choices.Index().First(choice => (place -= Weight(choice)) < 0).Item;
+        return drawn[chance.Next(drawn.Length)];
+
+        bool Has(TruckStoreConfigServerData row) => context.Profile.Trucks.Exists(truck => truck.ConfigKey == row.ConfigKey);
+
+        // 1 for the highest tier.
+        int Weight((int Index, TruckStoreConfigServerData[] Trucks) choice) => choice.Trucks.Length > 0 ? 1 << (open.Length - 1 - choice.Index) : 0;
     }
 
     static Gain Reward(RequestContext context, bool isGold, int chestCount)

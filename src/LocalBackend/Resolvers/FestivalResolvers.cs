@@ -1,3 +1,4 @@
+using Drayline.Economy;
 using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Graph;
 using Drayline.LocalBackend.Players;
@@ -63,7 +64,7 @@ static class FestivalResolvers
                 festival.RacesWon++;
                 var needed = 0;
                 if (context.Rows.ZorereRadu2021Rewards.Find(row => (needed += row.RacesToWin) == festival.RacesWon) is { } reached)
-                    prize = Wallet.Give(context, Wallet.Copy(reached.Reward));
+                    prize = Wallet.Give(context, Wallet.Copy(Presents.OfFestival(context.Rows, reached.Reward, Career.HighestTier(context))));
             }
             return RaceResolvers.Pay(context, Career.HighestTier(context), report, context.Rows.Globals.RewardSilver, prize: prize);
         });

@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
 using Drayline.Economy;
 using Drayline.Profiles;
@@ -26,16 +27,33 @@ static class PlayerTimers
 
     static void RenewDailyReward(RequestContext context, DailyRewardServerData reward)
     {
-        if (context.IsReached(reward.Next) && !reward.Available && !context.Player.DailyRewardDays.Has(context.Today))
+        if (context.IsReached(reward.Next))
         {
-            reward.DayIndex = (reward.DayIndex + 1) % Math.Max(1, reward.List.Count);
-            reward.Available = true;
-
-            // The calendar's truck comes once.
-            if (reward.DayIndex == 0)
-                reward.List = reward.List.ConvertAll(day => day.Trucks.Count > 0 ? new PossibleReward { epic = 1 } : day);
+            var isNewRound = false;
+            if (!reward.Available && !context.Player.DailyRewardDays.Has(context.Today))
+            {
+                reward.DayIndex = (reward.DayIndex + 1) % Math.Max(1, reward.List.Count);
+                reward.Available = true;
+                isNewRound = reward.DayIndex == 0;
+            }
+            LetCalendarGrow(context, reward, isNewRound);
         }
         reward.Next = context.Midnight;
+    }
+
+    /// <summary>Its cash and its truck are those of the highest open tier. The truck comes once.</summary>
+    static void LetCalendarGrow(RequestContext context, DailyRewardServerData reward, bool isNewRound)
+    {
+        var (tier, first) = (Career.HighestTier(context), context.Economy.NewProfile().DailyReward.List);
+        reward.List = [.. reward.List.Select((day, index) => day switch
+        {
+            { Trucks: [var truck, ..] } => isNewRound ? new PossibleReward { epic = 1 } : new PossibleReward { Trucks = [Presents.Grown(context.Rows, truck, Lacking(tier) ?? Lacking(tier - 1))] },
+            { Silver: > 0 } when first.ElementAtOrDefault(index) is { Silver: > 0 } pattern => new PossibleReward { Silver = pattern.Silver * (int)tier },
+            _ => day,
+        })];
+
+        TruckStoreConfigServerData? Lacking(CarTierEnum wanted) =>
+            Presents.TrucksOf(context.Rows, wanted).FirstOrDefault(row => !context.Profile.Trucks.Exists(truck => truck.ConfigKey == row.ConfigKey));
     }
 
     /// <summary>

@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Core.Events;
+using Drayline.Economy;
 using Drayline.Profiles;
 using Drayline.Rewards;
 using Drayline.Server;
@@ -32,6 +33,7 @@ public sealed class ZorereRaduModel : IZorereRaduModel
     List<TutorialConfigServerData> _races = [];
     FestivalPosition _position = new();
     CarsType _startedWith;
+    CarTierEnum _tier = CarTierEnum.TIER_1;
     LevelModel? _level;
     Config.Config _config = null!;
     AdditionalConfig _additionalConfig = null!;
@@ -79,13 +81,7 @@ public sealed class ZorereRaduModel : IZorereRaduModel
     {
         (_config, _additionalConfig) = (config, additionalConfig);
         (RaceCost, RaceCashReward) = (additionalConfig.Globals.ZorereRadu2021Fuel, additionalConfig.Globals.RewardSilver);
-        _guaranteedPrizes.ForEach(static prize => prize.Dispose());
-        _guaranteedPrizes.Clear();
-        foreach (var row in additionalConfig.ZorereRadu2021Rewards ?? [])
-        {
-            var winsBefore = _guaranteedPrizes.Sum(static prize => prize.Goal);
-            _guaranteedPrizes.Add(new GuaranteedPrize(row.Reward.ToCollectibles(), row.RacesToWin, _racesWon, winsBefore));
-        }
+        MakePrizes(_tier);
         _races = (additionalConfig.ZorereRadu2021Races ?? [])
             .FindAll(race => config.Cars.ContainsKey(race.PlayerTruck) && config.Cars.ContainsKey(race.OpponentTruck));
     }
@@ -97,7 +93,10 @@ public sealed class ZorereRaduModel : IZorereRaduModel
         (_profile, _countDowns) = (profile, new());
         ApplyRound(profile.Events.ZorereRadu2021);
         var isWon = UnlockMoment.Level?.IsCompleted ?? Observable.Return(false);
-        return Disposable.Combine(_countDowns, isWon.Subscribe(won => _isAvailable.Value = won));
+        return Disposable.Combine(
+            _countDowns,
+            isWon.Subscribe(won => _isAvailable.Value = won),
+            _player.MaxUnlockedTierModel.Subscribe(tier => MakePrizes(tier?.Tier ?? CarTierEnum.TIER_1)));
     }
 
     /// <summary>A round may begin while the game runs.</summary>
@@ -151,6 +150,20 @@ public sealed class ZorereRaduModel : IZorereRaduModel
     }
 
     public void PopUpShown() => Preferences.ZorereRaduPopUpShownOnState.Value = State.CurrentValue.ToString();
+
+    /// <summary>They grow with the highest open tier.</summary>
+    void MakePrizes(CarTierEnum tier)
+    {
+        _tier = tier;
+        _guaranteedPrizes.ForEach(static prize => prize.Dispose());
+        _guaranteedPrizes.Clear();
+        foreach (var row in _additionalConfig.ZorereRadu2021Rewards ?? [])
+        {
+            var winsBefore = _guaranteedPrizes.Sum(static prize => prize.Goal);
+            var prize = Presents.OfFestival(_additionalConfig, row.Reward, tier);
+            _guaranteedPrizes.Add(new GuaranteedPrize(prize.ToCollectibles(), row.RacesToWin, _racesWon, winsBefore));
+        }
+    }
 
     void ApplyRound(ZorereRaduEvent2021 round)
     {
