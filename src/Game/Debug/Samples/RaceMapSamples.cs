@@ -15,7 +15,7 @@ sealed class RaceMapSamples : WindowSamples
         ["TeamMessageWindow"] = () => OverCareer("TeamMessageWindow"),
         ["TeamMemberPresentationWindow"] = () => OverCareer("TeamMemberPresentationWindow"),
         ["BossGreetingWindow"] = () => Then("StartCareerRaceWindow", GreetFromTier2),
-        ["BossDefeatedWindow"] = () => OverCareer("BossDefeatedWindow"),
+        ["BossDefeatedWindow"] = () => Then("StartCareerRaceWindow", BeatTheLastBoss),
     };
 
     static Task OnMap(LevelTypeEnum kind) => Do(() => MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_1, kind))();
@@ -25,6 +25,13 @@ sealed class RaceMapSamples : WindowSamples
     {
         Managers.Player.SelectedLevelModel.Value = Managers.Player.Tiers[1].CareerLevels[0];
         SampleWindows.Show("BossGreetingWindow");
+    }
+
+    // With the crown, which no other race brings.
+    static void BeatTheLastBoss()
+    {
+        Managers.Player.SelectedLevelModel.Value = Managers.Player.Tiers[^1].CareerLevels[^1];
+        SampleWindows.Show("BossDefeatedWindow");
     }
 
     static Task OverCareer(string name) => Then("StartCareerRaceWindow", () => SampleWindows.Show(name));

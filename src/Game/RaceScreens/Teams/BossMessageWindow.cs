@@ -9,7 +9,7 @@ public abstract class BossMessageWindow : RacerWindow
 {
     UIButton _buttonContinue = null!;
     Localized _messageLocalize = null!;
-    UITruckCard _characterTruckCard = null!;
+    protected UITruckCard _characterTruckCard = null!;
 
     public override SoundsEnum ShowSound => SoundsEnum.UiWindowShowMan;
 

@@ -7,7 +7,7 @@ namespace Drayline.UI;
 public abstract class RacerWindow : TeamWindow
 {
     Portrait _racer = null!;
-    RawImage _truckImage = null!;
+    protected RawImage _truckImage = null!;
     Localized _characterNameLocalize = null!, _characterTeamLocalize = null!;
 
     protected abstract SnapshotType TruckPicture { get; }
