@@ -32,10 +32,12 @@ LEVEL_GOLD = [10, 20, 40, 80, 160]                                     # tier 1;
 TRUCK_CASH = {1: 2200, 2: 4500, 3: 12000, 4: 30000, 5: 55000}         # the cheapest truck of the tier
 TRUCK_GOLD = {1: 40, 2: 90, 3: 200, 4: 420, 5: 850}
 DEARER = [1, 1.15, 1.35, 1.6, 1.9]                                     # the five trucks of a tier, slowest first
-TRUCK_MINUTES = {1: 10, 2: 20, 3: 45, 4: 120, 5: 240}                  # delivery for cash
-UPGRADE_SECONDS = {1: 30, 2: 45, 3: 60, 4: 80, 5: 100}                 # delivery of level 1, times 3 with every level: 40 minutes to 2 hours
+TRUCK_MINUTES = {1: 5, 2: 5, 3: 15, 4: 45, 5: 120}                    # delivery for cash
+# Delivery of the levels 1 to 5. What would take less than two minutes comes at once: a window that only says "free" is in the way.
+UPGRADE_MINUTES = {1: (0, 0, 2.5, 5, 10), 2: (0, 0, 3, 7, 15), 3: (0, 0, 4, 10, 20), 4: (0, 0, 5, 15, 30), 5: (0, 2.5, 7, 20, 45)}
 # How many levels a sensible player has bought when the tier's boss falls (of 35). The rivals of the tier are built along this way.
 BOSS_LEVELS = {1: 18, 2: 24, 3: 27, 4: 26, 5: 26}
+FUEL = 30                                                              # a full tank. A race takes 1 or 2 and two and a half minutes, a unit comes back in two: an hour needs no wait
 LADDER_RACES = {1: 12, 2: 30, 3: 50, 4: 70, 5: 80}                     # what they do not pay of a tier is earned in series races, again and again
 
 # ---------------------------------------------------------------- the races
@@ -152,7 +154,9 @@ def races():
             distance = LENGTHS[t][(n + n // 4 * (t > 1)) % len(LENGTHS[t])]
             racer, key, track = ladder_rival(t, n, distance, player_seconds(t, distance, bought) + lead)
             ladder.append(race(f'Ladder{t}_{n}', t, racer, key, n, 1, bought, {'Silver': WIN[t] * PAY['Ladder'] * (.75 + .44 * height)}, '', lead, distance, track))
-        for n, (racer, bought, lock) in enumerate(((team[0], 0, ''), (team[1], top * .4, f'Tier{t}_2'), (team[2], top * .8, f'Tier{t}_5'))):
+        # The career introduces Ivan as the man to beat, so the first lesson goes on with the rival whom the player has met.
+        first, last = (team[2], team[0]) if t == 1 else (team[0], team[2])
+        for n, (racer, bought, lock) in enumerate(((first, 0, ''), (team[1], top * .4, f'Tier{t}_2'), (last, top * .8, f'Tier{t}_5'))):
             series.append(race(f'Series{t}_{n}', t, *racer, n, 1, bought, {'Silver': WIN[t] * PAY['Series'][n]}, lock, (1, .65, .6)[n], 804 if t > 3 else 402))
     return story, ladder, series
 
@@ -321,7 +325,7 @@ def additional_config():
     festival = [(201, 0, 0), (402, 1, 0), (402, 1, 1), (804, 2, 1), (201, 2, 2), (402, 3, 2), (804, 3, 3), (402, 3, 3)]
     return {
         'Rank': {'RankK': 100},
-        'Fuel': {'FuelMax': 10, 'FuelDelta': 1, 'FuelDeltaTime': 360, 'FuelRefuelGoldCost': 10, 'FuelRefuelAdsCount': 3},
+        'Fuel': {'FuelMax': FUEL, 'FuelDelta': 1, 'FuelDeltaTime': 120, 'FuelRefuelGoldCost': 10, 'FuelRefuelAdsCount': 10},
         'ABTests': {'AdChestDisable': False},
         'Globals': {
             'TruckSellSilverBase': 1000, 'ItemFitSilverBase': 100, 'ItemUnfitGoldBase': 1, 'HighStakesFuel': 2, 'DailyTournamentFuel': 2, 'ZorereRadu2021Fuel': 1, 'RewardSilver': 800,
@@ -333,7 +337,7 @@ def additional_config():
         'ShopTrucks': shop_rows(),
         'TruckUpgrades': [{'ComponentType': c, 'Tier': tier_name(t), 'Silver': [int(round(FIRST_LEVEL[t] * p, -1)) for p in LEVEL_PRICES],
                            'Gold': [round(g * 1.5 ** (t - 1)) for g in LEVEL_GOLD]} for t in TIERS for c in COMPONENTS],
-        'TrucksTimers': [{'Tier': tier_name(t), 'TruckDelivery': TRUCK_MINUTES[t] * 60, 'UpgradeLevels': [UPGRADE_SECONDS[t] * 3 ** n for n in range(5)]} for t in TIERS],
+        'TrucksTimers': [{'Tier': tier_name(t), 'TruckDelivery': TRUCK_MINUTES[t] * 60, 'UpgradeLevels': [int(m * 60) for m in UPGRADE_MINUTES[t]]} for t in TIERS],
         'Story': story, 'Ladder': ladder, 'Series': series,
         'Tutorial': [scripted('FirstRace', 'Farm_Day', 201, 'Lonnie', 'T1_Grendal_G63', 'T1_Stannard_A_line', 1, 0),
                      scripted('DailyRace', 'Festival_Day', 402, 'Duke', 'T1_Fairhaul_C12', 'T1_Fairhaul_C12', 2, 1)],     # the trucks change daily
@@ -416,7 +420,7 @@ def new_player():
     reward = lambda **given: {'Gold': 0, 'Silver': 0, 'uncommon': 0, 'rare': 0, 'epic': 0, 'Trucks': []} | given
     return {
         'Gold': TRUCK_GOLD[1] + LEVEL_GOLD[0], 'Silver': 0, 'Exp': 0, 'RankRewarded': 0, 'TutorialStep': 0, 'SelectedTruckId': '', 'Nickname': '',
-        'Fuel': {'Count': 10, 'Next': 0, 'NextAdAvailable': 0}, 'Trucks': [], 'Items': [], 'MailBox': [], 'Offers': [], 'FreeChestNext': 0, 'AdChestNext': 0,
+        'Fuel': {'Count': FUEL, 'Next': 0, 'NextAdAvailable': 0}, 'Trucks': [], 'Items': [], 'MailBox': [], 'Offers': [], 'FreeChestNext': 0, 'AdChestNext': 0,
         'Progress': [{'Tier': t, 'StoryUID': f'Tier{t}_0', 'LadderUID': f'Ladder{t}_0'} for t in TIERS],
         'DailyReward': {'DayIndex': 0, 'Available': True, 'List': [reward(Silver=500), reward(Gold=5), reward(uncommon=1), reward(Silver=1000), reward(Gold=10), reward(rare=1),
                                                                    reward(Trucks=[opponent('T2_Stannard_A_line', {}, 2)])]},

@@ -26,7 +26,7 @@ public class CareerTests
         var profile = await player.LogIn();
         Assert.Equal("Tier1_1", (string)profile["Progress"]![0]!["StoryUID"]!);
         Assert.Equal((1, part), ((int)profile["Trucks"]![0]!["Upgrades"]!["NITROUS"]!, (string)profile["Trucks"]![0]!["Items"]![0]!["ItemId"]!));
-        Assert.Equal(8, (int)profile["Fuel"]!["Count"]!);
+        Assert.Equal(backend.Services.Economy.Rows.Fuel.FuelMax - 2, (int)profile["Fuel"]!["Count"]!);
     }
 
     [Fact]
@@ -128,13 +128,14 @@ public class CareerTests
         await using var backend = await TestBackend.Start();
         var player = await backend.Join();
         await player.BuyTruck("truck_T1_Grendal_G63");
-        for (var i = 0; i < 10; i++)
+        var rules = backend.Services.Economy.Rows.Fuel;
+        for (var i = 0; i < rules.FuelMax; i++)
             await player.StartRace("series", "Series1_0");
 
         Assert.Equal("NotEnoughFuel", await player.Refused("mutation{profile_series_race_start(ID:\"#id\",SeriesUID:\"Series1_0\"){Fuel{Count}}}"));
-        backend.Clock.Pass(2.5 * 360);
+        backend.Clock.Pass(2.5 * rules.FuelDeltaTime);
         var fuel = (await player.StartRace("series", "Series1_0"))["Fuel"]!;
-        Assert.Equal((1, backend.Clock.Now.ToUnixTimeSeconds() + 180), ((int)fuel["Count"]!, (long)fuel["Next"]!));
+        Assert.Equal((1, backend.Clock.Now.ToUnixTimeSeconds() + rules.FuelDeltaTime / 2), ((int)fuel["Count"]!, (long)fuel["Next"]!));
         await player.Execute("mutation{profile_refuel_ads(ID:\"#id\"){Gold Fuel{Count}}}");
         Assert.Equal(OutOfStep, await player.Refused("mutation{profile_refuel_ads(ID:\"#id\"){Gold Fuel{Count}}}"));
     }
@@ -151,9 +152,9 @@ public class CareerTests
         Assert.Equal(7000, (int)bought["Profile"]!["Silver"]!);
         Assert.Equal(OutOfStep, await player.Refused($"mutation{{profile_truck_select(ID:\"#id\",TUID:\"{truck}\"){{SelectedTruckId}}}}"));
         Assert.Equal(OutOfStep, await player.Refused(Deliver(0)));
-        backend.Clock.Pass(300);
-        // Five minutes are left, a gold each; more than that is not taken.
-        Assert.Equal(95, (int)(await player.Execute(Deliver(9)))["Gold"]!);
+        backend.Clock.Pass(60);
+        // Four minutes are left, a gold each; more than that is not taken.
+        Assert.Equal(96, (int)(await player.Execute(Deliver(9)))["Gold"]!);
         Assert.Equal(OutOfStep, await player.Refused(Deliver(0)));
     }
 
@@ -170,7 +171,7 @@ public class CareerTests
         Assert.Equal(OutOfStep, await player.Refused(Order(2, gold: true)));
         Assert.Equal(9300, (int)(await player.Execute(Order(1, gold: false)))["Silver"]!);
         Assert.Equal(OutOfStep, await player.Refused(Order(1, gold: true)));
-        backend.Clock.Pass(31);
+        // The first levels take no time.
         await player.Execute($"mutation{{profile_truck_upgrade_deliver(ID:\"#id\",TUID:\"{truck}\",Component:ENGINE,NewLevel:1,GoldToSpend:0){{Gold}}}}");
         for (var level = 2; level <= 5; level++)
             await player.Execute(Order(level, gold: true));

@@ -27,6 +27,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     const double SecondsOfRace = 150;
 
     const double SecondsOfDay = 86400;
+    const double MinutesOfEvening = 60;
     const int WinsForAVideo = 3;
     const float CloseFinish = 0.5f;
 
@@ -37,7 +38,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     readonly Random luck = new(seed);
     readonly Dictionary<string, int> defeats = [];
     readonly HashSet<(string? Race, int Index)> lookedAt = [];
-    double evening;
+    double evening, begun;
     int lossesInARow, repeatsInARow, winsSinceVideo;
 
     /// <summary>By tier: the race and the day on which it opened, and what the player had then.</summary>
@@ -62,6 +63,12 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     /// <summary>Seconds, for fuel or a truck.</summary>
     public double Waited { get; private set; }
 
+    /// <summary>Plays an hour without a break each evening, however many races that are.</summary>
+    public bool PlaysHours { get; init; }
+
+    /// <summary>Of each evening: how long the player could go on before the first wait, at most an hour.</summary>
+    public List<double> MinutesAtWill { get; } = [];
+
     public bool HasWonAll { get; private set; }
 
     /// <summary>The first lessons sell nitrous to somebody who has just lost.</summary>
@@ -76,6 +83,8 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     public Action<string>? Diary { get; init; }
 
     Profile Profile => server.Profile;
+
+    double MinutesPlayed => (server.Now - begun) / 60;
 
     CarTierEnum Tier => Opened.Keys.Max();
 
@@ -95,13 +104,14 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     void PlayDay()
     {
         server.Now = Math.Max(server.Now, evening + (Days - 1) * SecondsOfDay);
+        begun = server.Now;
         server.Execute("profile_login", ("Device", ""), ("Version", "7.8"));
         var (first, log) = (Races, new List<string>());
         // Sleep brings new courage.
         defeats.Clear();
         if (Days == 1)
             TakeLessons(log);
-        while (Races - first < RacesADay && !HasWonAll && DeadEnd is null)
+        while ((PlaysHours ? MinutesPlayed < MinutesOfEvening : Races - first < RacesADay) && !HasWonAll && DeadEnd is null)
         {
             Claim();
             Shop();
@@ -109,6 +119,8 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
                 WaitForTruck();
         }
         Claim();
+        if (MinutesAtWill.Count < Days)
+            MinutesAtWill.Add(MinutesOfEvening);
         if (Diary is null)
             return;
         var best = Best(Tier) ?? Profile.Trucks.MaxBy(Index)!;
@@ -438,6 +450,8 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
 
     void Wait(int until)
     {
+        if (MinutesAtWill.Count < Days)
+            MinutesAtWill.Add(Math.Min(MinutesPlayed, MinutesOfEvening));
         var seconds = Math.Max(1, until - server.Now);
         Waited += seconds;
         server.Now += seconds;

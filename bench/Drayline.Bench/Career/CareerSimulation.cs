@@ -8,6 +8,9 @@ static class CareerSimulation
 {
     const int MostDays = 300;
 
+    /// <summary>Minutes that anybody can play without a wait.</summary>
+    const int ShortestFirstEvening = 60, ShortestEvening = 40;
+
     static readonly AdditionalConfig rows = Documents.Economy;
 
     static readonly Habits[] kinds =
@@ -37,6 +40,7 @@ static class CareerSimulation
         PrintTiers(careers);
         PrintWholeCareers(careers);
         PrintDifficulties(careers["average"]);
+        PrintEvenings(kinds.ToDictionary(kind => kind.Name, kind => PlayAll(kind, players, missed, playsHours: true)), missed);
 
         missed.AddRange(careers.SelectMany(career => Missed(career.Key, career.Value)));
         Console.WriteLine(missed.Count == 0 ? "\nAll targets met." : "\nMissed:\n" + string.Join('\n', missed.Distinct()));
@@ -78,6 +82,20 @@ static class CareerSimulation
             Console.WriteLine($"  {word.Key,-12}{100 * word.Sum(count => count.Wins) / word.Sum(count => count.Races),4}%");
     }
 
+    /// <summary>The unluckiest player of each kind counts: whoever has to wait goes away.</summary>
+    static void PrintEvenings(Dictionary<string, CareerPlayer[]> careers, List<string> missed)
+    {
+        Console.WriteLine($"\nEvenings of an hour without a break, minutes until somebody has to wait:\n{"",-12}{"first",7}{"later",7}{"evenings",10}");
+        foreach (var (kind, players) in careers)
+        {
+            var first = players.Min(player => player.MinutesAtWill[0]);
+            var later = players.SelectMany(player => player.MinutesAtWill.Skip(1)).DefaultIfEmpty(first).Min();
+            Console.WriteLine($"{kind,-12}{first,7:0}{later,7:0}{Middle(players, player => player.Days),10}");
+            if (first < ShortestFirstEvening || later < ShortestEvening)
+                missed.Add($"{kind}: has to wait after {first:0} minutes of the first evening and {later:0} of a later one, not {ShortestFirstEvening} and {ShortestEvening}");
+        }
+    }
+
     static IEnumerable<string> Missed(string kind, CareerPlayer[] players)
     {
         if (players.Count(player => !player.HasWonAll) is > 0 and var stuck)
@@ -108,13 +126,13 @@ static class CareerSimulation
             Console.WriteLine($"Refused {refusal.Value} times: {refusal.Key}");
     }
 
-    static CareerPlayer[] PlayAll(Habits kind, int players, List<string> missed)
+    static CareerPlayer[] PlayAll(Habits kind, int players, List<string> missed, bool playsHours = false)
     {
         var runs = new CareerPlayer[players];
         var refusals = new List<string>();
         Parallel.For(0, players, new ParallelOptions { MaxDegreeOfParallelism = 4 }, () => new CareerServer(), (seed, _, server) =>
         {
-            var player = new CareerPlayer(server, kind, seed).Play(MostDays);
+            var player = new CareerPlayer(server, kind, seed) { PlaysHours = playsHours }.Play(MostDays);
             runs[seed] = player;
             lock (refusals)
             {

@@ -23,6 +23,7 @@ sealed class GarageStage : IDisposable
     {
         backend = new OwnBackend(folder, isForDevelopers: true);
         stage = new Stage(backend.Options);
+        backend.FollowGameClock();
         stage.Manager.StartGame();
         Game.Until(() => State.StartsWith("MainRace"), atMost: 60);
 

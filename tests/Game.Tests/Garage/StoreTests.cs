@@ -91,7 +91,7 @@ public sealed class StoreTests
         var game = stage.Game;
         var parts = ConfigManager.AdditionalConfig.Items
             .Where(part => part.Brand == Truck.Brand && part is { Component: CarComponentTypeEnum.ENGINE, Rarity: CarItemRarityEnum.Uncommon });
-        game.Await(Backend.AdminProfileModifyCurrency(silver: 5000, gold: 500));
+        game.Await(Backend.AdminProfileModifyCurrency(silver: 10_000, gold: 500));
         game.Await(Backend.AdminProfileModifyInventory([.. parts], countPerSlotCategory: 1));
         // Only who has opened the second tier may take parts out again.
         game.Await(Backend.AdminProfileModifyProgress(ConfigManager.AdditionalConfig.Story.Last(static race => race.Tier == CarTierEnum.TIER_1).UID!));
@@ -108,13 +108,10 @@ public sealed class StoreTests
         stage.Click("UpgradesWindow/_stages/ENGINE/_buttonBuyForGold");
         game.Until(() => Level(CarComponentTypeEnum.ENGINE) == 1);
 
-        // The first stages are so near that their delivery can be had for nothing.
+        // The first stages come at once.
         stage.Click("UpgradesWindow/_types/TURBO");
         stage.Click("UpgradesWindow/_stages/TURBO/_buttonBuyForCash");
-        game.Until(() => game.Shows("SpecialDeliveryWindow"));
-        Assert.Equal(0, Level(CarComponentTypeEnum.TURBO));
-        stage.Click("SpecialDeliveryWindow/deliver");
-        game.Until(() => Level(CarComponentTypeEnum.TURBO) == 1);
+        game.Until(() => IsThereWithoutAWindow(CarComponentTypeEnum.TURBO, 1));
 
         stage.Click("UpgradesWindow/_types/ENGINE");
         stage.Click("UpgradesWindow/_stages/ENGINE/_uncommon/_button");
@@ -130,18 +127,24 @@ public sealed class StoreTests
 
         // Who does not hurry is told at home.
         stage.Click("UpgradesWindow/_types/BODY");
+        for (var level = 1; level <= 2; level++)
+        {
+            stage.Click("UpgradesWindow/_stages/BODY/_buttonBuyForCash");
+            game.Until(() => IsThereWithoutAWindow(CarComponentTypeEnum.BODY, level));
+        }
         stage.Click("UpgradesWindow/_stages/BODY/_buttonBuyForCash");
         game.Until(() => game.Shows("SpecialDeliveryWindow"));
         stage.Click("SpecialDeliveryWindow/cancel");
         stage.Click("TopPanel/_buttonBack");
-        game.Until(() => game.Shows("UpgradesArrivedWindow"), atMost: 60);
+        game.Until(() => game.Shows("UpgradesArrivedWindow"), atMost: 200);
+        Assert.Contains(Translation.Text(CarComponentTypeEnum.BODY.ToTranslationTerm()), stage.Text("UpgradesArrivedWindow/_message"));
         stage.Click("UpgradesArrivedWindow/_cancel");
 
         game.Run(1);
         var shown = (Managers.Player.Gold.Value, Managers.Player.Silver.Value, Truck.CurrentPPIndex.Value);
         LogInAgain(stage);
         Assert.Equal(
-            (1, 1, 1, 0, 1, shown),
+            (1, 1, 3, 0, 1, shown),
             (Level(CarComponentTypeEnum.ENGINE), Level(CarComponentTypeEnum.TURBO), Level(CarComponentTypeEnum.BODY), Fitted,
                 Managers.Player.InventoryItemModels.Sum(static part => part.Count), (Managers.Player.Gold.Value, Managers.Player.Silver.Value, Truck.CurrentPPIndex.Value)));
     }
@@ -151,6 +154,12 @@ public sealed class StoreTests
     static int Fitted => Truck.Components[CarComponentTypeEnum.ENGINE].SocketWithRarityCanFitted[CarItemRarityEnum.Uncommon].FittedCount.CurrentValue;
 
     static int Level(CarComponentTypeEnum component) => Truck.Components[component].BoughtLevel.Value;
+
+    static bool IsThereWithoutAWindow(CarComponentTypeEnum component, int level)
+    {
+        Assert.False(Managers.Windows.FindWindow<SpecialDeliveryWindow>() is { IsShowing: true });
+        return Level(component) == level;
+    }
 
     static void Answer(HeadlessHost game, string button)
     {

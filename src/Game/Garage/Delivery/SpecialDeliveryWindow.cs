@@ -48,6 +48,8 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
     {
         _offerVideo.ActiveSelf = gold > 0;
         deliver.Text = gold > 0 ? gold.Grouped() : Translation.Text("Labels/Free");
+        // Return presses the main button: it spends no gold, and takes what is free.
+        deliver.Style = gold > 0 ? "gold big" : "main big";
     }
 
     public override bool OnBackKey()

@@ -24,7 +24,8 @@ public sealed class UpgradesArrivedWindow : CharacterWindow
         _message.Object.ActiveSelf = isSingle;
         _list.Object.ActiveSelf = !isSingle;
         if (isSingle)
-            _message.Text = Translation.Text("Windows/Message/ShowDeliveredUpgrade/Message", upgrades[0].Truck.CarName);
+            _message.Text = Translation.Text(
+                "Windows/Message/ShowDeliveredUpgrade/Message", upgrades[0].Truck.CarName, Translation.Text(upgrades[0].Component.ToTranslationTerm()));
         else
             _list.Text = string.Join('\n', upgrades
                 .Select(static upgrade => $"{upgrade.Truck.CarName} / {Translation.Text(upgrade.Component.ToTranslationTerm())}")
