@@ -10,6 +10,7 @@ public sealed class PauseWindow : Window
     UIButton _resumeButton = null!, _restartButton = null!, _quitButton = null!;
     Text _standing = null!;
     Amount _restartFuel = null!;
+    SceneObject _spentFuel = null!;
 
     protected override void OnActivate()
     {
@@ -21,7 +22,11 @@ public sealed class PauseWindow : Window
         _restartFuel.ShowFuelPrice(level);
         _restartButton.Interactable = level?.LevelType != LevelTypeEnum.ZorereRadu || level.CanRestart.CurrentValue;
         _quitButton.Object.ActiveSelf = isRegular && isTutorialFinished;
+        _spentFuel.ActiveSelf = _quitButton.Object.ActiveSelf && level?.RaceConfigServerData?.Fuel > 0;
         _standing.Text = RacerStatistics.Format(RaceSceneController.Instance?.Timer.TimeMs ?? 0);
+
+        if (level is not null)
+            _restartButton.ExplainWhileDead(level.WhyNoRestart).AddTo(ActivateDisposables);
 
         OnClick(_resumeButton, RaceEventsHelper.Resume);
         OnClick(_restartButton, () => RaceEventsHelper.RestartAsync(level!));

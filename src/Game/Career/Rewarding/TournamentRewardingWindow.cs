@@ -20,7 +20,7 @@ public sealed class TournamentRewardingWindow : Window
     /// <summary>With so few seconds left to take the reward, the podium makes way for it.</summary>
     const int HurrySeconds = 59;
 
-    UIButton _nextStep = null!, _takeRewardButton = null!, _buttonTournamentInfo = null!;
+    UIButton _nextStep = null!, _toGarage = null!, _takeRewardButton = null!, _buttonTournamentInfo = null!;
     List<TournamentFinishPlayerPanel> _spotPlayerElements = [];
     SceneObject _podium = null!, _scoreTable = null!, _timerBlock = null!, _yourPositionBlock = null!;
     TournamentPlayersScrollView _tournamentPlayersScroll = null!;
@@ -58,6 +58,7 @@ public sealed class TournamentRewardingWindow : Window
         Show(State.Scene1_3D);
         PodiumCameraManager.Instance?.Sweep();
         OnClick(_nextStep, NextStep);
+        OnClick(_toGarage, NextStep);
         OnClick(_takeRewardButton, TakeReward);
         OnClick(_buttonTournamentInfo, static () => HelpshiftComponent.Instance.onShowSingleFAQ(HelpshiftQuestionIds.StartTournamentWindowPublishId));
         FollowExpiry();
@@ -92,6 +93,8 @@ public sealed class TournamentRewardingWindow : Window
         CurrentState = state;
         _podium.ActiveSelf = state is State.Scene1_3D or State.Scene3_3D;
         _scoreTable.ActiveSelf = state == State.Scene2_Score;
+        _nextStep.Object.ActiveSelf = state == State.Scene1_3D;
+        _toGarage.Object.ActiveSelf = state == State.Scene3_3D;
     }
 
     void ShowWinners()

@@ -16,7 +16,7 @@ public sealed class InventoryWindow : Window
     /// <summary>In lower case; none until the window was open once.</summary>
     string? _selectedBrand;
 
-    public override string LocalizedName => "Windows/Main/Inventory";
+    public override string LocalizedName => "Windows/Shop/Parts";
 
     protected override void OnActivate()
     {

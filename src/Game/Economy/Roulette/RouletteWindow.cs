@@ -23,7 +23,7 @@ public sealed class RouletteWindow : AbstractRouletteWindow
     RouletteMainPrize _mainPrize = null!;
     UIButtonWithNotifications _challengesButton = null!, _drawButton = null!, _freeRollButton = null!;
     UIButton _firstRollButton = null!, _freeRollUnavailableButton = null!;
-    Text _progress = null!, _price = null!;
+    Text _progress = null!, _price = null!, _firstPrice = null!;
     SceneObject _buttonsBlock = null!, _cooldownText = null!;
     UITimerValue _freeRollTimer = null!;
     readonly RouletteSoundsRandomizer _soundsRandomizer = new();
@@ -51,7 +51,7 @@ public sealed class RouletteWindow : AbstractRouletteWindow
         CurrentActiveSector = 0;
         _collectibleFrame.Setup(Math.Max(_cells.Length, 1));
         _mainPrize.Show(Model);
-        _price.Text = $"{Model.RollPrices.GetValueOrDefault(1)}";
+        _price.Text = _firstPrice.Text = $"{Model.RollPrices.GetValueOrDefault(1)}";
 
         Bind(Model.IsRoll1Available, spins => _drawButton.NotificationCounter.Count = spins);
         Bind(Model.IsFreeRollAvailable, isFree => _freeRollButton.NotificationCounter.Count = isFree ? 1 : 0);

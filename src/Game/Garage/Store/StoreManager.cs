@@ -37,7 +37,7 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
         }
         var offer = storeTruck.Config;
         var price = forGold ? TextMeshStyles.GoldStyle(offer.Gold) : TextMeshStyles.CashStyle(offer.Silver);
-        if (!await Managers.Dialogs.ShowCharacterQuestionWindow(new ConfirmBuyTruckMessage(storeTruck.Name, price)))
+        if (!await Managers.Dialogs.ShowCharacterQuestionWindow(new ConfirmBuyTruckMessage(storeTruck.Name, price, WarningFor(storeTruck))))
             return (StoreManagerStatus.PlayerCancelled, null);
 
         UISounds.Play(SoundsEnum.ClickBuy);
@@ -58,6 +58,12 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
         MainEventsHelper.RestartGame();
         return (StoreManagerStatus.Fail, null);
     }
+
+    /// <summary>Nobody shall buy by mistake what is of no use yet, or a second one.</summary>
+    static string WarningFor(StoreTruck truck) =>
+        Managers.Player.Garages.Any(garage => garage.Cars.Any(truck.Equals)) ? Translation.Text("Windows/Character/ConfirmBuyTruck/Owned")
+        : truck.Tier > Managers.Player.MaxUnlockedTierModel.CurrentValue?.Tier ? Translation.Text("Windows/Character/ConfirmBuyTruck/TierLocked", [(int)truck.Tier])
+        : "";
 
     public async Task<StoreManagerStatus> Deliver(CarModel carModel)
     {

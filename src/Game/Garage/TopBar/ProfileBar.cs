@@ -55,9 +55,7 @@ public sealed class ProfileBar : UIAbstractAnimProfileBar
         Platform.Texts.TextsChanged -= ShowName;
     }
 
-    void ShowName() => _playerName.Text = Managers.Profiles.Current?.Nickname is { Length: > 0 } name
-        ? name
-        : Translation.Text("Labels/Driver");
+    void ShowName() => _playerName.Text = RaceSceneController.LocalCarDriver;
 
     void Refresh()
     {

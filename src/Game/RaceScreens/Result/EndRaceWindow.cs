@@ -72,6 +72,7 @@ public sealed class EndRaceWindow : Window
         else
             SkipAndDo(_nextRaceButton, () => RaceEventsHelper.RestartAsync(nextRace!).RunLogged());
         Bind(level.CanRestart, can => OfferRestart(can && RaceLinks.Tutorial.IsFinished));
+        _restartRaceButton.ExplainWhileDead(level.WhyNoRestart).AddTo(ActivateDisposables);
         OfferVideo(level, race, isWinner, rankRewardedLevel);
         _needToSkip.Value = false;
         _skipPanel.Object.ActiveSelf = true;
@@ -298,9 +299,11 @@ public sealed class EndRaceWindow : Window
         if (hasTeam)
         {
             CanvasGroup!.Alpha = 0;
-            if (level.RaceConfigServerData?.Tier <= CarTierEnum.TIER_1)
+            // In the higher tiers only a boss who has won has something to say; the beaten ones speak in their own window.
+            var isWinner = RaceSceneController.Instance?.IsLocalPlayerWinner == true;
+            if (level.RaceConfigServerData?.Tier <= CarTierEnum.TIER_1 || !isWinner)
             {
-                await Managers.Dialogs.ShowBossEndRaceDialogWindow(RaceSceneController.Instance?.IsLocalPlayerWinner == true);
+                await Managers.Dialogs.ShowBossEndRaceDialogWindow(isWinner);
                 level.DialogEndRaceShowedCount++;
             }
             if (level.IsCompleted.Value)

@@ -35,10 +35,7 @@ public static class AdHelper
     }
 
     /// <summary>A press on the button while it is dead tells that there is no video now.</summary>
-    public static IDisposable ExplainWhileDead(UIButton button) => button.IsPressed
-        .Where(isPressed => isPressed && !button.Interactable)
-        .Subscribe(_ => Managers.Windows.GetWindow<HintWindow>()
-            .ShowHint(Translation.Text("Windows/NotEnoughFuel/AdUnavailable"), button.Transform, new(0, 40, 0)));
+    public static IDisposable ExplainWhileDead(UIButton button) => button.ExplainWhileDead(static () => "Windows/NotEnoughFuel/AdUnavailable");
 
     /// <summary>Whether a video is ready, now and later. Dispose it.</summary>
     public static ReadOnlyReactiveProperty<bool> GetAdReadyReactive()

@@ -1,4 +1,5 @@
 using Drayline.Config;
+using Drayline.UI.Windows;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;
@@ -24,6 +25,11 @@ public class UIButton : Button
 
     /// <summary>For views that keep their own subscriptions; a window has <c>OnClick</c>.</summary>
     public IDisposable WhenClicked(Action action) => OnClickAsObservable.Subscribe(_ => action());
+
+    /// <summary>A press on the button while it is dead tells why.</summary>
+    /// <param name="term">Asked for at the press.</param>
+    public IDisposable ExplainWhileDead(Func<string> term) => IsPressed.Where(isPressed => isPressed && !Interactable)
+        .Subscribe(_ => Managers.Windows.GetWindow<HintWindow>().ShowHint(Translation.Text(term()), Transform, new(0, 40, 0)));
 
     /// <inheritdoc cref="WhenClicked(Action)"/>
     public IDisposable WhenClicked(Func<Task> action) => OnClickAsObservable.Subscribe(_ => action().RunLogged(caller: Object.Name));

@@ -1,0 +1,16 @@
+using Drayline.Config;
+using Drayline.MVVM.Models;
+
+namespace Drayline.UI;
+
+public static class RestartExtensions
+{
+    /// <summary>Term of the reason why the race cannot be driven again at once.</summary>
+    public static string WhyNoRestart(this LevelModel level) => level switch
+    {
+        { IsCompleted.Value: true } => "Labels/WhyNoRestart/Won",
+        { LevelType: LevelTypeEnum.DailyBattle } => "Labels/WhyNoRestart/Daily",
+        { LevelType: LevelTypeEnum.ZorereRadu } => "Labels/EventOver",
+        _ => "Labels/WhyNoRestart/Map",
+    };
+}
