@@ -26,18 +26,18 @@ def tier_name(tier): return f'TIER_{tier}'
 WIN = {1: 600, 2: 1100, 3: 2000, 4: 3300, 5: 5000}                     # cash of the best series race
 PAY = {'Story': 1.8, 'Ladder': 1.2, 'Series': (.5, .75, 1.1)}           # times WIN; bosses twice a story race
 BOSS_GOLD = 5                                                          # times the tier
-FIRST_LEVEL = {1: 700, 2: 1050, 3: 2400, 4: 4600, 5: 7500}              # cash of level 1 of a component
-LEVEL_PRICES = [1, 2, 4, 8, 16]                                  # times FIRST_LEVEL
+FIRST_LEVEL = {1: 700, 2: 1150, 3: 2750, 4: 5450, 5: 8300}             # cash of level 1 of a component
+LEVEL_PRICES = [1, 2, 4, 7, 10]                                        # times FIRST_LEVEL
 LEVEL_GOLD = [10, 20, 40, 80, 160]                                     # tier 1; half as much again with every tier
-TRUCK_CASH = {1: 2200, 2: 4500, 3: 12000, 4: 30000, 5: 55000}         # the cheapest truck of the tier
+TRUCK_CASH = {1: 2200, 2: 4500, 3: 12000, 4: 30000, 5: 55000}          # the cheapest truck of the tier
 TRUCK_GOLD = {1: 40, 2: 90, 3: 200, 4: 420, 5: 850}
 DEARER = [1, 1.15, 1.35, 1.6, 1.9]                                     # the five trucks of a tier, slowest first
-TRUCK_MINUTES = {1: 5, 2: 5, 3: 15, 4: 45, 5: 120}                    # delivery for cash
+TRUCK_MINUTES = {1: 5, 2: 5, 3: 10, 4: 15, 5: 20}                      # delivery for cash
 # Delivery of the levels 1 to 5. What would take less than two minutes comes at once: a window that only says "free" is in the way.
-UPGRADE_MINUTES = {1: (0, 0, 2.5, 5, 10), 2: (0, 0, 3, 7, 15), 3: (0, 0, 4, 10, 20), 4: (0, 0, 5, 15, 30), 5: (0, 2.5, 7, 20, 45)}
+UPGRADE_MINUTES = {1: (0, 0, 2.5, 5, 10), 2: (0, 0, 3, 6, 12), 3: (0, 0, 3, 7, 14), 4: (0, 0, 4, 8, 16), 5: (0, 2.5, 5, 10, 20)}
 # How many levels a sensible player has bought when the tier's boss falls (of 35). The rivals of the tier are built along this way.
 BOSS_LEVELS = {1: 18, 2: 24, 3: 27, 4: 26, 5: 26}
-FUEL = 30                                                              # a full tank. A race takes 1 or 2 and two and a half minutes, a unit comes back in two: an hour needs no wait
+FUEL = 30                                                              # a full tank. A race takes 1 or 2 and lasts longer than a unit needs to come back
 LADDER_RACES = {1: 12, 2: 30, 3: 50, 4: 70, 5: 80}                     # what they do not pay of a tier is earned in series races, again and again
 
 # ---------------------------------------------------------------- the races

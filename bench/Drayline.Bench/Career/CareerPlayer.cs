@@ -38,7 +38,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     readonly Random luck = new(seed);
     readonly Dictionary<string, int> defeats = [];
     readonly HashSet<(string? Race, int Index)> lookedAt = [];
-    double evening, begun;
+    double evening, begun, lastNews;
     int lossesInARow, repeatsInARow, winsSinceVideo;
 
     /// <summary>By tier: the race and the day on which it opened, and what the player had then.</summary>
@@ -68,6 +68,9 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
 
     /// <summary>Of each evening: how long the player could go on before the first wait, at most an hour.</summary>
     public List<double> MinutesAtWill { get; } = [];
+
+    /// <summary>Of each evening: the most minutes without a new truck or level, and without a race that was never won before.</summary>
+    public List<double> LongestLulls { get; } = [];
 
     public bool HasWonAll { get; private set; }
 
@@ -104,7 +107,8 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
     void PlayDay()
     {
         server.Now = Math.Max(server.Now, evening + (Days - 1) * SecondsOfDay);
-        begun = server.Now;
+        begun = lastNews = server.Now;
+        LongestLulls.Add(0);
         server.Execute("profile_login", ("Device", ""), ("Version", "7.8"));
         var (first, log) = (Races, new List<string>());
         // Sleep brings new courage.
@@ -119,6 +123,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
                 WaitForTruck();
         }
         Claim();
+        TellNews();
         if (MinutesAtWill.Count < Days)
             MinutesAtWill.Add(MinutesOfEvening);
         if (Diary is null)
@@ -126,6 +131,12 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         var best = Best(Tier) ?? Profile.Trucks.MaxBy(Index)!;
         Diary($"day {Days,3}  race {Races,4}  {Tier}  {Profile.Silver,7} cash {Profile.Gold,4} gold  {best.ConfigKey} "
             + $"{string.Concat(CarUpgrades.ValidUpgrades.Select(component => best.Upgrades.GetValueOrDefault(component)))} index {Index(best)}  {string.Join(' ', log)}");
+    }
+
+    void TellNews()
+    {
+        LongestLulls[^1] = Math.Max(LongestLulls[^1], (server.Now - lastNews) / 60);
+        lastNews = server.Now;
     }
 
     void TakeLessons(List<string> log)
@@ -206,7 +217,10 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         {
             var forGold = habits.SpendsGold && row.CanBuyForGold && row.Gold <= Profile.Gold;
             if (forGold || row.CanBuyForSilver && row.Silver <= Profile.Silver)
+            {
+                TellNews();
                 return server.Execute("profile_truck_buy", ("ShopId", row.ShopId), ("Gold", forGold)) is not null;
+            }
         }
         return false;
     }
@@ -253,6 +267,7 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         if (server.Execute("profile_truck_upgrade", ("TUID", truck.TUID), ("Component", component.ToString()), ("NewLevel", level + 1), ("Gold", forGold)) is null)
             return false;
         Levels++;
+        TellNews();
         Claim();
         return true;
     }
@@ -349,6 +364,8 @@ sealed class CareerPlayer(CareerServer server, Habits habits, int seed)
         defeats[race.UID!] = isWon ? 0 : defeats.GetValueOrDefault(race.UID!) + 1;
         server.Execute($"profile_{kind}_race_finish", (field, race.UID), ("RaceStatistics", Report(isWon, mine)));
         log.Add(race.UID + (isWon ? "+" : "-"));
+        if (isWon && kind != "series")
+            TellNews();
         if (habits.Shops && isWon && Profile.TutorialStep >= 10)
             TakeExtras(kind);
         if (kind != "story" || !isWon || Profile.Progress.Find(row => row.Tier == Tier)!.StoryUID is not null)

@@ -11,6 +11,9 @@ static class CareerSimulation
     /// <summary>Minutes that anybody can play without a wait.</summary>
     const int ShortestFirstEvening = 60, ShortestEvening = 40;
 
+    /// <summary>Minutes without a new truck or level, and without a race that was never won before.</summary>
+    const int LongestLull = 40;
+
     static readonly AdditionalConfig rows = Documents.Economy;
 
     static readonly Habits[] kinds =
@@ -82,17 +85,22 @@ static class CareerSimulation
             Console.WriteLine($"  {word.Key,-12}{100 * word.Sum(count => count.Wins) / word.Sum(count => count.Races),4}%");
     }
 
-    /// <summary>The unluckiest player of each kind counts: whoever has to wait goes away.</summary>
+    /// <summary>Whoever has to wait goes away, so the unluckiest player of each kind counts; for what is new, all but one evening in a hundred.</summary>
     static void PrintEvenings(Dictionary<string, CareerPlayer[]> careers, List<string> missed)
     {
-        Console.WriteLine($"\nEvenings of an hour without a break, minutes until somebody has to wait:\n{"",-12}{"first",7}{"later",7}{"evenings",10}");
+        Console.WriteLine($"\nEvenings of an hour without a break: minutes until somebody has to wait, and the longest time in which nothing new happened:\n"
+            + $"{"",-12}{"first",7}{"later",7}{"evenings",10}{"nothing new",13}{"usually",9}");
         foreach (var (kind, players) in careers)
         {
             var first = players.Min(player => player.MinutesAtWill[0]);
             var later = players.SelectMany(player => player.MinutesAtWill.Skip(1)).DefaultIfEmpty(first).Min();
-            Console.WriteLine($"{kind,-12}{first,7:0}{later,7:0}{Middle(players, player => player.Days),10}");
+            var lulls = players.SelectMany(player => player.LongestLulls).Order().ToArray();
+            var longest = lulls[lulls.Length * 99 / 100];
+            Console.WriteLine($"{kind,-12}{first,7:0}{later,7:0}{Middle(players, player => player.Days),10}{longest,13:0}{lulls[lulls.Length / 2],9:0}");
             if (first < ShortestFirstEvening || later < ShortestEvening)
                 missed.Add($"{kind}: has to wait after {first:0} minutes of the first evening and {later:0} of a later one, not {ShortestFirstEvening} and {ShortestEvening}");
+            if (longest > LongestLull)
+                missed.Add($"{kind}: nothing new for {longest:0} minutes, more than {LongestLull}");
         }
     }
 

@@ -49,7 +49,7 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
         _offerVideo.ActiveSelf = gold > 0;
         deliver.Text = gold > 0 ? gold.Grouped() : Translation.Text("Labels/Free");
         // Return presses the main button: it spends no gold, and takes what is free.
-        deliver.Style = gold > 0 ? "gold big" : "main big";
+        (deliver.Style, deliver.Icon) = gold > 0 ? ("gold big", "gold") : ("main big", "delivery");
     }
 
     public override bool OnBackKey()
