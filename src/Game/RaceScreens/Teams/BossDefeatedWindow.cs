@@ -1,6 +1,5 @@
 using Drayline.Config;
 using Drayline.Core.Events;
-using Velmora.Engine.Scenes;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI;

@@ -1,6 +1,5 @@
 using Drayline.Ads;
 using Drayline.UI;
-using Drayline.UI.Windows;
 
 namespace Helpers;
 
