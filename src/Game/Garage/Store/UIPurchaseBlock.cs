@@ -37,10 +37,14 @@ public sealed class UIPurchaseBlock : Component
     public string TimerDeliveryPrefix { get; set; } = "Labels/Arrives";
     public string TimerDeliveryPostfix { get; set; } = "";
 
-    /// <summary>How long an order is on its way.</summary>
+    /// <summary>How long an order is on its way; what takes no time comes at once for cash, too.</summary>
     public TimeSpan DeliveryTime
     {
-        set => _deliveryTime?.SetParameters(TextFormatHelper.GetDuration(value));
+        set
+        {
+            _deliveryTime?.Term = value > TimeSpan.Zero ? "Labels/DeliveryTime" : "Labels/AtOnce";
+            _deliveryTime?.SetParameters(TextFormatHelper.GetDuration(value));
+        }
     }
 
     /// <summary>Where a truck of the store comes from.</summary>
