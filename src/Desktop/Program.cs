@@ -49,7 +49,7 @@ static async Task<int> Play(ProgramOptions options)
         if (problem is FolderInUseException && options.Link.StartsWith(GameManager.LinkScheme, StringComparison.OrdinalIgnoreCase)
             && LinkPost.TrySend(options.DataFolder, options.Link))
             return 0;
-        return InWindow.Run(options.Window, _ => throw problem);
+        return InWindow.Run(options.Window, host => host.Fail(problem.Message));
     }
     using (folder)
         return await PlayIn(options);

@@ -15,6 +15,10 @@ public sealed class FolderLock : IDisposable
             PrivateFolder.Prepare(folder, isOurs);
             file = PrivateFolder.OpenFile(path, FileMode.OpenOrCreate);
         }
+        catch (Exception problem) when (!Directory.Exists(folder) && problem is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"The folder {folder}, for all that the game keeps, cannot be made. DRAYLINE_HOME can name another one.", problem);
+        }
         catch (UnauthorizedAccessException problem)
         {
             throw NotWritable(path, problem);

@@ -51,6 +51,14 @@ public sealed class FolderTests : IDisposable
     }
 
     [Fact]
+    public void AFolderThatCannotBeMadeIsNamed()
+    {
+        var impossible = Path.Combine(folder, "file", "Drayline");
+        File.WriteAllText(Path.Combine(folder, "file"), "");
+        Assert.Contains($"The folder {impossible}", Assert.Throws<IOException>(() => FolderLock.OfGame(impossible)).Message);
+    }
+
+    [Fact]
     public async Task ASavedGameOfAnotherUserIsNamedAtTheStart()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess, "Only Linux's root can be another user for a while.");

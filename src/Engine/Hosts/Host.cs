@@ -150,6 +150,16 @@ public abstract class Host : IHost, IApplication, IDevice
         Quit(1);
     }
 
+    /// <summary>For what the player can mend: the log has the same sentence, without its place in the code.</summary>
+    public void Fail(string reason)
+    {
+        if (Failure != null)
+            return;
+        Log.Error(reason);
+        Failure = new InvalidOperationException(reason);
+        Quit(1);
+    }
+
     public virtual void OpenAddress(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !IsPage(uri))
