@@ -10,7 +10,7 @@ TRACKS = [
     for p, ts in dict(Arizona="Day Night", Farm="Day Night", Festival="Day Night", Port="Day Night", Scrapyard="Day SunLow").items()
     for t in ts.split()
 ]
-MAX_TRIANGLES, MAX_CALLS, MAX_MB, MAX_PNG = 25000, 70, 110, 3.2
+MAX_TRIANGLES, MAX_CALLS, MAX_MB, MAX_PNG = 25000, 70, 110, 4
 NEED = dict(
     track=[
         "LocalPlayerSpawnPosition",

@@ -35,6 +35,7 @@ def reset():
 
 
 MATS = {}
+POSES = 3  # of every visitor; the shader of the cut-outs knows their number
 
 
 def mat(colour, rough=0.8):
@@ -205,8 +206,9 @@ class Person:
         self.size = dice.uniform(0.86, 1.0 if self.is_woman else 1.06)
         self.girth = dice.uniform(0.88, 1.05 if self.is_woman else 1.28)
         self.forward = dice.uniform(-0.12, 0.12)
-        self.lean = dice.uniform(-0.05, 0.05)
+        self.lean = dice.uniform(-0.025, 0.025)
         self.hip = dice.uniform(-0.035, 0.035)
+        self.has_bare_arms = dice.random() < 0.75
         self.in_shorts = dice.random() < (0.5 if party else 0.28)
         self.waist, self.chest, self.shoulders = (0.112, 0.148, 0.150) if self.is_woman else (0.138, 0.170, 0.180)
 
@@ -325,26 +327,28 @@ class Person:
             self.lump((0, -0.055, 1.588), (0.055, 0.05, 0.045), self.hair)
 
     def elbow_and_hand(self, pose, side):
+        """Nobody reaches further than 0.29 m aside: each has a field of the picture, whose pose changes without the neighbours."""
         up = self.dice.uniform(-0.05, 0.05)
         if pose == "up":
-            return (0.30 * side, -0.03, 1.60 + up), (0.27 * side + self.dice.uniform(-0.08, 0.08), -0.05, 1.88 + up)
+            return (0.235 * side, -0.05, 1.60 + up), (0.20 * side + self.dice.uniform(-0.05, 0.02) * side, -0.08, 1.87 + up)
         return dict(
-            down=((0.235 * side, 0.0, 1.13), (0.235 * side, -0.07, 0.89)),
-            clap=((0.25 * side, -0.08, 1.16 + up), (0.05 * side, -0.28, 1.30 + up)),
-            phone=((0.25 * side, -0.12, 1.25 + up), (0.10 * side, -0.20, 1.50 + up)),
-            hip=((0.34 * side, 0.04, 1.18), (0.17 * side, -0.02, 1.02)),
-            cross=((0.24 * side, -0.06, 1.14), (-0.08 * side, -0.17, 1.22)),
-            wave=((0.36 * side, -0.04, 1.42), (0.48 * side, -0.08, 1.66)),
+            down=((0.215 * side, 0.0, 1.13), (0.215 * side, -0.07, 0.89)),
+            clap=((0.225 * side, -0.08, 1.16 + up), (0.05 * side, -0.28, 1.30 + up)),
+            phone=((0.225 * side, -0.12, 1.25 + up), (0.10 * side, -0.20, 1.50 + up)),
+            hip=((0.245 * side, 0.08, 1.18), (0.17 * side, -0.02, 1.02)),
+            cross=((0.22 * side, -0.06, 1.14), (-0.08 * side, -0.17, 1.22)),
+            wave=((0.245 * side, -0.10, 1.36), (0.235 * side, -0.16, 1.70 + up)),
         )[pose]
 
     def arm(self, side, pose):
         shoulder = (self.shoulders * 1.02 * side, 0, 1.40)
         elbow, hand = self.elbow_and_hand(pose, side)
         middle = [(a + b) / 2 for a, b in zip(shoulder, elbow)]
-        is_bare = self.dice.random() < 0.75
-        sleeve_end = [(a + 2 * b) / 3 for a, b in zip(middle, elbow)] if is_bare else elbow
+        sleeve_end = [(a + 2 * b) / 3 for a, b in zip(middle, elbow)] if self.has_bare_arms else elbow
         cloth(self.limb([(shoulder, 0.050, 0.052), (middle, 0.050, 0.050), (sleeve_end, 0.050, 0.050)], self.shirt, 10), 0.012)
-        self.limb([(middle, 0.040, 0.040), (elbow, 0.037, 0.037), (hand, 0.028, 0.028)], self.skin if is_bare else self.shirt, 10)
+        self.limb(
+            [(middle, 0.040, 0.040), (elbow, 0.037, 0.037), (hand, 0.028, 0.028)], self.skin if self.has_bare_arms else self.shirt, 10
+        )
         ball(self.at(*hand), (0.034, 0.034, 0.048), self.skin)
         self.hold(pose, side, *self.at(*hand))
 
@@ -356,14 +360,14 @@ class Person:
             colour = self.choose((0.62, 0.05, 0.04), (0.75, 0.73, 0.68), (0.03, 0.22, 0.26), (0.80, 0.45, 0.03))
             top = min(z + 0.22, 1.99)  # the picture ends at 2 m
             loft([((x, y, z), 0.008, 0.008), ((x + 0.03, y, top), 0.008, 0.008)], self.dark, 5)
-            flag = [(x + 0.03, y, top), (x + 0.25 * side, y, top - 0.02), (x + 0.24 * side, y, top - 0.16), (x + 0.02, y, top - 0.15)]
+            flag = [(x + 0.03, y, top), (x - 0.22 * side, y, top - 0.02), (x - 0.21 * side, y, top - 0.16), (x + 0.02, y, top - 0.15)]
             mesh("fl", flag, [(0, 1, 2, 3)], colour, False)
         elif pose == "down" and self.dice.random() < 0.3:
             colour = self.choose((0.6, 0.58, 0.54), (0.6, 0.06, 0.05))
             loft([((x, y - 0.05, z), 0.034, 0.034), ((x, y - 0.05, z + 0.11), 0.040, 0.040)], colour, 9)
 
-    def build(self, pose):
-        """pose: how both arms are held, or one name for each."""
+    def build(self, pose, dice):
+        """pose: how both arms are held, or one name for each; dice: for the arms alone, so that the rest is the same in every pose."""
         left, right = (pose, pose) if isinstance(pose, str) else pose
         self.leg(-1)
         self.leg(1)
@@ -372,6 +376,7 @@ class Person:
         self.belt()
         self.hat_or_hair()
         self.long_hair_or_beard()
+        self.dice = dice
         self.arm(-1, left)
         self.arm(1, right)
 
@@ -391,33 +396,21 @@ def cam(stage, centre_x, centre_z, width, height, pixels_x, pixels_y, path):
     bpy.ops.render.render(write_still=True)
 
 
+CHEERING = ["up", "up", ("up", "wave"), ("wave", "up"), "wave", ("down", "up"), ("up", "down")]
+WATCHING = ["down", "clap", "clap", ("phone", "down"), "phone", "hip", "cross", ("hip", "down")]
+
+
 def crowd(seed, path, party=False):
-    stage = reset()
-    MATS.clear()
-    dice = random.Random(seed)
-    poses = [
-        "down",
-        "up",
-        "clap",
-        "phone",
-        ("up", "down"),
-        ("wave", "hip"),
-        ("phone", "down"),
-        "hip",
-        ("down", "up"),
-        "cross",
-        "clap",
-        ("hip", "down"),
-        "down",
-        "cross",
-    ]
-    if party:
-        poses = ["up", "up", ("up", "wave"), ("wave", "up"), "wave", ("up", "phone"), "clap", ("down", "up"), ("up", "down")]
-    for i in range(16):
-        x = -3.75 + i * 0.5 + dice.uniform(-0.06, 0.06)
-        pose = dice.choice(poses)
-        Person(x, dice, party).build(pose)
-    cam(stage, 0, 1.0, 8, 2, 2048, 512, path)
+    """Sixteen people, each in a field of 0.6 m, in as many pictures as they have poses."""
+    usual = [*CHEERING, ("up", "phone"), "clap"] if party else [*WATCHING, "up", ("wave", "hip")]
+    for number, poses in enumerate((usual, CHEERING, WATCHING)[:POSES]):
+        stage = reset()
+        MATS.clear()
+        for i in range(16):
+            body, arms = random.Random(f"{seed} {i}"), random.Random(f"{seed} {i} {number}")
+            x = -4.5 + i * 0.6 + body.uniform(-0.015, 0.015)
+            Person(x, body, party).build(arms.choice(poses), arms)
+        cam(stage, 0, 1.0, 9.6, 2, 2048, 427, f"{path}_{number}.png")
 
 
 def leaves(centre, count, radius, size, colours, dice, flat=0.75, up=0.3):
@@ -1118,51 +1111,57 @@ def bleed(sheet):
             weight_sums = weight_sums + np.roll(weight_sums, k, axis) * 0.5 + np.roll(weight_sums, -k, axis) * 0.5
     fill = colour_sums / np.maximum(weight_sums, 1e-6)[..., None]
     clear = alpha < 0.02
-    sheet[..., :3][clear] = np.clip(fill, 0, 255)[clear].astype(np.uint8)
+    sheet[..., :3][clear] = (np.clip(fill, 0, 255)[clear] / 16).astype(np.uint8) * 16 + 8  # in few steps, which pack well
+
+
+SHEET_HEIGHT = 3584
 
 
 def pack():
     """Puts the rendered pictures and some drawn strips onto the cut-out sheet and writes where each one lies."""
-    sheet = np.zeros((2048, 1024, 4), np.uint8)
+    sheet = np.zeros((SHEET_HEIGHT, 1024, 4), np.uint8)
     regions = {}
     rendered = lambda name: Image.open(TMP + name + ".png").convert("RGBA")
 
     def put(name, image, x, y, width, height):
-        sheet[y : y + height, x : x + width] = np.array(image.resize((width, height), Image.LANCZOS))
+        pixels = np.array(image.resize((width, height), Image.LANCZOS))
+        if name.startswith(("crowd", "pose")):  # nobody sees the finest steps of cloth, but they fill half of the file
+            pixels[..., :3] = pixels[..., :3] // 4 * 4 + 2
+        sheet[y : y + height, x : x + width] = pixels
         regions[name] = (x, y, x + width, y + height)
 
-    put("crowd0", rendered("crowd0"), 0, 0, 1024, 256)
-    put("crowd1", rendered("crowd1"), 0, 256, 1024, 256)
+    for pose in range(POSES):  # the rows of the same people lie three rows apart
+        for row in range(3):
+            put(f"crowd{row}" if pose == 0 else f"pose{pose}_{row}", rendered(f"crowd{row}_{pose}"), 0, (3 * pose + row) * 256, 1024, 256)
     plant_picture = rendered("plants")
     for name, x0, x1, z0, z1, *place in (  # metres on the picture; place and size on the sheet
-        ("saguaro0", -4, -2.65, 0, 3.6, 0, 512, 96, 256),
-        ("saguaro1", -2.5, -1.25, 0, 3.6, 96, 512, 88, 256),
-        ("sage", -1.4, 0.3, 0, 1.0, 184, 512, 218, 128),
-        ("creosote", 0.35, 1.95, 0, 1.25, 402, 512, 164, 128),
-        ("drybush", 2.0, 3.3, 0, 0.85, 566, 512, 196, 128),
-        ("grass", 3.2, 4, 0, 0.9, 762, 512, 114, 128),
-        ("yucca", -1.2, 0.2, 1.75, 3.05, 184, 640, 138, 128),
-        ("rock0", 0.35, 2.05, 1.7, 2.8, 322, 640, 198, 128),
-        ("rock1", 2.2, 3.6, 1.85, 2.7, 520, 640, 211, 128),
+        ("saguaro0", -4, -2.65, 0, 3.6, 0, 2304, 96, 256),
+        ("saguaro1", -2.5, -1.25, 0, 3.6, 96, 2304, 88, 256),
+        ("sage", -1.4, 0.3, 0, 1.0, 184, 2304, 218, 128),
+        ("creosote", 0.35, 1.95, 0, 1.25, 402, 2304, 164, 128),
+        ("drybush", 2.0, 3.3, 0, 0.85, 566, 2304, 196, 128),
+        ("grass", 3.2, 4, 0, 0.9, 762, 2304, 114, 128),
+        ("yucca", -1.2, 0.2, 1.75, 3.05, 184, 2432, 138, 128),
+        ("rock0", 0.35, 2.05, 1.7, 2.8, 322, 2432, 198, 128),
+        ("rock1", 2.2, 3.6, 1.85, 2.7, 520, 2432, 211, 128),
     ):
         box = (int((x0 + 4) * 256), int((4 - z1) * 256), int((x1 + 4) * 256), int((4 - z0) * 256))
         put(name, plant_picture.crop(box), *place)
-    put("truss", truss_strip(), 0, 768, 1024, 64)
-    put("fence", fence_strip(), 0, 832, 1024, 128)
-    put("pennant", pennant_strip(), 0, 960, 1024, 32)
-    put("railing", railing_strip(), 0, 992, 1024, 32)
-    put("crowd2", rendered("crowd2"), 0, 1024, 1024, 256)
+    put("truss", truss_strip(), 0, 2560, 1024, 64)
+    put("fence", fence_strip(), 0, 2624, 1024, 128)
+    put("pennant", pennant_strip(), 0, 2752, 1024, 32)
+    put("railing", railing_strip(), 0, 2784, 1024, 32)
     tree_picture = rendered("trees")
     x = 0
     for name, middle, metres_wide in (("oak", -12, 10.4), ("poplar", -5, 3.4), ("lime", 1, 6.6), ("pine", 6.6, 5.4), ("deadtree", 13, 7.0)):
         left, right = (int((middle + half + 17) * 64) for half in (-metres_wide / 2, metres_wide / 2))
         width = int(metres_wide * 320 / 11)
-        put(name, tree_picture.crop((left, 0, right, 704)), x, 1280, width, 320)
+        put(name, tree_picture.crop((left, 0, right, 704)), x, 2816, width, 320)
         x += width + 8
-    for name, y, height in (("corn", 1600, 128), ("wheat", 1728, 64), ("sunflower", 1792, 128), ("weeds", 1920, 64)):
+    for name, y, height in (("corn", 3136, 128), ("wheat", 3264, 64), ("sunflower", 3328, 128), ("weeds", 3456, 64)):
         put(name, rendered(name), 0, y, 1024, height)
-    put("bulbs", bulb_strip(), 0, 1984, 1024, 64)
-    put("tyrepile", tyre_pile(), 740, 640, 256, 128)
+    put("bulbs", bulb_strip(), 0, 3520, 1024, 64)
+    put("tyrepile", tyre_pile(), 740, 2432, 256, 128)
     bleed(sheet)
     Image.fromarray(sheet).save(os.path.join(OUT, "cutout.png"), optimize=True)
     json.dump(regions, open(os.path.join(OUT, "cutout.json"), "w"))
@@ -1172,9 +1171,9 @@ def pack():
 if __name__ == "__main__":
     wanted = sys.argv[sys.argv.index("--") + 1 :] if "--" in sys.argv else ["crowd", "plants", "crops", "wrecks", "pack"]
     if "crowd" in wanted:
-        crowd(3, TMP + "crowd0.png")
-        crowd(8, TMP + "crowd1.png")
-        crowd(15, TMP + "crowd2.png", True)
+        crowd(3, TMP + "crowd0")
+        crowd(8, TMP + "crowd1")
+        crowd(15, TMP + "crowd2", True)
     if "plants" in wanted:
         plants(TMP + "plants.png")
     if "crops" in wanted:

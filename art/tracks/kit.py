@@ -6,10 +6,16 @@ from mathutils import Vector, Matrix, noise as MN
 
 TEXTURES = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "content", "tracks", "textures")
 STRIP = {k: (a / 1024, b / 1024) for k, (a, b) in json.load(open(os.path.join(TEXTURES, "trim.json"))).items()}
-# both sheets are 1024 x 2048
-sheet = lambda f: {k: (r[0] / 1024, r[1] / 2048, r[2] / 1024, r[3] / 2048) for k, r in json.load(open(os.path.join(TEXTURES, f))).items()}
-SIGN = sheet("signs.json")
-CUTOUT = sheet("cutout.json")
+
+
+def sheet(file, height):
+    """Where the pictures of a sheet lie, in shares of its 1024 pixels of width and of its height."""
+    regions = json.load(open(os.path.join(TEXTURES, file)))
+    return {name: (x0 / 1024, y0 / height, x1 / 1024, y1 / height) for name, (x0, y0, x1, y1) in regions.items()}
+
+
+SIGN = sheet("signs.json", 2048)
+CUTOUT = sheet("cutout.json", 3584)
 INSET = 1.5 / 1024
 X0, X1 = -40, 60  # where a cell begins and ends along the road
 WHITE = (0.86, 0.86, 0.84)
@@ -230,8 +236,10 @@ class Geo:
             ):
                 self.quad(corner_a, corner_b, corner_c, corner_d, "plain", edge_tint, **options)
 
-    def cylinder(self, start, end, start_radius, end_radius=None, segments=8, strip="plain", tint=STEEL, cap=True, emis=0, cast=1.0):
-        """A cylinder or cone; cap closes its end."""
+    def cylinder(
+        self, start, end, start_radius, end_radius=None, segments=8, strip="plain", tint=STEEL, cap=True, emis=0, cast=1.0, foot=False
+    ):
+        """A cylinder or cone; cap closes its end, and foot its start."""
         start, end = Vector(start), Vector(end)
         end_radius = start_radius if end_radius is None else end_radius
         axis = (end - start).normalized()
@@ -261,17 +269,11 @@ class Geo:
                 emis,
                 cast,
             )
-        if cap and end_radius > 0.01:
-            for i in range(1, segments - 1):
-                self.face(
-                    [end + spokes[0] * end_radius, end + spokes[i] * end_radius, end + spokes[i + 1] * end_radius],
-                    [(0, STRIP["plain"][0] + 0.01)] * 3,
-                    "trim",
-                    tint,
-                    None,
-                    emis,
-                    cast,
-                )
+        for middle, radius, is_closed, rim in ((end, end_radius, cap, spokes), (start, start_radius, foot, spokes[::-1])):
+            if is_closed and radius > 0.01:
+                for i in range(1, segments - 1):
+                    corners = [middle + rim[k] * radius for k in (0, i, i + 1)]
+                    self.face(corners, [(0, STRIP["plain"][0] + 0.01)] * 3, "trim", tint, None, emis, cast)
 
     def extrude(self, profile, x0, x1, step=5.0, strip="concrete", tint=WHITE, tints=None, cast=1.0):
         """profile [(y, z)...] run along x; the strip covers the whole profile"""
@@ -527,7 +529,7 @@ def people(geo, x, y, count, yaw=0, dice=random, z=0, brightness=1.0, party=Fals
         middle_x = x + i * 0.62 * math.cos(row) + dice.uniform(-0.1, 0.1)
         middle_y = y + i * 0.62 * math.sin(row) + dice.uniform(-0.25, 0.25)
         facing = math.radians(yaw + dice.uniform(-48, 48))
-        half_x, half_y = 0.25 * math.cos(facing), 0.25 * math.sin(facing)
+        half_x, half_y = 0.3 * math.cos(facing), 0.3 * math.sin(facing)
         corners = upright_corners((middle_x - half_x, middle_x + half_x), (middle_y - half_y, middle_y + half_y), (z, z + 1.92))
         left, right = figure / 16, (figure + 1) / 16
         uv = [(left, foot - INSET), (right, foot - INSET), (right, top + INSET), (left, top + INSET)]
@@ -555,7 +557,7 @@ def crowd_field(geo, side, x0, x1, y0, rows, rise, dice, step=1.15, kinds=(2, 2,
                         (shade, shade * dice.uniform(0.93, 1), shade * dice.uniform(0.9, 1)),
                         16.0,
                         cast=0.45,
-                        repeat_length=6.0,
+                        repeat_length=7.0,
                     )
                 x += width + dice.choice([0, 0, 0.4, 1.2])
 
@@ -577,7 +579,7 @@ def crowd_field(geo, side, x0, x1, y0, rows, rise, dice, step=1.15, kinds=(2, 2,
                 (0.92, 0.9, 0.88),
                 8.0,
                 cast=0,
-                repeat_length=6.0,
+                repeat_length=7.0,
             )
             x += dice.uniform(3.4, 5.2)
 
@@ -653,9 +655,6 @@ def mile_gate(geo, index, night=False):
         geo.upright(-0.54, (y + 0.14, y - 0.14), (5.78, 5.94), "plain", (1, 0.95, 0.82), emis=3.5 if night else 1.2, cast=0)
         if night:
             geo.glow(-0.6, y, 5.86, 1.3, (0.7, 0.62, 0.46))
-
-
-FLAG_COLOURS = [RED, TEAL, YELLOW, WHITE]
 
 
 def start_paint(geo, finish=False):
@@ -831,7 +830,7 @@ def stand_rows(geo, length, rows, row_depth, row_height, dice):
                 start, end = (x, y + 0.42 + dice.uniform(-0.08, 0.08), z), (x + width, y + 0.42, z)
                 first_person = dice.randrange(16) / 16
                 tint = (shade, shade * dice.uniform(0.94, 1), shade * dice.uniform(0.9, 1))
-                geo.strip_card(picture, start, end, 1.98, first_person, tint, 6.0, cast=0.5)
+                geo.strip_card(picture, start, end, 1.98, first_person, tint, 6.0, cast=0.5, repeat_length=9.0)
             x += width + dice.choice([0, 0, 0.5, 1.0, 1.5])
     top = (rows * row_depth - 0.2, 1.25 + rows * row_height - row_height * 0.7)
     x = left + 1.4
@@ -840,7 +839,7 @@ def stand_rows(geo, length, rows, row_depth, row_height, dice):
             picture = "crowd%d" % dice.randrange(2)
             end = (x + dice.uniform(-0.3, 0.3), *top)
             first_person = dice.randrange(16) / 16
-            geo.strip_card(picture, (x, 0.25, 1.25), end, 1.95, first_person, (0.92, 0.9, 0.88), 9.0, cast=0, repeat_length=6.0)
+            geo.strip_card(picture, (x, 0.25, 1.25), end, 1.95, first_person, (0.92, 0.9, 0.88), 9.0, cast=0, repeat_length=7.0)
             x += dice.uniform(2.6, 3.8)
 
 
@@ -894,19 +893,43 @@ def grandstand(geo, length=28.0, rows=8, roof=True, seed=0, night=False):
         stand_roof(geo, length, depth, height, night)
 
 
-def feather_flag(geo, colour, height=4.6, lean=0.25):
-    """A tall, narrow advertising flag."""
-    geo.cylinder((0, 0, 0), (0, 0, height), 0.035, 0.015, 5, tint=GALVANISED, cap=False)
-    edge = [(0, 1.0), (0.80, 1.25), (0.92, 2.6), (0.80, 3.7), (0.38, 4.4), (0.04, height)]
-    for (x0, z_before), (x1, z1) in zip(edge, edge[1:]):
-        z0 = z_before if x0 else 1.0
-        corners = [(0.02, 0, z0), (x0 + 0.02, lean * x0, z0), (x1 + 0.02, lean * x1, z1), (0.02, 0, z1)]
-        uv = [(0, STRIP["plain"][0] + 0.012)] * 4
-        if x0 == 0:
-            corners = corners[1:]
-            uv = uv[1:]
-        geo.face(corners, uv, "trim", colour, cast=0.9)
-        geo.face(corners[::-1], uv, "trim", colour, cast=0)
+def feather_flag(geo, number=0, height=4.6):
+    """A tall, narrow flag in the wind with a sponsor's banner, which reads upwards from both sides."""
+    x0, y0, x1, y1 = SIGN["banner%d" % (number * 3 % 8)]
+    foot, wind = 0.95, 52 + number * 37 % 23  # all blow one way, a little apart
+    outline = [
+        (0, 0.66),
+        (0.16, 0.80),
+        (0.36, 0.90),
+        (0.56, 0.88),
+        (0.74, 0.76),
+        (0.88, 0.54),
+        (0.96, 0.30),
+        (1, 0.06),
+    ]  # share of the height, width
+    with geo.at(0, 0, 0, wind):
+        geo.cylinder((0, 0, 0), (0, 0, height), 0.035, 0.015, 3, tint=GALVANISED, cap=False)
+
+        def place(level, share):
+            rise, width = outline[level]
+            out = width * share
+            wave = 0.13 * math.sin(3.4 * out + 5.2 * rise + number) * share
+            return out + 0.02, wave, foot + (height - foot) * rise - 0.10 * share * (1 - rise)
+
+        def print_at(level, share, is_back):
+            rise, width = outline[level]
+            across = width * share / 0.9
+            return x0 + INSET + (x1 - x0 - 2 * INSET) * min(1, rise * 1.12), y0 + INSET + (y1 - y0 - 2 * INSET) * (
+                1 - across if is_back else across
+            )
+
+        for level in range(len(outline) - 1):
+            for inner, outer in ((0, 0.5), (0.5, 1)):
+                field = [(level, inner), (level, outer), (level + 1, outer), (level + 1, inner)]
+                for is_back in (False, True):
+                    order = field[::-1] if is_back else field
+                    uv = [print_at(*corner, is_back) for corner in order]
+                    geo.face([place(*corner) for corner in order], uv, "signs", (0.9, 0.9, 0.9), cast=0 if is_back else 0.9)
 
 
 def billboard(geo, name, width=11.0, height=5.5, z=3.2, night=False, back=None):

@@ -17,7 +17,9 @@ SCENES_DIR = os.path.join(HERE, "..", "..", "content", "tracks", "scenes")
 TMP = os.path.join(tempfile.gettempdir(), "track_look", "")
 HALF_WIDTH, HALF_DEPTH, HEIGHT = 14.0, 10.0, 6.4  # garage: half width (x), half depth (y), height; trucks look towards -y
 HALF_DOOR, DOOR_HEIGHT = 2.6, 4.7
-SHEET = (0.40, 0.42, 0.43)  # the garage's walls
+SHEET = (0.15, 0.16, 0.175)  # the garage's walls, dark, so that the trucks stand out
+OIL = (0.035, 0.075, 0.115)  # drums
+CHEST = (0.085, 0.095, 0.11)  # tool chests, compressor, jacks
 PANEL = (0.040, 0.044, 0.054)  # the store's
 DIM = dict(sun=(0, 0, 1), sunColor=[0, 0, 0], ambient=[0.02, 0.022, 0.026], groundLight=[0.1, 0.1, 0.1])
 WARM = (1, 0.90, 0.74)
@@ -35,8 +37,8 @@ def wall(geo, start, end, z0, z1, strip, tint, nx, nz=1, **options):
             )
 
 
-def tool_chest(geo, colour=RED, width=1.3, rows=5, height=0.95):
-    geo.box(0, 0, 0.14, width, 0.58, height, "plain", colour, 0.03, "rubber", top_tint=(0.7, 0.7, 0.7))
+def tool_chest(geo, colour=CHEST, width=1.3, rows=5, height=0.95):
+    geo.box(0, 0, 0.14, width, 0.58, height, "plain", colour, 0.03, "rubber", top_tint=(0.5, 0.5, 0.5))
     y = -0.296
     for i in range(rows):
         z = 0.20 + i * (height - 0.1) / rows
@@ -44,7 +46,7 @@ def tool_chest(geo, colour=RED, width=1.3, rows=5, height=0.95):
         geo.upright(
             (-width / 2 + 0.05, width / 2 - 0.05), y, (z, z + drawer_height), "plain", tuple(part * 0.86 for part in colour), cast=0
         )
-        geo.box(0, y - 0.015, z + drawer_height * 0.72, width * 0.8, 0.03, 0.03, "plain", (0.8, 0.8, 0.8), cast=0)
+        geo.box(0, y - 0.015, z + drawer_height * 0.72, width * 0.8, 0.03, 0.03, "plain", (0.42, 0.43, 0.45), cast=0)
     for x in (-width / 2 + 0.12, width / 2 - 0.12):
         geo.cylinder((x - 0.03, 0, 0.07), (x + 0.03, 0, 0.07), 0.07, segments=8, strip="rubber")
 
@@ -66,14 +68,14 @@ def bench(geo, length=3.6):
 
 
 def pegboard(geo, width=3.4, height=1.25):
-    geo.upright((-width / 2, width / 2), 0, (0, height), "wood", (0.60, 0.60, 0.60))
+    geo.upright((-width / 2, width / 2), 0, (0, height), "wood", (0.26, 0.26, 0.26))
     dice = random.Random(4)
     x = -width / 2 + 0.15
     while x < width / 2 - 0.15:
         for row in (0, 1):
             tool_length = dice.uniform(0.22, 0.48)
             z = height - 0.08 - row * 0.60
-            colour = dice.choice([GALVANISED, GALVANISED, (0.35, 0.36, 0.38), RED, YELLOW])
+            colour = dice.choice([STEEL, STEEL, (0.20, 0.21, 0.22), (0.34, 0.05, 0.035), (0.42, 0.26, 0.04)])
             k = dice.random()
             geo.box(x, -0.02, z - tool_length, 0.035, 0.03, tool_length, "plain", colour, cast=0)
             if k < 0.5:
@@ -89,9 +91,9 @@ def shelf(geo, length=3.2, height=2.9, seed=1):
     dice = random.Random(seed)
     for x in (-length / 2, length / 2):
         for y in (-0.35, 0.35):
-            geo.box(x, y, 0, 0.07, 0.07, height, "plain", (0.06, 0.18, 0.36))
+            geo.box(x, y, 0, 0.07, 0.07, height, "plain", (0.035, 0.08, 0.15))
     for z in (0.15, 1.0, 1.85, 2.7):
-        geo.box(0, 0, z, length, 0.74, 0.06, "steel", (0.76, 0.30, 0.05), bottom=True)
+        geo.box(0, 0, z, length, 0.74, 0.06, "steel", (0.30, 0.13, 0.03), bottom=True)
         x = -length / 2 + 0.1
         while x < length / 2 - 0.35 and z < 2.8:
             box_width = dice.uniform(0.28, 0.6)
@@ -106,7 +108,16 @@ def shelf(geo, length=3.2, height=2.9, seed=1):
                     dice.uniform(0.4, 0.6),
                     box_height,
                     "plain",
-                    dice.choice([(0.46, 0.33, 0.20), (0.50, 0.37, 0.24), (0.40, 0.28, 0.17), (0.30, 0.32, 0.34), RED, TEAL]),
+                    dice.choice(
+                        [
+                            (0.24, 0.17, 0.105),
+                            (0.27, 0.20, 0.13),
+                            (0.21, 0.15, 0.09),
+                            (0.17, 0.18, 0.19),
+                            (0.22, 0.04, 0.03),
+                            (0.03, 0.13, 0.145),
+                        ]
+                    ),
                     0.012,
                 )
             elif k < 0.85:
@@ -115,7 +126,7 @@ def shelf(geo, length=3.2, height=2.9, seed=1):
                     (x + box_width / 2, 0, z + 0.06 + min(box_height, 0.42)),
                     min(box_width / 2, 0.20),
                     segments=10,
-                    tint=dice.choice([BLUE, (0.6, 0.6, 0.58), YELLOW, RED]),
+                    tint=dice.choice([OIL, (0.30, 0.30, 0.29), (0.40, 0.25, 0.04), (0.22, 0.04, 0.03)]),
                 )
             x += box_width + dice.uniform(0.02, 0.08)
 
@@ -156,36 +167,101 @@ def strip_light(geo, x, y, z, length, colour, power):
 
 
 SUNSET = [  # height over the ground, colour
-    (-1, (1.25, 0.62, 0.20)),
-    (1.5, (1.2, 0.48, 0.16)),
-    (4, (0.95, 0.32, 0.18)),
-    (7.5, (0.52, 0.20, 0.24)),
-    (12, (0.22, 0.13, 0.27)),
-    (20, (0.07, 0.07, 0.18)),
+    (-1, (1.30, 0.62, 0.22)),
+    (1.5, (1.22, 0.52, 0.19)),
+    (3.2, (1.02, 0.38, 0.18)),
+    (5, (0.78, 0.27, 0.20)),
+    (7.5, (0.50, 0.19, 0.24)),
+    (10, (0.30, 0.145, 0.26)),
+    (13, (0.17, 0.105, 0.24)),
+    (20, (0.06, 0.06, 0.17)),
+]
+CLOUDS = [  # middle, height, half length, half thickness, share of the glow from below
+    (-13, 8.8, 12, 0.75, 0.9),
+    (9, 10.6, 15, 0.95, 0.65),
+    (-2, 6.7, 8, 0.34, 1.0),
+    (17, 7.3, 9, 0.42, 1.0),
+    (-21, 12.4, 13, 0.9, 0.45),
+    (1, 13.6, 11, 0.7, 0.35),
 ]
 
 
 def sunset_colour(z):
-    below = max(k for k in range(len(SUNSET) - 1) if SUNSET[k][0] <= z)
-    (lower_z, lower_colour), (upper_z, upper_colour) = SUNSET[below], SUNSET[below + 1]
-    t = (z - lower_z) / (upper_z - lower_z)
-    return tuple(low + (high - low) * t for low, high in zip(lower_colour, upper_colour))
+    heights = [height for height, _ in SUNSET]
+    return tuple(float(np.interp(z, heights, [colour[channel] for _, colour in SUNSET])) for channel in range(3))
+
+
+def cloud(geo, y, middle, z, half_length, half_thickness, glow):
+    """a long thin cloud, lit from below, whose edges have the colours of the sky behind them"""
+    places = np.linspace(-1, 1, 13)
+    swell = [(1 - t * t) * (1 + 0.35 * math.sin(5.1 * t + middle)) for t in places]
+    lit = [low * (1 - glow) + high * glow for low, high in zip(sunset_colour(z), (1.25, 0.50, 0.27))]
+    shade = [channel * 0.62 for channel in sunset_colour(z + 1)]
+    fade = lambda colour, at, share: tuple(a * (1 - share) + b * share for a, b in zip(sunset_colour(at), colour))
+    for (t0, s0), (t1, s1) in zip(zip(places, swell), list(zip(places, swell))[1:]):
+        left, right = middle + half_length * t0, middle + half_length * t1
+        for (low, low_colour), (high, high_colour) in (((-1, None), (-0.25, lit)), ((-0.25, lit), (0.3, shade)), ((0.3, shade), (1, None))):
+            corners, tints = [], []
+            for x, share, side, colour in (
+                (left, s0, low, low_colour),
+                (right, s1, low, low_colour),
+                (right, s1, high, high_colour),
+                (left, s0, high, high_colour),
+            ):
+                at = z + side * half_thickness * share
+                corners.append((x, y, at))
+                tints.append(fade(colour or (0, 0, 0), at, min(1, share * 1.4) * 0.8 if colour else 0))
+            geo.flat(corners, tints, emis=1, cast=0)
+
+
+def roof_line(geo, y, houses, wall, haze):
+    """silhouettes of works and houses: (middle, width, height, kind of roof), with lit windows"""
+    dice = random.Random(len(houses))
+    dark = lambda z: tuple(low + (high - low) * haze * max(0, 1 - z / 9) for low, high in zip(wall, (0.62, 0.24, 0.15)))
+
+    def shape(*corners):
+        geo.flat([(x, y, z) for x, z in corners], [dark(z) for _, z in corners], emis=1, cast=0)
+
+    for x, width, height, roof in houses:
+        left, right = x - width / 2, x + width / 2
+        shape((left, 0), (right, 0), (right, height), (left, height))
+        if roof == "saw":
+            teeth = max(2, int(width // 2.2))
+            for k in range(teeth):
+                start, end = left + width * k / teeth, left + width * (k + 1) / teeth
+                shape((start, height), (end, height), (end, height + 0.9))
+        elif roof == "gable":
+            shape((left - 0.2, height), (right + 0.2, height), (x, height + width * 0.22))
+        elif roof == "tank":
+            for leg in (-0.5, 0.5):
+                shape((x + leg - 0.06, height), (x + leg + 0.06, height), (x + leg + 0.06, height + 1), (x + leg - 0.06, height + 1))
+            shape((x - 0.8, height + 1), (x + 0.8, height + 1), (x + 0.8, height + 2.3), (x - 0.8, height + 2.3))
+            shape((x - 0.9, height + 2.3), (x + 0.9, height + 2.3), (x, height + 2.9))
+        elif roof == "chimney":
+            shape((x - 0.35, height), (x + 0.35, height), (x + 0.25, height + 4.2), (x - 0.25, height + 4.2))
+        for z in np.arange(0.9, height - 0.8, 1.15):
+            for k in range(int(width // 0.95)):
+                if dice.random() < 0.30:
+                    window = left + 0.35 + k * 0.95
+                    light = dice.choice([(1.25, 0.80, 0.36), (1.1, 0.62, 0.26), (0.95, 0.86, 0.62)])
+                    geo.flat(upright_corners((window, window + 0.42), y - 0.05, (z, z + 0.55)), light, cast=0, emis=1)
 
 
 def sunset(geo, y):
     """a burning sky at the depth y, and the roofs of a town before it"""
-    for i in range(20):
-        foot, top = (-1 + 20.5 * k / 20 for k in (i, i + 1))
-        tint = tuple(min(1, channel * 0.8) for channel in sunset_colour((foot + top) / 2))
+    heights = [height for height, _ in SUNSET]
+    for foot, top in zip(heights, heights[1:]):
+        tints = [sunset_colour(z) for z in (foot, foot, top, top)]
         for x in (-48, -24, 0, 24):
-            geo.flat(upright_corners((x, x + 24), y, (foot, top)), tint, emis=1.25, cast=0)
-    for x, width, height in ((-20, 9, 7), (-11.5, 5, 9.5), (-5, 8, 5.5), (3, 4, 12), (9, 10, 6), (18, 7, 8.5)):
-        geo.flat(upright_corners((x - width / 2, x + width / 2), y - 1, (0, height)), (0.10, 0.045, 0.06), cast=0, emis=0.5)
-        for i in range(4):
-            if (i + int(height)) % 2:
-                window = x - width * 0.4 + i * width * 0.2
-                z = height * 0.35
-                geo.flat(upright_corners((window, window + 0.7), y - 1.1, (z, z + 0.9)), (1, 0.74, 0.42), cast=0, emis=1.2)
+            geo.flat(upright_corners((x, x + 24), y, (foot, top)), tints, emis=1, cast=0)
+    for place in CLOUDS:
+        cloud(geo, y - 0.2, *place)
+    far = [(-26, 9, 4.6, "saw"), (-15.5, 7, 5.6, ""), (-9, 5, 4.4, "gable"), (-3.4, 5, 6.0, "chimney"), (2.4, 5, 4.2, "saw")]
+    far += [(8.5, 6, 5.2, "tank"), (14.5, 5, 4.4, "gable"), (21, 8, 5.8, ""), (29, 8, 4.2, "saw")]
+    roof_line(geo, y - 1, far, (0.20, 0.085, 0.12), 0.75)
+    near = [(-21, 8, 3.4, "gable"), (-12.5, 5, 4.6, "tank"), (-6.2, 6.5, 3.1, "saw"), (0.6, 4.2, 3.6, "gable"), (5.6, 4.6, 4.4, "")]
+    near += [(11.6, 6, 3.2, "saw"), (18.5, 6, 4.4, "chimney"), (26, 8, 3.4, "gable")]
+    roof_line(geo, y - 2, near, (0.045, 0.026, 0.042), 0.25)
 
 
 def yard(geo, y):
@@ -197,10 +273,10 @@ def yard(geo, y):
     sunset(geo, y + 34)
     geo.put(trailer, -7.5, y + 15, 82, (0.62, 0.60, 0.54), RED)
     geo.put(trailer, -11.5, y + 16, 86, (0.10, 0.22, 0.26), RED)
-    geo.put(container, 6.5, y + 17, 12, 8, RED)
-    geo.put(container, 6.9, y + 17, 12, 8, BLUE, z=2.6)
-    geo.put(container, 6.5, y + 20, 12, 8, ORANGE)
-    geo.put(container, 11, y + 15, 12, 8, TEAL)
+    geo.put(container, 8.5, y + 18, 12, 8, (0.17, 0.045, 0.035))
+    geo.put(container, 8.9, y + 18, 12, 8, (0.035, 0.07, 0.13), z=2.6)
+    geo.put(container, 8.5, y + 21, 12, 8, (0.19, 0.085, 0.03))
+    geo.put(container, 12, y + 15, 12, 8, (0.03, 0.10, 0.105))
     for x in (-4.6, 4.6):
         geo.cylinder((x, y + 9.5, 0), (x, y + 9.5, 6.6), 0.10, 0.07, 6, tint=(0.2, 0.2, 0.22))
         geo.box(x, y + 9.2, 6.5, 0.4, 0.8, 0.14, "plain", (1, 0.72, 0.38), emis=4, bottom=True)
@@ -241,12 +317,12 @@ def front_wall(geo):
     with geo.at(0, -HALF_DEPTH, 0, 180):
         for x in (-9.6, -5.2, 5.2, 9.6):
             evening_window(geo, x)
-        geo.picture(SIGN["bill2"], (-2.6, 2.6), -0.03, (2.75, 5.35), "signs", (0.9, 0.9, 0.9), cast=0)
+        geo.picture(SIGN["bill2"], (-2.6, 2.6), -0.03, (2.75, 5.35), "signs", (0.20, 0.20, 0.20), cast=0)
         for i in range(6):
             locker(geo, -7.4 + i * 0.56, (0.07, 0.17, 0.36) if i % 3 == 1 else TEAL)
         trophies(geo)
-        geo.put(tool_chest, -1.0, -0.45, 0, RED, 1.6, 6, 1.05)
-        geo.put(tool_chest, 0.9, -0.45, 0, (0.10, 0.11, 0.12), 1.6, 6, 1.05)
+        geo.put(tool_chest, -1.0, -0.45, 0, CHEST, 1.6, 6, 1.05)
+        geo.put(tool_chest, 0.9, -0.45, 0, CHEST, 1.6, 6, 1.05)
         geo.put(bench, 5.6, -0.5)
         geo.put(pegboard, 5.6, -0.08, z=1.68)
         geo.put(shelf, 9.7, -0.5, 0, 3.2, 2.9, 8)
@@ -258,7 +334,7 @@ def front_wall(geo):
 def panelled_wall(geo, start, end, columns):
     """the garage's wall: a concrete foot, a yellow line, corrugated sheet"""
     wall(geo, start, end, 0, 1.5, "concrete", (0.055, 0.15, 0.17), columns)
-    wall(geo, start, end, 1.5, 1.62, "plain", YELLOW, columns)
+    wall(geo, start, end, 1.5, 1.62, "plain", (0.42, 0.25, 0.03), columns)
     wall(geo, start, end, 1.62, HEIGHT, "corrugated", SHEET, columns, 3)
 
 
@@ -279,13 +355,13 @@ def roll_up_door(geo):
     geo.tag = "@door"
     for j in range(3):
         foot, top = (gap + (DOOR_HEIGHT - gap) * k / 3 for k in (j, j + 1))
-        wall(geo, (-HALF_DOOR, inside), (HALF_DOOR, inside), foot, top, "slats", (0.62, 0.64, 0.66), 5)
+        wall(geo, (-HALF_DOOR, inside), (HALF_DOOR, inside), foot, top, "slats", (0.27, 0.28, 0.30), 5)
         wall(geo, (HALF_DOOR, outside), (-HALF_DOOR, outside), foot, top, "slats", (0.8, 0.5, 0.34), 2)
     geo.box(0, HALF_DEPTH + 0.08, gap - 0.12, 2 * HALF_DOOR, 0.12, 0.14, "hazard", (1, 1, 1), bottom=True)
     geo.tag = ""
-    geo.box(0, HALF_DEPTH - 0.15, DOOR_HEIGHT, 2 * HALF_DOOR + 0.7, 0.5, 0.62, "steel", (0.10, 0.22, 0.25), 0.05, bottom=True)
+    geo.box(0, HALF_DEPTH - 0.15, DOOR_HEIGHT, 2 * HALF_DOOR + 0.7, 0.5, 0.62, "steel", (0.045, 0.075, 0.085), 0.05, bottom=True)
     for side in (-1, 1):
-        geo.box(side * (HALF_DOOR + 0.14), HALF_DEPTH - 0.06, 0, 0.28, 0.22, DOOR_HEIGHT, "steel", (0.10, 0.22, 0.25), 0.03)
+        geo.box(side * (HALF_DOOR + 0.14), HALF_DEPTH - 0.06, 0, 0.28, 0.22, DOOR_HEIGHT, "steel", (0.045, 0.075, 0.085), 0.03)
         geo.box(side * (HALF_DOOR + 0.45), HALF_DEPTH - 0.35, 0, 0.22, 0.22, 1.1, "hazard", (1, 1, 1), 0.03)
 
 
@@ -301,10 +377,10 @@ def garage_roof(geo):
     """ceiling, steel beams, crane, and strip lights: two rows over each place, the middle one brighter"""
     ceiling(geo, HALF_WIDTH, HALF_DEPTH, HEIGHT, "corrugated", (0.13, 0.14, 0.15), 0.5)
     for y in (-6.0, 0, 6.0):
-        geo.box(0, y, HEIGHT - 0.46, 2 * HALF_WIDTH, 0.26, 0.42, "steel", (0.62, 0.25, 0.05), bottom=True, top="none")
+        geo.box(0, y, HEIGHT - 0.46, 2 * HALF_WIDTH, 0.26, 0.42, "steel", (0.11, 0.115, 0.125), bottom=True, top="none")
         for x in (-HALF_WIDTH + 0.16, HALF_WIDTH - 0.16):
-            geo.box(x, y, 0, 0.30, 0.30, HEIGHT - 0.46, "steel", (0.62, 0.25, 0.05), 0.03, top="none")
-    geo.box(0, 2.2, HEIGHT - 0.86, 2 * HALF_WIDTH - 0.6, 0.30, 0.34, "hazard", (1, 0.95, 0.8), bottom=True, top="none")
+            geo.box(x, y, 0, 0.30, 0.30, HEIGHT - 0.46, "steel", (0.11, 0.115, 0.125), 0.03, top="none")
+    geo.box(0, 2.2, HEIGHT - 0.86, 2 * HALF_WIDTH - 0.6, 0.30, 0.34, "hazard", (0.30, 0.28, 0.24), bottom=True, top="none")
     geo.box(11.2, 2.2, HEIGHT - 1.4, 0.8, 0.5, 0.5, "steel", YELLOW, 0.05, bottom=True)
     geo.cylinder((11.2, 2.2, HEIGHT - 1.4), (11.2, 2.2, 3.3), 0.022, segments=4, tint=GALVANISED, cap=False)
     geo.cylinder((11.2, 2.2, 3.3), (11.2, 2.2, 3.02), 0.10, 0.05, 8, tint=YELLOW)
@@ -317,15 +393,15 @@ def garage_roof(geo):
 
 def workshop(geo):
     """what stands along the back wall and in the corners: benches, tools, shelves, tyres, barrels"""
-    geo.put(tool_chest, -5.6, HALF_DEPTH - 0.62, 0, RED)
-    geo.put(tool_chest, -4.2, HALF_DEPTH - 0.62, 0, RED, 1.3, 6, 1.15)
+    geo.put(tool_chest, -5.6, HALF_DEPTH - 0.62)
+    geo.put(tool_chest, -4.2, HALF_DEPTH - 0.62, 0, CHEST, 1.3, 6, 1.15)
     geo.put(bench, -8.6, HALF_DEPTH - 0.6)
     geo.put(pegboard, -8.6, HALF_DEPTH - 0.08, z=1.45)
     geo.put(shelf, -12.0, HALF_DEPTH - 0.65)
     geo.put(shelf, 12.0, HALF_DEPTH - 0.65, 0, 3.2, 2.9, 5)
     geo.put(bench, 8.3, HALF_DEPTH - 0.6, 0, 3.2)
     geo.put(pegboard, 8.3, HALF_DEPTH - 0.08, 0, 3.0, z=1.45)
-    geo.put(tool_chest, 5.0, HALF_DEPTH - 0.62, 0, (0.05, 0.17, 0.34))
+    geo.put(tool_chest, 5.0, HALF_DEPTH - 0.62)
     for y, count in ((6.9, 4), (5.6, 3)):
         for i in range(count):
             tyre(geo, -12.9, y, 0.02 + i * 0.31)
@@ -335,19 +411,33 @@ def workshop(geo):
     for y in (4.5, 7.1):
         for z in (0.02, 1.2):
             geo.box(HALF_WIDTH - 0.8, y, z, 0.9, 0.06, 0.10, "plain", (0.06, 0.18, 0.36))
-    for x, y, colour in ((-13.2, 3.6, BLUE), (-12.5, 3.75, RED), (-13.1, 2.9, BLUE), (13.2, 2.6, RED), (13.1, 1.9, YELLOW)):
+    for x, y, colour in ((-13.3, 3.6, OIL), (-13.3, 2.9, CHEST), (-13.3, 2.2, OIL), (13.3, 1.5, OIL), (13.3, 0.85, CHEST)):
         geo.put(barrel, x, y, 0, colour)
 
 
 def compressor(geo):
-    geo.cylinder((-0.8, 0, 0.55), (0.8, 0, 0.55), 0.34, segments=12, tint=RED)
-    geo.box(-0.2, 0, 0.88, 0.7, 0.4, 0.42, "vents", (0.5, 0.5, 0.5), 0.03)
-    for x in (-0.6, 0.6):
-        geo.box(x, 0, 0, 0.08, 0.5, 0.3, "plain", DARK)
+    """a lying tank with round ends on feet and wheels, motor and pump on top"""
+    tank, middle = 0.33, 0.62
+    outline = ((-0.86, 0.16), (-0.80, 0.26), (-0.70, tank), (0.70, tank), (0.80, 0.26), (0.86, 0.16))
+    for (x0, radius0), (x1, radius1) in zip(outline, outline[1:]):
+        geo.cylinder((x0, 0, middle), (x1, 0, middle), radius0, radius1, 14, tint=CHEST, cap=x1 == 0.86, foot=x0 == -0.86)
+    for x in (-0.5, 0.5):  # weld seams
+        geo.cylinder((x - 0.015, 0, middle), (x + 0.015, 0, middle), tank + 0.008, segments=14, tint=(0.13, 0.14, 0.16), cap=False, cast=0)
+    geo.box(0, 0, middle + tank - 0.02, 1.05, 0.36, 0.05, "steel", DARK)
+    geo.cylinder((-0.46, 0, 1.14), (-0.06, 0, 1.14), 0.15, segments=10, tint=(0.16, 0.17, 0.19), foot=True)
+    geo.box(0.28, 0, 0.98, 0.30, 0.30, 0.34, "vents", (0.32, 0.33, 0.35), 0.03)
+    geo.cylinder((0.06, -0.19, 1.14), (0.06, -0.15, 1.14), 0.19, segments=12, tint=DARK, foot=True)
+    geo.cylinder((0.62, 0, 0.94), (0.62, 0, 1.08), 0.05, segments=8, tint=YELLOW)
+    for x in (-0.55, 0.55):
+        geo.box(x, 0, 0.1, 0.07, 0.46, 0.26, "plain", DARK)
+    for y in (-0.28, 0.28):
+        geo.cylinder(
+            (-0.55, y - 0.04, 0.13), (-0.55, y + 0.04, 0.13), 0.13, segments=10, strip="rubber", tint=(0.10, 0.10, 0.11), foot=True
+        )
 
 
 def jack(geo):
-    geo.box(0, 0, 0.06, 1.1, 0.34, 0.16, "steel", RED, 0.03)
+    geo.box(0, 0, 0.06, 1.1, 0.34, 0.16, "steel", CHEST, 0.03)
     geo.cylinder((-0.4, 0, 0.16), (-1.1, 0, 0.95), 0.03, segments=5, tint=GALVANISED)
     for x in (-0.45, 0.45):
         geo.cylinder((x, -0.2, 0.07), (x, 0.2, 0.07), 0.07, segments=8, strip="rubber")
@@ -368,34 +458,35 @@ def work_lamp(geo):
 def tools_about(geo):
     """what was left standing between the trucks"""
     dice = random.Random(3)
-    geo.put(compressor, 13.0, -0.6, 90)
-    for x, y in ((-3.7, 3.6), (4.4, 6.3), (-10.9, -2.6)):
+    geo.put(compressor, 13.3, -1.0, 90)
+    for x, y in ((-3.8, 6.6), (3.8, 7.2), (-13.2, -1.2)):
         geo.put(jack, x, y, dice.uniform(0, 180))
     for x in (-3.3, 3.3):  # extinguishers
         geo.cylinder((x, HALF_DEPTH - 0.14, 1.1), (x, HALF_DEPTH - 0.14, 1.62), 0.09, segments=8, tint=RED)
     geo.put(cone, -3.4, 8.6)
     geo.put(cone, 10.9, -7.4)
-    geo.put(tool_chest, 3.9, 8.3, -18, RED, 1.1, 5, 0.9)
-    geo.put(tool_chest, -3.6, 7.6, 20, (0.10, 0.11, 0.12), 1.0, 5, 0.85)
+    geo.put(tool_chest, 3.9, 8.6, -8, CHEST, 1.1, 5, 0.9)
+    geo.put(tool_chest, -3.6, 8.6, 8, CHEST, 1.0, 5, 0.85)
     geo.put(work_lamp, 10.6, 8.2, -35)  # in the corners, where they hide no truck
     geo.put(work_lamp, -11.6, -8.2, 125)
-    geo.put(bench, 11.4, 3.4, 90, 2.6)
-    geo.put(pegboard, HALF_WIDTH - 0.06, 3.4, 90, 2.6, 1.1, z=1.5)
+    # Round the places of the trucks an ellipse of 6 m to each side is kept free: there the camera goes.
+    geo.put(bench, HALF_WIDTH - 0.45, 3.2, 90, 2.4)
+    geo.put(pegboard, HALF_WIDTH - 0.06, 3.2, 90, 2.4, 1.1, z=1.5)
 
 
 def garage_signs(geo):
     """painted boards and one neon frame"""
-    board = lambda name, x, y, z, **options: geo.picture(SIGN[name], x, y, z, "signs", (0.9, 0.9, 0.9), cast=0, **options)
+    board = lambda name, x, y, z, **options: geo.picture(SIGN[name], x, y, z, "signs", (0.20, 0.20, 0.20), cast=0, **options)
     board("banner2", (-12.6, -7.4), HALF_DEPTH - 0.03, (4.0, 5.3))
     board("banner4", (7.2, 12.4), HALF_DEPTH - 0.03, (4.0, 5.3))
     board("bill0", -HALF_WIDTH + 0.03, (0.3, 5.5), (2.3, 4.9))
     board("banner7", -HALF_WIDTH + 0.03, (-5.4, -0.8), (3.0, 4.15))
     board("banner0", HALF_WIDTH - 0.03, (5.0, 0.2), (3.2, 4.4))
     left, right = -2.85, 2.85
-    for z, colour in ((5.42, (0.05, 0.85, 0.95)), (5.95, (1, 0.30, 0.10))):
-        geo.upright((left, right), HALF_DEPTH - 0.45, (z, z + 0.05), "plain", colour, emis=3.6, cast=0)
+    for z, colour in ((5.42, (1, 0.66, 0.30)), (5.95, (1, 0.66, 0.30))):
+        geo.upright((left, right), HALF_DEPTH - 0.45, (z, z + 0.04), "plain", colour, emis=2.2, cast=0)
         for t in (0.1, 0.3, 0.5, 0.7, 0.9):
-            geo.glow(left + (right - left) * t, HALF_DEPTH - 0.5, z, 1.3, tuple(channel * 0.25 for channel in colour))
+            geo.glow(left + (right - left) * t, HALF_DEPTH - 0.5, z, 1.0, tuple(channel * 0.12 for channel in colour))
         for t in (0.2, 0.5, 0.8):
             geo.lamps.append(((left + (right - left) * t, HALF_DEPTH - 0.6, z), 1.6, colour, (0, -0.6, -0.4), 0.0, 6))
     board("banner3", (-2.2, 2.2), HALF_DEPTH - 0.42, (5.52, 5.92), emis=0.5)
@@ -682,9 +773,12 @@ def digit(geo, number, x, y, z, height, colour):
         geo.glow(x + (from_x + to_x) / 2, y - 0.1, z + (from_z + to_z) / 2, 1.1, tuple(v * 0.10 for v in colour))
 
 
+STEP_FRONTS = (-6.4, -3.6, -3.6)  # where the steps of the first three end towards the camera
+
+
 def winner_place(geo, place, x, height, metal, width):
-    """a block for one truck, with its number, neon edges and beams of its metal's colour"""
-    front, back = -4.4, 7.2
+    """a block for one truck, with its number, neon edges and beams of its metal's colour; the winner's comes forward"""
+    front, back = STEP_FRONTS[place - 1], 7.2
     left, right = x - width / 2, x + width / 2
     geo.box(
         x, (front + back) / 2, 0, width, back - front, height, "steel", (0.10, 0.10, 0.125), 0.0, "steel", top_tint=(0.085, 0.08, 0.105)
@@ -720,7 +814,7 @@ def stage_roof(geo):
     """trusses over the trucks, the finish sign, and lamps in the festival's colours"""
     for x in (-19.6, -8.2, 8.2, 19.6):
         geo.truss((x, 13.6, 0), (x, 13.6, 13.6), 0.9, (1, 0, 0))
-    geo.truss((-20, 13.6, 13.2), (20, 13.6, 13.2), 0.9)
+    geo.truss((-22.4, 13.6, 13.2), (22.4, 13.6, 13.2), 0.9)
     geo.truss((-20, 4, 13.2), (20, 4, 13.2), 0.7)
     for x in (-19.6, 0, 19.6):
         geo.truss((x, 4, 13.2), (x, 13.6, 13.2), 0.7)
@@ -748,13 +842,13 @@ def stands(geo):
     """stands and people close the place on three sides"""
     for side in (-1, 1):
         geo.put(grandstand, side * 20.5, -3, -90 if side > 0 else 90, 28, 9, True, 5 + side, True)
-        geo.put(loudspeakers, side * 18.6, 13.8)
+        geo.put(loudspeakers, side * 21.2, 13.4)
     geo.put(grandstand, 0, -16.5, 180, 36, 7, False, 9, True)
     for side in (-1, 1):
         geo.strip_card("railing", (side * 17, -12, 0), (side * 17, 11, 0), 1.1, segment_length=14.0, repeat_length=4.0, cast=0.2)
         for k in range(3):
             x = side * (17.8 + k * 0.85)
-            geo.strip_card("crowd2", (x, -13, -0.05), (x, 10, -0.05), 1.95, 0.3 * k, (1, 0.95, 0.95), 12.0, cast=0.45, repeat_length=6.0)
+            geo.strip_card("crowd2", (x, -13, -0.05), (x, 10, -0.05), 1.95, 0.3 * k, (1, 0.95, 0.95), 12.0, cast=0.45, repeat_length=7.0)
 
 
 def celebration(geo):
@@ -786,7 +880,7 @@ def podium():
     winner_place(geo, 3, 6.2, 0.85, bronze, 5.0)
     geo.put(screen, 0, 13.0, 90, "led0", 15.5, 7.75, 3.4)
     geo.put(screen, -13.6, 12.2, 90, "led1", 10.4, 5.2, 3.6)
-    geo.put(screen, 13.6, 12.2, 90, "score", 10.4, 5.2, 3.6)
+    geo.put(screen, 13.6, 12.2, 90, "led1", 10.4, 5.2, 3.6)
     stage_roof(geo)
     stands(geo)
     celebration(geo)
@@ -863,7 +957,7 @@ ROOMS = dict(  # floor map, mirror strength, light for the trucks, and where the
         make=lambda: (garage(), HALF_WIDTH, HALF_DEPTH),
         floor="floor_map",
         gloss=2.3,
-        sun=((0.3, 1, 0.5), (0.55, 0.56, 0.58)),
+        sun=((0.3, 1, 0.5), (0.80, 0.79, 0.77)),
         fog=[0.03, 0.035, 0.04, 0.002],
         exposure=1.0,
         lampBounce=0,
@@ -934,7 +1028,9 @@ def nodes(name, glb, half_width, half_depth):
         place("CameraRig", (0, 1.7, 0), radius=9.0, height=[0.6, 4.2])
         place("ReflectionCubemapData", (0, 2.5, 0), size=[2 * half_width, 6.2, 2 * half_depth])
     elif name == "TournamentFinished":
-        for i, (x, height, z) in enumerate(((0, 1.7, 2.6), (-6.2, 1.2, 2.8), (6.2, 0.85, 2.8))):
+        for i, (x, height, z) in enumerate(
+            ((0, 1.7, -STEP_FRONTS[0] - 1.8), (-6.2, 1.2, -STEP_FRONTS[1] - 1.6), (6.2, 0.85, -STEP_FRONTS[2] - 1.6))
+        ):
             place(f"GarageCarSpot_{i}", (x, height, z))
             place(f"UiCarSpot_{i}", (x, height + 4.3, z))
         place("TournamentCamera_0", (9.5, 1.1, 12.5), lookAt=[0, 2.6, 1])

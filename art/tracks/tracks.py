@@ -60,9 +60,10 @@ def ground(glb, cell, theme, baker, kit):
     grid("road", "road", [-6, 6])
     quay = getattr(kit, "QUAY", None)
     if quay:
-        grid("groundR", "ground", [-160, -70, -32, -6])
+        # As far as the cells reach along the road: where they end, the haze before the town would begin in a hard line.
+        grid("groundR", "ground", [-600, -250, -110, -32, -6])
         grid("groundL", "ground", [6, quay])
-        grid("water", "water", [quay, 60, 130, 400], lambda x, y: -1.2)
+        grid("water", "water", [quay, 60, 130, 300, 600], lambda x, y: -1.2)
     else:
         ys = [6, 12, 18, 24, 34, 48, 66, 90, 125, 180, 260, 400]
         grid("groundL", "ground", ys, kit.relief)
@@ -208,7 +209,7 @@ def build(name, cells=None):
     maps = {}
     for cell in cells or names:
         geo = make_cell(cell)
-        baker = Baker(geo, theme, pano)
+        baker = Baker(geo, dict(theme, sunColor=theme.get("moonlight", theme["sunColor"])), pano)
         baker.open = (
             baker.sky(np.array([[0, 0, 1.0], [0.5, 0, 0.85], [-0.5, 0, 0.85], [0, 0.6, 0.8], [0, -0.6, 0.8]])).mean(0)
             + baker.sun_colour * baker.sun[2]
