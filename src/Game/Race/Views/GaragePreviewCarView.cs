@@ -18,6 +18,13 @@ public sealed class GaragePreviewCarView : AbstractPhysicsCarView
         return loading;
     }
 
+    /// <summary>It comes in from the evening, with all lamps on.</summary>
+    protected override void _SetCarVisuals(ICarVisuals? carVisuals)
+    {
+        base._SetCarVisuals(carVisuals);
+        carVisuals?.SetLightEnabledState(CarLightEnableStateEnum.NightLight);
+    }
+
     protected override void _UpdateCarSounds(float deltaTime)
     {
         if (CarSounds?.SoundMixer is { } mixer)
