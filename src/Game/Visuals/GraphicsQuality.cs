@@ -33,6 +33,7 @@ public static class GraphicsQuality
             quality.ParticlesRateOverTimeMultiplier.Subscribe(rate => settings.ParticleRate = rate),
             quality.FogEnabled.Subscribe(isOn => settings.HasFog = isOn),
             quality.CharactersLODLevel.Subscribe(level => settings.CrowdLevel = (int)Math.Min(level, int.MaxValue)),
+            quality.CharactersLODLevel.Subscribe(static level => CharactersSceneObjectLODGroup.LODLevel.Value = level),
             quality.PlanarReflectionResolutionMultiplierBias.Subscribe(bias => graphics.Reflections.Bias = bias),
             PostProcessEffectsEnabledSetter.Follow(quality, graphics));
     }
