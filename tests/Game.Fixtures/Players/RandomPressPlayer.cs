@@ -81,10 +81,16 @@ public sealed class RandomPressPlayer(SoftwarePlayer player, int seed)
         {
             if (steps == MostStepsBack)
                 player.Fail($"Seed {seed}, press {press}: \"back\" does not lead home from {from}");
+            var wasAsked = IsAsked;
             player.Key("Escape");
             player.Wait(glance);
+            // Such as whether to leave a paint that is not paid for.
+            if (!wasAsked && IsAsked)
+                player.Click("_buttonConfirm");
         }
     }
+
+    bool IsAsked => player.Game.Shows("CharacterQuestionWindow");
 
     /// <summary>Races and lessons have no way back.</summary>
     bool IsAmongScreens => !player.Game.HasQuit && Managers.Tutorial is { IsFinished.CurrentValue: true }

@@ -11,6 +11,7 @@ using Velmora.Engine.Input;
 using Velmora.Engine.Rendering;
 using Velmora.Engine.Scenes;
 using Velmora.Engine.States;
+using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.Garage;
 
@@ -99,6 +100,29 @@ public sealed class GarageTests
             game.Run(1);
             Assert.False(stage.State.StartsWith("MainGarage/Home Menu"), $"{door} leads nowhere");
             game.Key(Key.Escape);
+        }
+    }
+
+    [Fact]
+    public void TheHomeScreenKeepsTheButtonThatTheKeysHadChosen()
+    {
+        using var stage = GarageStage.AtHome();
+        var (game, focus) = (stage.Game, Platform.Ui.Focus);
+        game.Key(Key.Tab);
+        foreach (var button in new[] { "MainWindow/_buttonChallenge", "TopPanel/_buttonProfile", "TopPanel/_buttonSettings", "MainWindow/_buttonPaints" })
+        {
+            var chosen = game.Find(button).Get<Control>();
+            focus.Current = chosen;
+            game.Frame(2);
+            game.Key(Key.Return);
+            game.Until(() => !stage.State.StartsWith("MainGarage/Home Menu"), atMost: 2);
+            game.Run(1);
+            game.Key(Key.Down);
+            game.Run(0.5);
+            game.Key(Key.Escape);
+            game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 5);
+            game.Run(1);
+            Assert.Same(chosen, focus.Current);
         }
     }
 

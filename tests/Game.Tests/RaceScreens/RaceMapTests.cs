@@ -183,6 +183,7 @@ public sealed class RaceMapTests
         game.Run(1);
         var marks = Map.TierPanels[1].Marks;
         Assert.True(marks.Count(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }) < 4);
+        Assert.False(game.Shows("RaceSelectionWindow/_keys"));
         game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 20);
         Assert.Equal(4, marks.Count(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }));
 
@@ -193,6 +194,8 @@ public sealed class RaceMapTests
         game.PressAt(new(100, 100));
         game.Release();
         game.Until(() => !game.Shows("TutorialWindow"), atMost: 2);
+        game.Frame(2);
+        Assert.True(game.Shows("RaceSelectionWindow/_keys/_nextRace"));
 
         game.Scroll(new(900, 500), 1);
         game.Drag(new(900, 500), new(700, 600));

@@ -119,6 +119,22 @@ public sealed class KeyboardTests : IDisposable
         Assert.True(IsLitAt(place.X + 1));
     }
 
+    [Theory]
+    [InlineData("""<Button text="Race" right="56" bottom="48" width="580" height="132"/><Button text="Festival" right="56" bottom="520" width="324" height="92"/>""")]
+    [InlineData("""<Button text="Maker" left="1300" top="178" width="200" height="152"/><Row with="TabOrder" right="48" top="28"><Button text="Gold"/></Row>""")]
+    public void AnArrowToTheSideLeadsToNothingThatLiesAbove(string elements)
+    {
+        var first = stage.Build($"<Object>{elements}</Object>").GetAllBelow<Button>()[0];
+        stage.Game.Frame();
+        stage.Game.Key(Key.Tab);
+        Platform.Ui.Focus.Current = first;
+
+        stage.Game.Key(Key.Right);
+        Assert.Same(first, Platform.Ui.Focus.Current);
+        stage.Game.Key(Key.Up);
+        Assert.NotSame(first, Platform.Ui.Focus.Current);
+    }
+
     [Fact]
     public void AScreenKeepsTheChosenControlForTheWayBackAndBeginsAnewOtherwise()
     {
