@@ -23,6 +23,7 @@ public sealed class RandomPressPlayer(SoftwarePlayer player, int seed)
     const int MostStepsBack = 10;
 
     static readonly string[] keys = ["Escape", "Escape", "Space", "Up", "Down", "Left", "Right", "N", "Return", "Return", "Tab"];
+    static readonly string[] placesWithScreens = ["MainGarage", "MainStore", "MainTournamentRewarding"];
     static readonly (int Width, int Height)[] sizes = [(1920, 1080), (1024, 768), (2520, 1080), (1024, 576)];
 
     readonly Random chance = new(seed);
@@ -94,7 +95,7 @@ public sealed class RandomPressPlayer(SoftwarePlayer player, int seed)
 
     /// <summary>Races and lessons have no way back.</summary>
     bool IsAmongScreens => !player.Game.HasQuit && Managers.Tutorial is { IsFinished.CurrentValue: true }
-        && (player.State.StartsWith("MainGarage", StringComparison.Ordinal) || player.State.StartsWith("MainStore", StringComparison.Ordinal));
+        && Array.Exists(placesWithScreens, place => player.State.StartsWith(place, StringComparison.Ordinal));
 
     /// <summary>Left alone, the game comes to rest on the home screen.</summary>
     bool Settles()
