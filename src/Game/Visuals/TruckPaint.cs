@@ -16,6 +16,9 @@ static class TruckPaint
 
     public static readonly int Paint = SlotOf("Paint"), SecondPaint = SlotOf("Paint2");
 
+    // Beyond 1 the second colour is reached on the way to the edge.
+    const float EarlyShift = 2.6f;
+
     static readonly Uniform PatternScale = Uniform.Named("patternScale", 1);
     static readonly Shader Plain = Shader.Named("lit", "lit"), Patterned = Shader.Named("lit", "lit", "PATTERN");
 
@@ -79,7 +82,7 @@ static class TruckPaint
         { IsPainted = true };
     }
 
-    static Surface Metallic(Vector3 colour) => new(colour, 0.85f, 0.42f) { Coat = 1, Flakes = 0.1f };
+    static Surface Metallic(Vector3 colour) => new(colour, 0.85f, 0.42f) { Coat = 1, Flakes = 0.12f };
 
     /// <summary>The material of a paint type; the colour comes from the player's choice.</summary>
     static Surface MaterialOf(CarPaintTypeEnum type) => type switch
@@ -87,8 +90,8 @@ static class TruckPaint
         CarPaintTypeEnum.Atlas => new(default, 0.35f, 0.38f) { Coat = 0.45f },
         CarPaintTypeEnum.AtlasGray => new(default, 0.5f, 0.42f) { Coat = 0.25f },
         CarPaintTypeEnum.Metallic => Metallic(default),
-        CarPaintTypeEnum.GrayMetallic => new(default, 0.92f, 0.34f) { Coat = 0.9f, Flakes = 0.16f },
-        CarPaintTypeEnum.Satin => new(default, 0.55f, 0.52f),
+        CarPaintTypeEnum.GrayMetallic => new(default, 0.92f, 0.34f) { Coat = 0.9f, Flakes = 0.18f },
+        CarPaintTypeEnum.Satin => new(default, 0.2f, 0.74f),
         CarPaintTypeEnum.Fluorescent => new(default, 0, 0.6f) { Coat = 0.5f },
         CarPaintTypeEnum.Military => new(default, 0, 0.82f),
         CarPaintTypeEnum.Polarized => new(default, 0.9f, 0.3f) { Coat = 1, Flakes = 0.05f },
@@ -112,11 +115,13 @@ static class TruckPaint
             emission = material.Colour;
         if (emission != Vector3.Zero)
             return material with { Second = emission, Power = 0.45f };
+        if (!colour.IsFresnelEnabled)
+            return material;
         // The shader always fades it in with the power of 2. A higher one would leave less of it, in proportion to these areas.
-        var share = MathF.Min(1, 3 / (colour.FresnelPower + 1)) * 0.8f;
-        return colour.IsFresnelEnabled
-            ? material with { Second = Vector3.Lerp(material.Colour, Surface.Linear(colour.FresnelColor), share) }
-            : material;
+        // A colour shift is there to be seen, so it has changed before the surface turns away.
+        var share = type == CarPaintTypeEnum.Polarized ? EarlyShift : MathF.Min(1, 3 / (colour.FresnelPower + 1)) * 0.8f;
+        var second = Vector3.Lerp(material.Colour, Surface.Linear(colour.FresnelColor), share);
+        return material with { Second = Vector3.Max(second, new(0.002f)) };
     }
 
     public static void Apply(SurfacePalette palette, Surface first, Surface second)
@@ -134,7 +139,7 @@ static class TruckPaint
         material.Set(PatternScale, type switch
         {
             CarPaintTypeEnum.Military => 0.4f,
-            CarPaintTypeEnum.Carbon or CarPaintTypeEnum.CarbonVarnished => 1.6f,
+            CarPaintTypeEnum.Carbon or CarPaintTypeEnum.CarbonVarnished => 0.7f,
             _ => 0.8f,
         });
     }
