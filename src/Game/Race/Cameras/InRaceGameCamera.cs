@@ -33,8 +33,16 @@ public sealed class InRaceGameCamera : AbstractCameraController
     // Metres behind the start line at which the lights between the lanes end.
     const float LightTreeEnd = 10.5f;
 
-    // From the tail of the player's truck.
+    // From the tail of the player's truck. With a trailer it goes beside the cab, which the trailer would hide.
     static readonly CameraPose chase = new(new(-4.8f, 2.1f, 3.8f), new(9, 1.5f, 1.6f), 44);
+    static readonly Vector3 besideCab = new(-0.8f, 2.3f, 4);
+
+    // Seconds for which a truck that drives alone is shown from one place, and for two thirds of the way to the next.
+    const float Rest = 7, Way = 1.2f;
+
+    // Metres from the usual place; the first is the usual one.
+    static readonly Vector3[] aheadOfAll = [default, new(0.9f, 1.9f, -0.8f), new(0.4f, 0.3f, -9.2f), new(1.2f, 1.7f, -8.4f)];
+    static readonly Vector3[] behindAll = [default, new(0.6f, 1.3f, 0.4f), new(-0.8f, -0.7f, 0.6f)];
 
     readonly IRaceLines _lines;
     readonly RaceCarView _local;
@@ -46,6 +54,8 @@ public sealed class InRaceGameCamera : AbstractCameraController
     float _gearChangeTimeLeft;
     float _fallBack;
     float _nitrousTimeLeft;
+    float _aloneTime;
+    Vector3 _aside;
 
     public InRaceGameCamera(IRaceLines lines, RaceCarView local, RaceCarView other)
     {
@@ -77,6 +87,7 @@ public sealed class InRaceGameCamera : AbstractCameraController
         // While the lights could come between camera and truck, it keeps to the player's side of them.
         var behindLights = nose.X - _lines.GetStartLineWorldPosition().X - LightTreeEnd;
         var behind = BehindTheTail();
+        var wasChasing = _isChasing;
         _isChasing = gap > (_isChasing ? ChaseUntil : ChaseFrom) && behindLights + behind.Position.X > 0;
         _dolly.Follow(deltaTime, behindLights < _local.LocalBounds.Size.Z ? RaceDolly.OwnSide : 0);
 
@@ -84,8 +95,11 @@ public sealed class InRaceGameCamera : AbstractCameraController
         var surge = Math.Clamp(acceleration * Surge, -LongestSurge, LongestSurge) + _fallBack * (_isChasing ? 0.5f : -0.5f);
         _surge = Smoothing.Damp(_surge, surge, ref _surgeSpeed, 0.22f, deltaTime);
 
-        gap = MathF.Min(gap, RaceDolly.LongestLead);
-        var pose = _isChasing ? behind : _dolly.Frame(_dolly.Position(MathF.Max(0, gap)), gap);
+        // Whoever is further ahead has left the picture, and would only draw the camera away from the player's truck.
+        gap = MathF.Min(gap, _local.LocalBounds.Size.Z);
+        Wander(isAlone: _isChasing || gap < -RaceDolly.LongestLead, isCut: _isChasing != wasChasing, deltaTime);
+        var pose = _isChasing ? behind with { Position = behind.Position + _aside }
+            : _dolly.Frame(_dolly.Position(MathF.Max(0, gap)) + _aside, gap);
         pose = new CameraPose(
             pose.Position - Vector3.UnitX * _surge, pose.Target - Vector3.UnitX * (_surge / 2),
             pose.FieldOfView + Zoom(truck, deltaTime) + truck.SpeedMS * SpeedZoom + _shake.Strength * JoltZoom);
@@ -97,9 +111,15 @@ public sealed class InRaceGameCamera : AbstractCameraController
     CameraPose BehindTheTail()
     {
         var pose = chase.At(Vector3.UnitX * -_local.LocalBounds.Size.Z);
-        return _local.TrailerView is { } trailer
-            ? pose with { Position = pose.Position + new Vector3(-trailer.LocalBounds.Size.Z, 2, -1.8f) }
-            : pose;
+        return _local.TrailerView is null ? pose : pose with { Position = besideCab - Vector3.UnitX * _local.LocalBounds.Size.Z };
+    }
+
+    /// <summary>Moves slowly to another place now and then, while there is nothing but one truck to look at.</summary>
+    void Wander(bool isAlone, bool isCut, float deltaTime)
+    {
+        _aloneTime = isAlone && !isCut ? _aloneTime + deltaTime : 0;
+        var places = _isChasing ? behindAll : aheadOfAll;
+        _aside = isCut ? default : Vector3.Lerp(_aside, places[(int)(_aloneTime / Rest) % places.Length], MathF.Min(1, deltaTime / Way));
     }
 
     float Zoom(CarPhysics truck, float deltaTime)

@@ -10,6 +10,7 @@ public sealed class StartGameCamera(IRaceLines lines, RaceCarView local, RaceCar
 {
     // Seen from the middle of the start line. Each shot creeps from its first pose to its second.
     static readonly Shot faces = new(new(new(9.4f, 1.1f, -3.4f), new(-3, 2, 0.5f), 46), new(new(8, 1, -3.8f), new(-3, 2, 0.5f), 46), 5);
+    static readonly Shot frontQuarter = new(new(new(6.4f, 1.3f, -6.2f), new(-4, 2.1f, -0.6f), 50), new(new(5.4f, 1.5f, -6.4f), new(-4, 2.1f, -0.6f), 50), 1.5f);
     static readonly Shot lights = new(new(new(-8, 3, 0), new(14, 2, 0), 54), new(new(-6, 2.6f, 0), new(14, 2, 0), 52), 1.5f);
 
     readonly CameraShake _shake = new();
@@ -24,9 +25,12 @@ public sealed class StartGameCamera(IRaceLines lines, RaceCarView local, RaceCar
 
     public void ShowSecond(int remainSeconds)
     {
-        if (remainSeconds == 3)
+        // A trailer would fill the picture from behind.
+        if (remainSeconds == 3 && local.TrailerView is not null)
+            Cut(frontQuarter);
+        else if (remainSeconds == 3)
         {
-            var tail = Vector3.UnitX * -(local.LocalBounds.Size.Z + (local.TrailerView?.LocalBounds.Size.Z ?? 0));
+            var tail = Vector3.UnitX * -local.LocalBounds.Size.Z;
             Cut(lights with { From = lights.From with { Position = lights.From.Position + tail }, To = lights.To with { Position = lights.To.Position + tail } });
         }
         else if (remainSeconds == 1)
