@@ -415,6 +415,29 @@ def curtains(truck):
     tube(truck.body, [(-cab.half_width * 0.90, y, z_rail + 0.01), (cab.half_width * 0.90, y, z_rail + 0.01)], 0.010, 4, "Alloy")
 
 
+# ---------------------------------------------------------------- the back, which whoever follows looks at
+def back_of_cab(truck):
+    """Two work lamps under the roof, and a small dark window where the sheet has none."""
+    rear, by_detail = getattr(truck, "sleeper", None) or truck.cab, truck.by_detail
+    wall = getattr(truck, "back_wall", truck.cab_wall)
+    top = rear.z_roof - rear.r_roof
+    on_back = lambda x, z: frame(wall.at(wall.back(x), z), Y)
+    for x in (0.62, -0.62):
+        origin, ex, ey, en = on_back(x, top - 0.075)
+        outline = rounded_rect(0.15, 0.10, 0.02, 0)
+        rings(
+            truck.body,
+            outline,
+            by_detail([(0.03, -0.01), (0.015, 0.05), (0, 0.06), (0, 0.085), (0.010, 0.088)], [(0, -0.01), (0, 0.08)]),
+            (origin, ex, ey, en),
+            "Trim",
+            cap="Lens",
+        )
+    if not getattr(rear, "rear", False):
+        steps = by_detail([(0, -0.01), (0.004, 0.016), (0.022, 0.016), (0.026, 0.004)], [(0, -0.01), (0.02, 0.010)])
+        rings(truck.body, rounded_rect(0.70, 0.24, 0.07, by_detail(2, 1)), steps, on_back(0, top - 0.33), "Trim", cap="Glass")
+
+
 # ---------------------------------------------------------------- sleeper
 SLEEPER = dict(r_corner=0.10, r_roof=0.12, crown=0.04, tumble=0.03, z_sill=0.98, slope=0.0, window=True, mat="Paint", rivets=False)
 
@@ -436,7 +459,7 @@ def sleeper(truck):
         points[..., 1] += sleeper.slope * above * forward
         return points
 
-    wall = Wall(sleeper.half_width, sleeper.y0, sleeper.y1, sleeper.r_corner, 0.08, 0, deform)
+    wall = truck.back_wall = Wall(sleeper.half_width, sleeper.y0, sleeper.y1, sleeper.r_corner, 0.08, 0, deform)
     sheets = SheetMetal(truck, wall, sleeper.mat, [cab.belt, z_cab] if sleeper.slope else [cab.belt], by_detail(3, 1))
     z_top = sleeper.z_roof - sleeper.r_roof
     u_front, u_back = wall.u_on_side(wall.yc + 0.04), wall.u_on_side(sleeper.y1 - 0.13)

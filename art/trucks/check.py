@@ -1,8 +1,10 @@
-"""check.py [MODELS [LIVERIES]]: proves every truck file. Needs python3-numpy and python3-pil. Ends with 1 if anything is wrong."""
+"""check.py [MODELS [LIVERIES]]: proves every truck file. Needs python3-numpy, python3-scipy and python3-pil. Ends with 1 if anything is wrong."""
 import os, re, sys
+from functools import partial
+from multiprocessing import Pool
 import numpy as np
 from PIL import Image
-import glb
+import fit, glb
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 CONTENT = os.path.join(HERE, "..", "..", "content", "trucks")
@@ -99,11 +101,13 @@ class Model:
     def node_faults(self):
         """Nodes that the game asks for and does not find."""
         rear_axles = range(1, self.truck["rearAxles"] + 1)
-        needed = {"Truck", "Body", "Point_Hitch", "Point_Taillight_L", "Point_Taillight_R"}
+        needed = {"Truck", "Body", "Point_Taillight_L", "Point_Taillight_R"}
         needed |= {f"Axle_R{k}" for k in rear_axles} | {f"Wheel_R{k}{side}" for k in rear_axles for side in "LR"}
         if not self.is_trailer:
             needed |= {"Glass", "Axle_F", "Wheel_FL", "Wheel_FR", "Point_Headlight_L", "Point_Headlight_R", "Point_Driver"}
         names = set(self.by_name)
+        if len(names & {"Point_Hitch", "Point_Drawbar"}) != (2 if self.is_trailer else 1):
+            yield "a truck has a hitch or a drawbar, a trailer has both"
         if needed - names:
             yield f"nodes missing: {sorted(needed - names)}"
         if len(names) != len(self.nodes):
@@ -134,29 +138,32 @@ class Model:
             yield f"wheels {self.ground:.3f} m above ground, lowest point {self.low[1]:.3f}"
         if not 2.2 <= width <= 2.8:
             yield f"{width:.2f} m wide"
-        if not (1.9 <= height <= 4.7 and 3.5 <= length <= 10.2):
+        if not (1.9 <= height <= 4.7 and 3.5 <= length <= 10.6):
             yield f"{length:.2f} m long, {height:.2f} m high"
         if self.overlap > 0.5:
             yield f"paint layout overlaps by {self.overlap:.2f} %"
 
 
-def check_model(path, is_race):
-    """Prints a line about a model and returns whether it is sound."""
+def check_model(trailers, file):
+    """Returns a line about a model, and whether it is sound. file: its path, and whether it is a race version."""
+    path, is_race = file
     model = Model(path)
     faults = list(model.faults(is_race))
+    if not is_race and not model.is_trailer:
+        solids = fit.Solids(model)
+        faults += [*fit.trailer_faults(solids, trailers), *fit.loose_pieces(solids), *fit.hidden_lamps(solids)]
     width, height, length = model.high - model.low
-    print(
+    line = (
         f"{'BAD ' if faults else 'ok  '}{os.path.basename(path):44}{model.triangles:6} triangles  "
-        f"{length:5.2f} x {width:4.2f} x {height:4.2f} m  overlap {model.overlap:4.2f} %  {os.path.getsize(path)//1024:4} KB",
-        *faults,
-        sep="  ",
-        flush=True,
+        f"{length:5.2f} x {width:4.2f} x {height:4.2f} m  overlap {model.overlap:4.2f} %  {os.path.getsize(path)//1024:4} KB"
     )
-    return not faults
+    return "\n        ".join([line, *faults]), not faults
 
 
 def main():
     bad = models = model_bytes = livery_bytes = 0
+    trailers = {name: fit.Trailer(Model(os.path.join(MODELS, name + ".glb"))) for name in NAMES if "_trailer_" in name}
+    files = []
     for path, is_race in ((os.path.join(MODELS, name + end), end != ".glb") for name in NAMES for end in (".glb", "_race.glb")):
         if not os.path.exists(path):
             print("MISSING", path)
@@ -164,7 +171,11 @@ def main():
             continue
         models += 1
         model_bytes += os.path.getsize(path)
-        bad += not check_model(path, is_race)
+        files.append((path, is_race))
+    with Pool() as pool:
+        for line, is_sound in pool.imap(partial(check_model, trailers), files):
+            print(line, flush=True)
+            bad += not is_sound
     for path in (os.path.join(LIVERIES, name + ".png") for name in NAMES):
         if not os.path.exists(path):
             print("MISSING", path)

@@ -199,30 +199,43 @@ def cactus(canvas, u, v, height, colour):
     )
 
 
-def bat(canvas, u, v, size, colour):
-    canvas.poly(
-        [
-            (u, v + 0.10 * size),
-            (u + 0.06 * size, v + 0.20 * size),
-            (u + 0.09 * size, v + 0.10 * size),
-            (u + 0.30 * size, v + 0.24 * size),
-            (u + 0.62 * size, v + 0.20 * size),
-            (u + 0.50 * size, v + 0.02 * size),
-            (u + 0.38 * size, v + 0.06 * size),
-            (u + 0.28 * size, v - 0.08 * size),
-            (u + 0.14 * size, v + 0.0 * size),
-            (u, v - 0.16 * size),
-            (u - 0.14 * size, v + 0.0 * size),
-            (u - 0.28 * size, v - 0.08 * size),
-            (u - 0.38 * size, v + 0.06 * size),
-            (u - 0.50 * size, v + 0.02 * size),
-            (u - 0.62 * size, v + 0.20 * size),
-            (u - 0.30 * size, v + 0.24 * size),
-            (u - 0.09 * size, v + 0.10 * size),
-            (u - 0.06 * size, v + 0.20 * size),
-        ],
-        colour,
-    )
+def moth(canvas, u, v, size, wings, marks):
+    """A night moth with long tails and an eye on each wing, seen from above."""
+    place = lambda points, side: [(u + side * x * size, v + y * size) for x, y in points]
+    for side in (-1, 1):
+        hind = [
+            (0.04, -0.02),
+            (0.24, -0.06),
+            (0.36, -0.22),
+            (0.28, -0.36),
+            (0.26, -0.56),
+            (0.33, -0.74),
+            (0.20, -0.70),
+            (0.14, -0.44),
+            (0.04, -0.24),
+        ]
+        fore = [(0.03, 0.10), (0.16, 0.27), (0.42, 0.36), (0.66, 0.30), (0.58, 0.12), (0.50, 0.00), (0.30, -0.08), (0.04, -0.06)]
+        canvas.poly(place(hind, side), wings, smooth=6)
+        canvas.poly(place(fore, side), wings, smooth=6)
+        canvas.line(place([(0.05, 0.12), (0.18, 0.28), (0.42, 0.355), (0.64, 0.30)], side), 0.035 * size, marks, smooth=8)
+        for x, y, r in ((0.34, 0.14, 0.062), (0.21, -0.22, 0.048)):
+            ((eye_u, eye_v),) = place([(x, y)], side)
+            canvas.dot(eye_u, eye_v, r * size, marks)
+            canvas.dot(eye_u, eye_v, r * size * 0.55, wings)
+        for k in range(5):  # feathered feelers
+            canvas.line(
+                place([(0.03 + k * 0.018, 0.17 + k * 0.030), (0.085 + k * 0.022, 0.175 + k * 0.022)], side), 0.012 * size, marks, smooth=0
+            )
+        canvas.line(place([(0.02, 0.15), (0.11, 0.30)], side), 0.014 * size, marks, smooth=0)
+    canvas.dot(u, v + 0.00 * size, 0.052 * size, marks, ry=0.17 * size)
+
+
+def name_on_back(sheet, words, colour, edge=None, lower=0.0):
+    """The truck's name, which whoever follows reads: below the small window of a sleeper, or below a cab's. Round roofs need it lower."""
+    dims = sheet.dims
+    z = dims.top - 0.82 - lower if two(dims) else dims.belt - 0.36
+    height = min(0.25, 1.5 / (0.86 * len(words)))
+    sheet.back(lambda canvas: canvas.text(words, 0, z, height, colour, edge, 0.012))
 
 
 def two(dims):
@@ -1683,26 +1696,25 @@ def _(sheet):
 def _(sheet):
     dims = sheet.dims
     middle = (dims.cab + dims.back) / 2 + 0.05
-    orange = 0xF88818
+    orange, green, ink = 0xF88818, 0xB8F0C0, 0x3C2058
     fade(sheet, 0.7, 3.0, 0x0C0618, 0x44246C)
 
     def draw_side(canvas):
         dice = np.random.RandomState(3)
         for i in range(50):
             canvas.dot(dims.cowl + (dims.back - dims.cowl) * dice.rand(), 1.5 + 1.5 * dice.rand(), 0.005 + 0.009 * dice.rand(), 0xE8E0FF)
-        for radius, alpha in ((0.62, 40), (0.54, 70), (0.46, 255)):
-            canvas.dot(middle, 2.26, radius, 0xFFE8A0, alpha)
-        for du, dv, radius in ((-0.15, 0.12, 0.08), (0.17, -0.08, 0.10), (0.04, 0.24, 0.05), (-0.2, -0.2, 0.06)):
-            canvas.dot(middle + du, 2.26 + dv, radius, 0xE8C878)
+        crescent = lambda part: [(middle + part * 0.50 * math.cos(t), 2.24 + 0.50 * math.sin(t)) for t in np.linspace(-1.9, 1.9, 24)]
+        hollow = [(middle + 0.28 + 0.40 * math.cos(t), 2.24 + 0.475 * math.sin(t)) for t in np.linspace(1.95, 2 * math.pi - 1.95, 24)]
+        canvas.poly(crescent(-1) + hollow[::-1], 0xE8E0FF, 120)
         for u, v, size in (
-            (middle - 0.10, 2.34, 0.62),
-            (middle + 0.46, 2.68, 0.30),
-            (middle - 0.50, 2.70, 0.26),
+            (middle + 0.04, 2.34, 0.72),
+            (middle + 0.44, 2.70, 0.24),
+            (middle - 0.46, 1.86, 0.26),
             (dims.cowl + 0.6, 1.78, 0.42),
             (dims.cowl - 0.35, 1.70, 0.36),
             (dims.cowl - 0.95, 1.60, 0.28),
         ):
-            bat(canvas, u, v, size, 0x0C0414)
+            moth(canvas, u, v, size, green, ink)
         for i in range(40):  # iron fence round the whole truck
             u = dims.nose - 0.1 + i * 0.165
             canvas.box(u - 0.012, 0.7, u + 0.012, 1.36, 0x0C0414)
@@ -1743,12 +1755,11 @@ def _(sheet):
     sheet.side(draw_side)
     sheet.back(
         lambda canvas: (
-            canvas.dot(0, 2.2, 0.5, 0xFFE8A0),
-            bat(canvas, 0, 2.2, 0.9, 0x0C0414),
+            moth(canvas, 0, 2.32, 1.0, green, ink),
             [canvas.box(x - 0.012, 0.8, x + 0.012, 1.4, 0x0C0414) for x in np.arange(-1.1, 1.2, 0.16)],
         )
     )
-    sheet.top(lambda canvas: (bat(canvas, 0, dims.nose + 1.2, 0.8, orange), bat(canvas, 0, dims.cowl + 0.8, 0.9, orange)))
+    sheet.top(lambda canvas: (moth(canvas, 0, dims.nose + 1.2, 0.8, green, ink), moth(canvas, 0, dims.cowl + 0.9, 0.9, green, ink)))
 
 
 # ---------------------------------------------------------------- from chests
@@ -1982,7 +1993,22 @@ def _(sheet):
                             colour,
                         )
 
+    def draw_brow(canvas):
+        """Name on a dark board above the glass, the sides' triangles at both its ends."""
+        canvas.box(-1.4, dims.roof - 0.70, 1.4, dims.roof - 0.16, 0x283038)
+        dice = np.random.RandomState(3)
+        for side in (-1, 1):
+            for i in range(4):
+                for j in range(4):
+                    u, v = side * (1.36 - i * 0.16), dims.roof - 0.71 + j * 0.15
+                    if dice.rand() < 1.05 - i * 0.22:
+                        canvas.poly([(u, v), (u - side * 0.16, v), (u, v + 0.15)], colours[int(dice.rand() * 3)])
+                    if dice.rand() < 0.85 - i * 0.22:
+                        canvas.poly([(u - side * 0.16, v + 0.15), (u - side * 0.16, v), (u, v + 0.15)], colours[int(dice.rand() * 3)])
+        canvas.text("FLATFACE", 0, dims.roof - 0.43, 0.20, 0xF4F4F0, wide=1.25)
+
     sheet.side(draw_side)
+    sheet.front(draw_brow)
     sheet.back(lambda canvas: draw_side(canvas, True))
 
 
@@ -2065,10 +2091,10 @@ def _(sheet):
     sheet.side(draw_side)
     sheet.back(
         lambda canvas: (
-            canvas.box(-1.3, 1.2, 1.3, 1.9, 0x1C4C94),
-            canvas.box(-1.3, 1.93, 1.3, 1.99, 0xE0581C),
-            canvas.text("FAIR", 0.58, 2.6, 0.30, 0x1C4C94),
-            canvas.text("& FAST", -0.58, 2.6, 0.24, 0x1C4C94),
+            canvas.box(-1.3, 1.3, 1.3, 2.0, 0x1C4C94),
+            canvas.box(-1.3, 2.03, 1.3, 2.09, 0xE0581C),
+            canvas.text("FAIR", 0.54, 2.95, 0.24, 0x1C4C94),
+            canvas.text("& FAST", -0.54, 2.95, 0.20, 0x1C4C94, wide=0.86),
         )
     )
 
@@ -2087,6 +2113,31 @@ def _(sheet):
     )
 
 
+# names on the backs that have no picture
+BACKS = {
+    "T1_Fairhaul_C12": ("DRAYMAN", 0x1C4C94),
+    "T1_Norvane_Drovere": ("BLUFF", 0xF4C070),
+    "T1_Pellbrook_1949": ("Forty-Nine", 0xC8A040),
+    "T1_Talvik_Cab": ("Lunchbox", 0xD84830),
+    "T1_West_Horn_Sport": ("SUNDAY BEST", 0xC81820),
+    "T2_Grendal_G66": ("BOXER 60", 0xF4F0E4),
+    "T2_Pellbrook_P38": ("NIGHT HAULER", 0xD8B040),
+    "T2_Stannard_A_line": ("Second Wind", 0xF0E4C8, 0x1C5450),
+    "T2_West-Horn_W57": ("TALL SIX", 0xE8DCC0),
+    "T3_Fairhaul_C12": ("OVERTIME", 0xF0ECE0),
+    "T3_Fairhaul_Meridian": ("MERIDIAN", 0x0C4C9C, None, 0.16),
+    "T3_Grendal_G63": ("LONGRIDER", 0x0C4A66),
+    "T3_Kesterwood_K61": ("RIDGEBACK", 0xF0C020),
+    "T3_Stannard_A_line": ("Iron Annie", 0xF0E4C8, 0x401408),
+    "T4_Fairhaul_D12": ("SLEDGE", 0xF0F0EC),
+    "T4_Grendal_G63": ("big quiet", 0xF8F8F8),
+    "T4_Pellbrook_P38": ("COLD FRONT", 0x1C58B0, None, 0.10),
+    "T4_West_Horn_W48": ("GAVEL", 0xE8B848, 0x2C0406),
+    "T5_Kesterwood_K80": ("KEYSTONE", 0x14100C),
+    "T5_Macklin_M71": ("71", 0xF0ECE0, 0x20241C),
+    "T5_Valdern_V9": ("NEEDLE", 0x04343C),
+}
+
 if __name__ == "__main__":
     trucks = os.path.join(HERE, "..", "..", "content", "trucks")
     models, out = os.path.join(trucks, "models"), os.path.join(trucks, "liveries")
@@ -2094,6 +2145,8 @@ if __name__ == "__main__":
         try:
             sheet = Sheet(os.path.join(models, name + ".glb"))
             LIVERIES[name](sheet)
+            if name in BACKS:
+                name_on_back(sheet, *BACKS[name])
             print(name, sheet.save(os.path.join(out, name + ".png")) // 1024, "KB", flush=True)
         except Exception:
             import traceback

@@ -97,6 +97,8 @@ def wheel(near, kind, front, radius, width, mat="Alloy", dual=True, slick=False,
     tyre(mesh, radius, width, by_detail(26, 13) - by_detail(4, 2) * thrift, near, offset, rim, 0 if slick else 0.011, white)
     if twin:
         inner_tyre(mesh, near, radius, width, offset, rim)
+    elif front:
+        drum(mesh, near, width, rim)
     segments = by_detail(20, 11) - by_detail(3, 2) * thrift
     profile = [(r * scale, x + offset) for r, x in FRONT_DISC] if front else [(r * scale, x + offset + 0.02) for r, x in REAR_DISC]
     x_at = lambda r: np.interp(r * scale, *np.array(profile).T)
@@ -132,6 +134,12 @@ def inner_tyre(mesh, near, radius, width, offset, rim):
         (offset - width * 0.72, rim),
     ]
     lathe(mesh, profile if near else profile[1:], (0, 0, 0), X, 12 if near else 7, "Tyre")
+
+
+def drum(mesh, near, width, rim):
+    """The brake behind a front wheel, which is seen from the other side of the truck."""
+    profile = [(-width * 0.37, rim - 0.002), (-width * 0.20, rim * 0.72), (-width * 0.42, rim * 0.66), (-width * 0.42, 0)]
+    lathe(mesh, profile if near else [profile[0], (profile[1][0], 0)], (0, 0, 0), X, 10 if near else 7, ["Frame", "Steel", "Frame"])
 
 
 def well(mesh, near, width, offset, rim, scale, x_edge, segments, mat):

@@ -33,7 +33,8 @@ sealed class ProgramOptions
                                a template alone (stages/Controls, windows/PauseWindow);
                                a truck (T1_Bulwark),
                                a place (Arizona_Day), all "trucks", "tracks" or "places",
-                               and behind commas how: "sides", "parts", "paints", "smoke",
+                               and behind commas how: "sides", "behind", "parts",
+                       "paints", "smoke", "trailers",
                                a distance to drive (402), "low" for no graphics card
           --language German    the language of what is shown
           --picture out.png    writes a picture of it and ends

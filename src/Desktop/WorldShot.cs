@@ -29,10 +29,13 @@ sealed record WorldShot(string Place, string Truck, Vector3 Target, float Distan
     /// <summary>With smoke, flames and spinning wheels.</summary>
     public bool IsSmoking { get; init; }
 
+    public string? Trailer { get; init; }
+
     static IEnumerable<string> Files(string folder) => Platform.Content.Names
         .Where(file => file.StartsWith(folder, StringComparison.Ordinal) && file.EndsWith(".glb", StringComparison.Ordinal))
         .Select(Path.GetFileNameWithoutExtension).Order()!;
 
+    static IEnumerable<string> Trailers => Trucks.Where(static file => file.Contains("_trailer_", StringComparison.Ordinal));
     static IEnumerable<string> Trucks => Files("trucks/models/").Where(file => !file.EndsWith("_race", StringComparison.Ordinal));
     static IEnumerable<string> Places => Files("tracks/scenes/");
 
@@ -61,6 +64,8 @@ sealed record WorldShot(string Place, string Truck, Vector3 Target, float Distan
     static Func<WorldShot, IEnumerable<WorldShot>> WayOf(string word) => word switch
     {
         "sides" => shot => Enumerable.Range(0, 8).Select(side => shot with { Yaw = shot.Yaw + side * 45 }),
+        "behind" => shot => [shot with { Yaw = shot.Yaw + 180 }],
+        "trailers" => shot => Trailers.Where(trailer => !Trailers.Contains(shot.Truck)).Select(trailer => WithTrailer(shot, trailer)),
         "parts" => shot => Enumerable.Range(0, Variants).Select(variant => shot with { Variant = variant }),
         "paints" => shot => Paints().Select(paint => shot with { Paint = paint }),
         "smoke" => shot => [shot with { IsSmoking = true }],
@@ -71,6 +76,11 @@ sealed record WorldShot(string Place, string Truck, Vector3 Target, float Distan
     static WorldShot OfTruck(string place, string truck) => rooms.Contains(place)
         ? new(place, truck, new(0, 1.7f, 0), 9.5f, -38, 0.5f, 42)
         : new(place, truck, new(-2, 1.9f, 0), 8, 118, -0.3f, 50);
+
+    /// <summary>From the side, where the hitch is in the middle.</summary>
+    static WorldShot WithTrailer(WorldShot shot, string trailer) => rooms.Contains(shot.Place)
+        ? shot with { Trailer = trailer, Target = new(0, 1.7f, -2), Distance = 13, Yaw = shot.Yaw - 40 }
+        : shot with { Trailer = trailer, Target = new(-4, 1.9f, 0), Distance = 11, Yaw = 112 };
 
     static WorldShot OfPlace(string place) => rooms.Contains(place)
         ? new(place, UsualTruck, new(0, 1.7f, 0), 11, -32, 0.4f, 50)

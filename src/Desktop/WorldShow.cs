@@ -60,7 +60,7 @@ sealed class WorldShow(WindowHost host, string wish, string? pictureFile)
             scenery.Place = Place.Load(Platform.Content, shot.Place);
         }
         scenery.LayOut(shot.Race.Length);
-        if (before?.Place != shot.Place || before.Truck != shot.Truck)
+        if (before?.Place != shot.Place || before.Truck != shot.Truck || before.Trailer != shot.Trailer)
             BringTrucks(shot);
         Arrange(shot, before);
         Turn();
@@ -82,6 +82,11 @@ sealed class WorldShow(WindowHost host, string wish, string? pictureFile)
                 : place.Lighting.IsNight ? CarLightEnableStateEnum.NightLight : CarLightEnableStateEnum.DayLight);
             trucks.Add(truck);
         }
+        if (wanted.Trailer == null)
+            return;
+        var hung = TruckTemplates.Create(wanted.Trailer, new SceneObject("hitch", trucks[0].Transform.Parent).Transform, isNear: place.IsRoom)!;
+        hung.CoupleTo(trucks[0]);
+        hung.Transform.Parent!.Position += hung.GetTrailerAttachShift(trucks[0]);
     }
 
     void Arrange(WorldShot wanted, WorldShot? before)

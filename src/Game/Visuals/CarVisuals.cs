@@ -43,6 +43,10 @@ public sealed partial class CarVisuals : Component, ICarVisuals
     bool partsChanged = true;
 
     internal readonly List<SceneObject> bumpers = [], frontLights = [], filters = [], mirrors = [], cabines = [];
+    // Of a trailer.
+    internal readonly List<SceneObject> dolly = [];
+    internal Transform? kingPin, drawbarEye;
+
     internal readonly List<CustomizationPivot> customizationPivots = [];
     internal readonly Dictionary<VehicleLayerEnum, CarLayerData> _carLayerDataDictionary = [];
 
@@ -168,6 +172,16 @@ public sealed partial class CarVisuals : Component, ICarVisuals
     public void SetIsSelected(bool isSelected) => LayerMasks.Move(Object,
         isSelected ? LayerMasks.VehicleLayer : LayerMasks.SelectedVehicleLayer,
         isSelected ? LayerMasks.SelectedVehicleLayer : LayerMasks.VehicleLayer);
+
+    public void CoupleTo(ICarVisuals truck)
+    {
+        if (kingPin == null || drawbarEye == null)
+            return;
+        var hasDrawbar = truck.AttachPoint?.Object.Name == TruckModel.Drawbar;
+        AttachPoint = hasDrawbar ? drawbarEye : kingPin;
+        dolly.ForEach(part => part.ActiveSelf = hasDrawbar);
+        partsChanged = true;
+    }
 
     public Vector3 GetTrailerAttachShift(ICarVisuals truck)
     {

@@ -51,6 +51,9 @@ public interface ICarVisuals
 
     void ResetTopPipesParticleSystem();
 
+    /// <summary>Lets a trailer lie on that truck's fifth wheel or, where its body leaves no room, stand on a dolly behind it.</summary>
+    void CoupleTo(ICarVisuals truck);
+
     /// <summary>By how much a trailer must move to hang on that truck.</summary>
     Vector3 GetTrailerAttachShift(ICarVisuals truck);
 }

@@ -60,11 +60,17 @@ sealed class TruckBuilder
         foreach (var node in model.Root.Children)
             if (node == bodyNode)
                 BuildBody(node);
-            else if (node.Name.StartsWith("Wheel_", StringComparison.Ordinal))
-                BuildWheel(node, truck);
             else
-                Add(node, truck).Object.Get<MeshRenderer>()?.IsDetail = true;
+            {
+                var made = node.Name.StartsWith("Wheel_", StringComparison.Ordinal) ? BuildWheel(node, truck) : Add(node, truck);
+                made.Object.Get<MeshRenderer>()?.IsDetail = true;
+                if (model.IsTrailer && (node.Name == "Axle_F" || IsFrontWheel(node)))
+                    rig.dolly.Add(made.Object);
+            }
+        rig.dolly.ForEach(static part => part.ActiveSelf = false);
 
+        if (model.IsTrailer)
+            rig.kingPin = rig.AttachPoint;
         AddLamps();
         AddExhausts();
         AddWheelSmoke(truck);
@@ -128,8 +134,14 @@ sealed class TruckBuilder
                     groups[group] = variants = [];
                 variants.Add(child);
             }
-            else if (child.Name == "Point_Hitch")
-                rig.AttachPoint = Add(child, body);
+            else if (child.Name is TruckModel.Hitch or TruckModel.Drawbar)
+            {
+                var point = Add(child, body);
+                if (model.IsTrailer && child.Name == TruckModel.Drawbar)
+                    rig.drawbarEye = point;
+                else
+                    rig.AttachPoint = point;
+            }
             else if (child.Name == "Point_Driver" && model.Driver is { } driver)
                 Add(new() { Name = "Driver", Position = child.Position, Mesh = driver }, body).Object.Get<MeshRenderer>()!.IsDetail = true;
             else if (!child.Name.StartsWith("Point_", StringComparison.Ordinal))
@@ -157,7 +169,9 @@ sealed class TruckBuilder
         }
     }
 
-    void BuildWheel(ModelNode node, Transform parent)
+    static bool IsFrontWheel(ModelNode node) => node.Name.StartsWith("Wheel_F", StringComparison.Ordinal);
+
+    Transform BuildWheel(ModelNode node, Transform parent)
     {
         var wheel = Below(parent, node.Name, node.Position);
         var pivot = Below(wheel, "Pivot");
@@ -169,15 +183,16 @@ sealed class TruckBuilder
                 continue;
             renderer.FineMesh = model.NearWheels?.Find(variant.Name)?.Mesh;
             // Front wheels are seen from the inside too, where the plain ones are open.
-            if (!node.Name.StartsWith("Wheel_F", StringComparison.Ordinal))
+            if (!IsFrontWheel(node))
                 renderer.FineSide = Vector3.Transform(Vector3.UnitX * MathF.Sign(node.Position.X), Quaternion.Inverse(variant.Rotation));
         }
-        wheel.Object.Tag = node.Name.StartsWith("Wheel_F", StringComparison.Ordinal) ? CarWheelVisual.FrontTag : CarWheelVisual.RearTag;
+        wheel.Object.Tag = IsFrontWheel(node) ? CarWheelVisual.FrontTag : CarWheelVisual.RearTag;
         var visual = wheel.Object.Add<CarWheelVisual>();
         visual.WheelRoot = wheel.Object;
         visual.WheelRotatePivot = pivot.Object;
         visual.SetDataOnReimport();
         rig.Wheels.Add(visual);
+        return wheel;
     }
 
     void AddLamps()

@@ -15,6 +15,9 @@ sealed class TruckModel : IDisposable
         "LampAmber", "LampRed", "Lens", "Soot", "Perf", "HoseA", "HoseB", "Mirror", "Plate", "Carbon", "Tyre", "Dial", "Cloth", "LampBlue",
     ];
 
+    /// <summary>The point at which a truck pulls a trailer: on its fifth wheel, or behind its body.</summary>
+    public const string Hitch = "Point_Hitch", Drawbar = "Point_Drawbar";
+
     public const string HeadLamp = "LampHead", TailLamp = "LampRed";
 
     /// <summary>Those that shine, in the order of <see cref="LampGlows.Levels"/>.</summary>
@@ -29,6 +32,7 @@ sealed class TruckModel : IDisposable
         Paint = Text("paint");
         SecondPaint = Text("paint2");
         Tier = (int?)root.Extras?["tier"] ?? 1;
+        IsTrailer = Text("kind") == "trailer";
 
         string Text(string key) => (string?)root.Extras?[key] ?? "";
     }
@@ -47,6 +51,7 @@ sealed class TruckModel : IDisposable
     public string Paint { get; }
     public string SecondPaint { get; }
     public int Tier { get; }
+    public bool IsTrailer { get; }
 
     /// <summary>Half way between sill and window, on the centre plane. The file counts backwards from the front axle.</summary>
     public Vector3 DoorCentre => JsonNode.Parse((string?)Root.Extras?["dims"] ?? "{}") is { } sizes && sizes["door"] is { } door

@@ -42,7 +42,7 @@ sealed class WheelBlur : Component
         renderer.Mesh?.Dispose();
         var (positions, normals, colours, indices) = (new List<Vector3>(), new List<Vector3>(), new List<uint>(), new List<ushort>());
         foreach (var wheel in wheels)
-            if (wheel.WheelVariants.FirstOrDefault(static variant => variant.ActiveSelf)?.Get<MeshRenderer>()?.Mesh is { } mesh)
+            if (wheel.Object.ActiveSelf && wheel.WheelVariants.FirstOrDefault(static variant => variant.ActiveSelf)?.Get<MeshRenderer>()?.Mesh is { } mesh)
                 AddDish(wheel.Transform.LocalPosition, RimOf(mesh));
         renderer.Mesh = new() { Positions = [.. positions], Normals = [.. normals], Colours = [.. colours], Indices = [.. indices] };
         (renderer.Block, Angle) = (values, 0);

@@ -47,7 +47,10 @@ public sealed class TournamentSceneController : BaseSceneController<TournamentSc
         var truckView = await CreateView(truck, spot);
         truckView.Transform.LocalPosition = Vector3.UnitZ * (ToFrontEdge - truckView.LocalBounds.Max.Z);
         if (trailer is not null && await CreateView(trailer, spot) is { CarVisuals: { } pulled } trailerView && truckView.CarVisuals is { } pulling)
+        {
+            pulled.CoupleTo(pulling);
             trailerView.Transform.Position += pulled.GetTrailerAttachShift(pulling);
+        }
     }
 
     async Task<GarageCarView> CreateView(CarModel model, Transform spot)

@@ -37,6 +37,7 @@ public sealed class TrailerRaceCarView : RaceCarView
         if (truckView?.CarVisuals is not { } truck || CarVisuals is not { } visuals)
             return;
 
+        visuals.CoupleTo(truck);
         Transform.Rotation = truckView.Transform.Rotation;
         Transform.Position += visuals.GetTrailerAttachShift(truck);
         if (visuals.BodyNode is not { } body || truck.AttachPoint is not { } truckHitch || visuals.AttachPoint is not { } hitch)
