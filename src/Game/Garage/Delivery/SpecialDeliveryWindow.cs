@@ -48,7 +48,8 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
     {
         _offerVideo.ActiveSelf = gold > 0;
         deliver.Text = gold > 0 ? gold.Grouped() : Translation.Text("Labels/Free");
-        // Return presses the main button: it spends no gold, and takes what is free.
+        // Return spends no gold, but takes what is free.
+        cancel.TakesReturn = gold > 0;
         (deliver.Style, deliver.Icon) = gold > 0 ? ("gold big", "gold") : ("main big", "delivery");
     }
 
