@@ -74,14 +74,23 @@ public sealed class TournamentPlayTests : IDisposable
         player.Key("Escape");
         player.Until(() => player.Find("_takeRewardButton") is not null, atMost: 10, "the standings again");
         player.Click("_takeRewardButton");
-        player.AnswerUntil(() => player.Find("_nextStep") is not null, atMost: 30, "the podium again");
-        player.Click("_nextStep");
+        player.AnswerUntil(() => player.Find("_toGarage") is not null, atMost: 30, "the podium again");
+        player.Click("_toGarage");
         player.GoHome();
 
         Assert.False(Tournament.IsRegisteredInTournament || Tournament.IsCooldown.CurrentValue);
         var shown = Account.Shown();
         Assert.NotEqual(before, shown);
         Assert.Equal(Account.OnTheServer(player), shown);
+
+        // It was only the clock that was a day ahead.
+        player.StartAgain(later: TimeSpan.FromDays(-1));
+        player.GoHome();
+        player.OpenTournament();
+        player.Wait(2);
+        Assert.True(Tournament.IsPrizeTaken);
+        Assert.Null(player.Find("buttonStartRace"));
+        Assert.Equal("You already took this prize", player.Game.Find("StartTournamentRaceWindow/_headline").Get<Text>()!.Text);
         Assert.Empty(player.Faults);
     }
 

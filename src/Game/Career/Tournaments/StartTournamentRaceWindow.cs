@@ -32,7 +32,7 @@ public sealed class StartTournamentRaceWindow : StartRaceWindow
     TournamentPlayersScrollView _tournamentPlayersScroll = null!;
     UIButton _takeRewardButton = null!, _faqButton = null!;
     RectTransform _imageBrandsContainer = null!, _prizes = null!;
-    Localized _localizedIntro = null!, _localizedTimerLabel = null!, _rivalLabel = null!;
+    Localized _headline = null!, _localizedIntro = null!, _localizedTimerLabel = null!, _rivalLabel = null!;
     Text _rivalName = null!, _rivalTime = null!, _allowed = null!;
 
     /// <summary>What the present mode has bound.</summary>
@@ -121,7 +121,7 @@ public sealed class StartTournamentRaceWindow : StartRaceWindow
     void ModeWaitForNextTournament()
     {
         SetScreenInfo(ScreenState.Info);
-        _localizedIntro.Term = "Windows/StartRace/Championship/RewardedMessage";
+        (_headline.Term, _localizedIntro.Term) = ("Labels/PrizeTaken", "Windows/StartRace/Championship/RewardedMessage");
         _tournament.ServerTimerFinish.Subscribe(_timer.SetSeconds).AddTo(_modeDisposables);
     }
 
@@ -153,6 +153,7 @@ public sealed class StartTournamentRaceWindow : StartRaceWindow
     void SetScreenInfo(ScreenState state)
     {
         Screen = state;
+        _headline.Term = "Labels/FirstRace";
         (_localizedIntro.Term, _localizedTimerLabel.Term) = state switch
         {
             ScreenState.Calculate => ("Windows/StartRace/Championship/CalculationMessage", "Windows/StartRace/Championship/CalculationResult"),
