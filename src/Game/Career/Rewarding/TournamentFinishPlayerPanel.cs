@@ -12,8 +12,9 @@ public sealed class TournamentFinishPlayerPanel : Component
     static readonly Colour[] Metals = [Colour.Parse("#C99A12"), Colour.Parse("#7C8894"), Colour.Parse("#A0561F")];
 
     UIAvatarCustomizable _avatarCustomizable = null!;
-    Text _nick = null!, _time = null!, _position = null!, _truckInfo = null!;
+    Text _nick = null!, _time = null!, _position = null!;
     Image _emblem = null!, _border = null!;
+    UITruckCard _truckCard = null!;
 
     /// <param name="place">From 0.</param>
     /// <returns>Ends the following of the player's own name and avatar.</returns>
@@ -22,7 +23,13 @@ public sealed class TournamentFinishPlayerPanel : Component
         _position.Text = $"{place + 1}";
         (_emblem.Sprite, _border.Colour) = (Platform.Ui.FindSprite(Emblems[place]), Metals[place]);
         _time.Text = TournamentTexts.Time(player.Time);
-        _truckInfo.Text = TournamentTexts.Truck(player.ReadTruck());
+        var truck = player.ReadTruckModel();
+        _truckCard.Object.ActiveSelf = truck is not null;
+        if (truck is not null)
+        {
+            truck.RefreshPerformance();
+            _truckCard.UpdateValues(new TruckData(truck));
+        }
         return TournamentTexts.ShowIdentity(player, isSelf, name => _nick.Text = name, _avatarCustomizable);
     }
 }

@@ -28,10 +28,8 @@ public sealed class TournamentSceneController : BaseSceneController<TournamentSc
         Clear();
         await Task.WhenAll(tournament.PlayersOrdered.Zip(Spots).Select(async winner =>
         {
-            if (winner.First.ReadTruck() is not { } record)
+            if (winner.First.ReadTruckModel() is not { } truck)
                 return;
-            var truck = new CarModel(record, ConfigManager.Config.Cars[record.ConfigKey], isNew: false);
-            truck.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
             await Place(truck, new TruckData(truck).SupportsTrailer ? tournament.CreateTrailer() : null, winner.Second).SuppressThrow();
         }));
     }

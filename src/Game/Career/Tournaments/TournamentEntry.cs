@@ -24,6 +24,16 @@ public static class TournamentEntry
         return null;
     }
 
+    /// <inheritdoc cref="ReadTruck"/>
+    public static CarModel? ReadTruckModel(this DailyTournamentPlayer player)
+    {
+        if (player.ReadTruck() is not { } record)
+            return null;
+        var truck = new CarModel(record, ConfigManager.Config.Cars[record.ConfigKey], isNew: false);
+        truck.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
+        return truck;
+    }
+
     /// <summary>What is missing of it is taken from the one that everybody begins with.</summary>
     public static Avatar WholeAvatar(this DailyTournamentPlayer player) => new()
     {
