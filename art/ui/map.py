@@ -93,7 +93,7 @@ picture = picture * (1 - wet) + sea_colour * wet
 os.makedirs(OUT, exist_ok=True)
 picture = np.clip(picture, 0, 1) ** (1 / 1.55)
 picture = picture[..., ::-1] * 255
-half = cv2.resize(picture, (W // 2, H // 2), interpolation=cv2.INTER_AREA)
+half = cv2.resize(picture, (2784, 1566), interpolation=cv2.INTER_AREA)
 # Colours at full resolution: the borders are thin here.
 Image.fromarray(half[..., ::-1].astype(np.uint8)).save(os.path.join(OUT, 'race_map.jpg'), quality=88, subsampling=0, optimize=True)
 # A tile reaches over its edges, so that no seam shows between two.
@@ -105,7 +105,7 @@ for row in range(H // TILE[1]):
         tile = rim[top:top + TILE[1] + 2 * RIM, left:left + TILE[0] + 2 * RIM]
         cv2.imwrite(os.path.join(OUT, 'tiles', f'{column}_{row}.jpg'), tile, [cv2.IMWRITE_JPEG_QUALITY, 86])
 for k in TIERS:
-    mask = cv2.resize(blur((region == k) & ~water, 1.5), (1280, 720), interpolation=cv2.INTER_AREA)
-    white = np.full((720, 1280, 4), 255, np.uint8)
+    mask = cv2.resize(blur((region == k) & ~water, 1.5), (768, 432), interpolation=cv2.INTER_AREA)
+    white = np.full((432, 768, 4), 255, np.uint8)
     white[..., 3] = (np.clip(mask, 0, 1) * 15 + .5).astype(np.uint8) * 17          # sixteen steps keep the file small
     cv2.imwrite(os.path.join(OUT, f'race_map_tier_{k}.png'), white, [cv2.IMWRITE_PNG_COMPRESSION, 9])
