@@ -121,6 +121,7 @@ const enterOthers = async (index) => {
     }
   };
   await enterFolder('map', '', 0);
+  await enterFolder('photos', 'photos/', 0);
   await enterFolder('map/tiles', 'race_map_tile_', MAP_TILE_RIM);
 };
 

@@ -34,7 +34,7 @@ sealed class ProgramOptions
                                a truck (T1_Bulwark),
                                a place (Arizona_Day), all "trucks", "tracks" or "places",
                                and behind commas how: "sides", "behind", "parts",
-                       "paints", "smoke", "trailers",
+                               "paints", "smoke", "trailers", "portrait" (alone),
                                a distance to drive (402), "low" for no graphics card
           --language German    the language of what is shown
           --picture out.png    writes a picture of it and ends

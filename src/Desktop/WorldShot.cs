@@ -31,6 +31,9 @@ sealed record WorldShot(string Place, string Truck, Vector3 Target, float Distan
 
     public string? Trailer { get; init; }
 
+    /// <summary>Without an opponent, and with all details.</summary>
+    public bool IsPortrait { get; init; }
+
     static IEnumerable<string> Files(string folder) => Platform.Content.Names
         .Where(file => file.StartsWith(folder, StringComparison.Ordinal) && file.EndsWith(".glb", StringComparison.Ordinal))
         .Select(Path.GetFileNameWithoutExtension).Order()!;
@@ -69,6 +72,7 @@ sealed record WorldShot(string Place, string Truck, Vector3 Target, float Distan
         "parts" => shot => Enumerable.Range(0, Variants).Select(variant => shot with { Variant = variant }),
         "paints" => shot => Paints().Select(paint => shot with { Paint = paint }),
         "smoke" => shot => [shot with { IsSmoking = true }],
+        "portrait" => shot => [shot with { IsPortrait = true, Race = (402, 42), Target = new(-1.9f, 1.35f, 0), Distance = 9.5f, Yaw = 120, Height = -0.15f, Lens = 53 }],
         _ when distances.Contains(word) => shot => Drive(shot, int.Parse(word)),
         _ => throw new ArgumentException($"There is no truck, place or way to look called {word}. --help lists what there is."),
     };

@@ -72,11 +72,11 @@ sealed class WorldShow(WindowHost host, string wish, string? pictureFile)
             truck.Transform.Parent!.Object.DestroyNow();
         trucks.Clear();
         var place = scenery.Place!;
-        foreach (var name in place.IsRoom ? [wanted.Truck] : new[] { wanted.Truck, Opponent })
+        foreach (var name in place.IsRoom || wanted.IsPortrait ? [wanted.Truck] : new[] { wanted.Truck, Opponent })
         {
             var stand = new SceneObject("stand").Transform;
             stand.LocalEuler = new(0, place.IsRoom ? 0 : 90, 0);
-            var truck = TruckTemplates.Create(name, stand, isNear: place.IsRoom)!;
+            var truck = TruckTemplates.Create(name, stand, isNear: place.IsRoom || wanted.IsPortrait)!;
             truck.SetActiveAllParticleSystem(wanted.IsSmoking);
             truck.SetLightEnabledState(place.IsRoom ? CarLightEnableStateEnum.GarageLight
                 : place.Lighting.IsNight ? CarLightEnableStateEnum.NightLight : CarLightEnableStateEnum.DayLight);
@@ -93,7 +93,7 @@ sealed class WorldShow(WindowHost host, string wish, string? pictureFile)
     {
         var place = scenery.Place!;
         var first = trucks[0];
-        spot = !place.IsRoom ? new(wanted.Race.Driven, 0, -2)
+        spot = !place.IsRoom ? new(wanted.Race.Driven, 0, wanted.IsPortrait ? 2 : -2)
             : Vector3.UnitY * place.Points.First(point => point.Name is "GarageCarSpot_0" or "StoreCarRoot" or "CarPivot").Position.Y;
         // In a room its middle stands on the spot, not its front axle.
         for (var lane = 0; lane < trucks.Count; lane++)

@@ -18,7 +18,7 @@ public sealed class ZorereRaduTrucksView : Component
             field = value;
             _uiButton.Object.Name = $"{value} Trucks";
             _trucksTypeName.Term = value.ToTerm();
-            _trucksTypeImage.Sprite = Platform.Ui.FindSprite(value.ToString().ToLowerInvariant());
+            _trucksTypeImage.Sprite = Platform.Ui.FindSprite($"photos/{value}".ToLowerInvariant());
         }
     }
 

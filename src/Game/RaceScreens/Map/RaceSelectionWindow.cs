@@ -122,7 +122,7 @@ public sealed class RaceSelectionWindow : Window
     /// <summary>What the windows behind the marks will show: read while the player looks at the map.</summary>
     static IEnumerable<string> StartWindowSprites() =>
     [
-        "Sprites/Heads/Duke", "series_rookie", "calendar_truck", SpritesLoader.GetCharacter(CarTierEnum.TIER_1, "Duke"),
+        "Sprites/Heads/Duke", .. StartSeriesRaceWindow.FirstPictures, "calendar_truck", SpritesLoader.GetCharacter(CarTierEnum.TIER_1, "Duke"),
         .. from tier in Player.Tiers
            where !tier.IsLocked.CurrentValue
            from races in new[] { tier.CareerLevels, tier.LadderLevels }

@@ -13,12 +13,17 @@ public enum DifficultySeries
 /// <summary>Quick races for cash: three of them, as often as one likes.</summary>
 public sealed class StartSeriesRaceWindow : StartRaceWindow
 {
-    static readonly string[] trucks = ["series_rookie", "series_amateur", "series_pro"];
+    static readonly string[] trucks = ["photos/series_rookie", "photos/series_amateur", "photos/series_pro"];
 
     SeriesElementView _viewRookie = null!, _viewAmateur = null!, _viewPro = null!;
     Image _truckImage = null!;
     Text _raceName = null!;
     readonly List<SeriesElementPresentation> _races = [];
+
+    /// <summary>What the window shows first in each open tier.</summary>
+    public static IEnumerable<string> FirstPictures => Player.Tiers.Where(static tier => !tier.IsLocked.CurrentValue)
+        .Select(static tier => tier.SeriesLevels.FindLastIndex(static level => !level.IsStoryLocked.CurrentValue))
+        .Where(static race => race >= 0).Select(static race => trucks[race]).Distinct();
 
     public override string LocalizedName => "Windows/StartRace/Series/Title";
     public override string LocalizationTermRaceIntro => "Windows/StartRace/Series/Description";
