@@ -47,6 +47,30 @@ public sealed class MessageBoxTests : IDisposable
     }
 
     [Fact]
+    public void AClickBesideAQuestionDeclinesItButNotTheSecondClickOfTheDoubleClickThatAsked()
+    {
+        var answer = Managers.Dialogs.ShowCharacterQuestionWindow(new Message { Term = "OK" });
+        stage.Game.Run(0.2);
+        ClickBeside();
+        Assert.False(answer.IsCompleted);
+
+        ClickBeside();
+        Assert.False(stage.Game.Await(answer));
+        var message = Managers.Dialogs.ShowMessageBox("read", WindowPriority.Dialogs);
+        stage.Game.Run(1);
+        ClickBeside();
+        Assert.True(message.IsCompletedSuccessfully);
+        Assert.Empty(stage.Windows.MenuCanvas.Object.GetAllBelow<Window>());
+
+        void ClickBeside()
+        {
+            stage.Game.PressAt(new(20, 1060));
+            stage.Game.Release();
+            stage.Game.Run(1);
+        }
+    }
+
+    [Fact]
     public void AFailureOfTheBackendDoesNotWaitForABoxThatNobodyCanReach()
     {
         using var stage = new Stage().WithWindows();

@@ -25,7 +25,8 @@ public sealed class DialogWindowManager
         var box = Managers.Windows.GetWindow<MessageBoxWindow>();
         Managers.Windows.Show(box, WindowTransitions.Fade, priority);
         await box.Confirm(message, cancellationToken);
-        Managers.Windows.Hide(box);
+        if (box.IsShowing)
+            Managers.Windows.Hide(box);
     }
 
     /// <summary>A character says something; ends when the player has read it.</summary>
