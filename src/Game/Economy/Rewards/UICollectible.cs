@@ -20,6 +20,9 @@ public sealed class UICollectible : Component
     /// <summary>Small piles of money have much air around them; in a small place this enlarges them.</summary>
     public float SmallPileScale { get; set; } = 1;
 
+    /// <summary>Parts stand on a frame of their rarity, for places that do not show it otherwise.</summary>
+    public bool FramesParts { get; set; }
+
     /// <summary>Which of the ever larger piles stands for the amount shown; 0 for what has one picture only.</summary>
     public int AmountRange { get; private set; }
 
@@ -43,6 +46,7 @@ public sealed class UICollectible : Component
             label.Term = message.Term;
         }
         var part = collectible as CollectibleItem;
+        _collectibleItem.IsFramed = FramesParts;
         _collectibleItem.SetData(type.IsItemReward(), part?.ComponentToShow ?? CarComponentTypeEnum.INVALID,
             part?.ItemData.Rarity ?? CarItemRarityEnum.None, part?.ItemData.Brand, notification: false);
         ShowParticles(enableParticles && type != RewardType.None, type);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Drayline.Config;
 using Velmora.Engine.UI;
 
@@ -18,12 +19,24 @@ public sealed class UICollectibleItem : UIBaseView
     UIRewardParticles? _uiRewardParticles = null;
     Image? _imageItem = null, _imageSlot = null, _imageBrand = null, _imageNotification = null;
 
+    /// <summary>The part leaves room for its frame.</summary>
+    public bool IsFramed
+    {
+        get;
+        set
+        {
+            field = value;
+            if (_imageItem?.RectTransform is { } place)
+                (place.AnchorMin, place.AnchorMax) = value ? (new(0.1f), new(0.9f)) : (Vector2.Zero, Vector2.One);
+        }
+    }
+
     public void SetData(bool visibility, CarComponentTypeEnum item, CarItemRarityEnum rarity, string? brand, bool notification)
     {
         var slotVisible = visibility && rarity != CarItemRarityEnum.None;
         SetParticles(rarity, slotVisible);
         SetItem(item, visibility && item != CarComponentTypeEnum.INVALID, rarity);
-        SetSlot(rarity, slotVisible, CarItemBackgroundEnum.Full);
+        SetSlot(rarity, slotVisible && IsFramed, CarItemBackgroundEnum.Full);
         SetBrand(brand, visibility && !string.IsNullOrEmpty(brand));
         SetNotification(rarity, notification && slotVisible);
     }
