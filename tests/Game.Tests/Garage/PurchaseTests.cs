@@ -138,6 +138,13 @@ public sealed class PurchaseTests : IDisposable
         Game.Key(Key.Return);
         Game.Until(() => component.BoughtLevel.Value == 1);
         stage.AssertMoney(cash, gold - price);
+
+        // What comes at once leaves the keyboard at the price of the next level.
+        Game.Key(Key.Right);
+        Game.Key(Key.Return);
+        Game.Until(() => component.BoughtLevel.Value == 2);
+        stage.Settle();
+        Assert.True(Game.Find($"UpgradesWindow/_stages/{components[1]}/_buttonBuyForCash").Get<UIButton>()!.HasFocus);
     }
 
     [Fact]

@@ -23,6 +23,7 @@ public sealed class UIPurchaseBlock : Component
     readonly Value<IDeliveryPurchasesHandler?> handler = new(null);
     readonly SerialDisposable deliveryDisposable = new();
     readonly CompositeDisposable bindings = [];
+    bool _comesAtOnce;
 
     public UIButton ButtonBuyForGold => _buttonBuyForGold;
     public UIButton ButtonBuyForCash => _buttonBuyForCash;
@@ -42,6 +43,7 @@ public sealed class UIPurchaseBlock : Component
     {
         set
         {
+            _comesAtOnce = value == TimeSpan.Zero;
             _deliveryTime?.Term = value > TimeSpan.Zero ? "Labels/DeliveryTime" : "Labels/AtOnce";
             _deliveryTime?.SetParameters(TextFormatHelper.GetDuration(value));
         }
@@ -141,8 +143,10 @@ public sealed class UIPurchaseBlock : Component
 
     void ShowDelivery(Delivery? delivery)
     {
-        _panelPurchaseButtons.ActiveSelf = delivery is null;
-        _panelDelivery.ActiveSelf = delivery is not null;
+        // Buttons that went away for a moment would lose the keyboard, which may want the next level.
+        var isOnItsWay = delivery is not null && !(_comesAtOnce && delivery.HasArrived);
+        _panelPurchaseButtons.ActiveSelf = !isOnItsWay;
+        _panelDelivery.ActiveSelf = isOnItsWay;
     }
 
     void ShowSpecialDelivery()
@@ -153,7 +157,7 @@ public sealed class UIPurchaseBlock : Component
 
     async Task Purchase(bool forGold)
     {
-        if (handler.Value is not { } seller)
+        if (handler.Value is not { Product.Delivery.Value: null } seller)
             return;
         // The top bar counts the money down when all is done, and lets go of it in any case.
         var topPanel = Managers.Windows.GetWindow<TopPanel>();
