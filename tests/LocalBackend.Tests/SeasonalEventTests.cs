@@ -71,6 +71,21 @@ public class SeasonalEventTests
         Assert.Single(player.Profile["MailBox"]!.AsArray(), letter => (string)letter!["Title"]! == "Wheel");
     }
 
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(6, 0)]
+    [InlineData(8, 0)]
+    public async Task ChallengesPayChipsUntilTheWheelsLastDay(double day, int expected)
+    {
+        await using var backend = (await TestBackend.StartWith("story:\"Tier1_2\"")).Backend;
+        var player = await At(backend, day + 0.1);
+        await player.Execute("mutation{profile_daily_quests_renew(ID:\"#id\"){DailyQuestsNext}}");
+        await player.Execute("mutation{profile_daily_quests_playtime(ID:\"#id\",SecondsAdd:600){Exp}}");
+        var before = await Chips(player);
+        await player.Execute("mutation{profile_daily_quest_complete(ID:\"#id\",Quest:PlayTime){Silver}}");
+        Assert.Equal(expected, await Chips(player) - before);
+    }
+
     [Fact]
     public async Task TheFestivalsPrizesGrowWithTheHighestOpenTier()
     {

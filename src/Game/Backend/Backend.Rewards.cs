@@ -72,7 +72,7 @@ public static partial class Backend
         .Value is not null;
 
     public static Task CompleteDailyQuest(DailyQuestType questType) =>
-        Change($$"""profile_daily_quest_complete(ID: "#id", Quest: {{questType}}) { RankRewarded Exp Silver Gold }""");
+        Change($$"""profile_daily_quest_complete(ID: "#id", Quest: {{questType}}) { RankRewarded Exp Silver Gold {{ChipsOfCurrentEvents}} }""");
 
     public static async Task ProgressPlayTimeQuest(long seconds) => Needed(await Mutate<Profile>(
         $$"""profile_daily_quests_playtime(ID: "#id", SecondsAdd: {{seconds}}) { RankRewarded Exp }""", SilenceDelegates.Default));

@@ -15,7 +15,6 @@ public static partial class Backend
 
     const string ChestReward = $"{{ Items Gold Silver Trucks {Truck} Fuel Exp }}";
     const string PossibleReward = $"{{ Gold Silver uncommon epic rare Trucks {Truck} }}";
-    const string DailyQuest = $"{{ Type Rewarded Completed Progress Goal Reward {ChestReward} }}";
 
     const string LoyaltyRewards =
         "{ SilverChestTrucksOpened GoldChestTrucksOpened SilverChestTrucksRewardsCollected GoldChestTrucksRewardsCollected }";
@@ -57,6 +56,14 @@ public static partial class Backend
     static string Events => AWS.CloudSettings.Current.HasEvents
         ? $"Events {{ Halloween2021Event {Halloween2021Event} ZorereRadu2021 {{ EventID RacesWon StartTime FinishTime }} }}"
         : "";
+
+    /// <summary>What only such a backend puts into a reward.</summary>
+    static string EventSpecificChestReward => AWS.CloudSettings.Current.HasEvents ? "Halloween2021Chips" : "";
+
+    static string ChipsOfCurrentEvents => AWS.CloudSettings.Current.HasEvents ? "Events { Halloween2021Event { Chips } }" : "";
+
+    static string DailyQuest =>
+        $"{{ Type Rewarded Completed Progress Goal Reward {{ Items Gold Silver Trucks {Truck} Fuel Exp {EventSpecificChestReward} }} }}";
 
     /// <param name="updateRewards">The list of rewards changes only with a new round.</param>
     static string HighStakesData(bool updateRewards) =>

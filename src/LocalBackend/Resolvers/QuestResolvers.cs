@@ -71,8 +71,8 @@ static class QuestResolvers
             Type = type,
             Goal = rules.Goals[type] * (type == DailyQuestType.SilverSpend ? tier : 1),
             Reward = type == DailyQuestType.CompleteAll
-                ? new ChestContains { Gold = rules.AllGold, Items = [ChestResolvers.DrawPart(context, chance)] }
-                : new ChestContains { Silver = rules.SilverPerTier * tier },
+                ? new ChestContains { Gold = rules.AllGold, Items = [ChestResolvers.DrawPart(context, chance)], Halloween2021Chips = rules.Chips }
+                : new ChestContains { Silver = rules.SilverPerTier * tier, Halloween2021Chips = rules.Chips },
         };
     }
 
@@ -83,6 +83,9 @@ static class QuestResolvers
             throw Refusal.OutOfStep("the challenge has no reward to take");
         quest.Rewarded = true;
         Count(context, DailyQuestType.CompleteAll);
+        // The game shows them only then.
+        if (!WheelResolvers.IsFullyOpen(context))
+            quest.Reward.Halloween2021Chips = 0;
         Wallet.Give(context, quest.Reward);
         return context.Profile;
     }

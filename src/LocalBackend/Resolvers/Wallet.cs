@@ -31,6 +31,7 @@ static class Wallet
         profile.Gold = Add(profile.Gold, contents.Gold);
         profile.Exp = Add(profile.Exp, contents.Exp);
         profile.Fuel.Count = Add(profile.Fuel.Count, contents.Fuel);
+        profile.Events.Halloween2021Event.Chips = Add(profile.Events.Halloween2021Event.Chips, contents.Halloween2021Chips);
         foreach (var part in contents.Items)
             AddPart(profile, part, 1);
         profile.Trucks.AddRange(contents.Trucks);

@@ -52,6 +52,10 @@ static class WheelResolvers
         return wheel;
     }
 
+    /// <summary>It runs, and its last day has not begun.</summary>
+    public static bool IsFullyOpen(RequestContext context) =>
+        context.Profile.Events.Halloween2021Event is var wheel && context.IsReached(wheel.StartTime) && context.Now <= wheel.CooldownTime;
+
     /// <summary>What was earned and not taken comes by letter.</summary>
     static void Close(RequestContext context, RouletteEvent wheel)
     {

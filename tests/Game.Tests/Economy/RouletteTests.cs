@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Drayline.Core;
 using Drayline.MVVM.Models;
 using Drayline.Rewards;
+using Drayline.Server;
 using Drayline.UI.Windows;
 
 namespace Drayline.Game.Tests.Economy;
@@ -51,6 +52,21 @@ public sealed class RouletteTests : IDisposable
         AssertInStep();
 
         static int Parts() => Managers.Player.InventoryItemModels.Sum(static part => part.Count);
+    }
+
+    [Fact]
+    public void AChallengeBringsChips()
+    {
+        player.GoHome();
+        player.Game.Await(Backend.ProgressPlayTimeQuest(600));
+        player.Click("_buttonChallenge");
+        player.Wait(1);
+        Assert.All(Managers.Profiles.Current!.DailyQuests, static challenge => Assert.Equal(2, challenge.Reward.RouletteChipsGetter!()));
+        var chips = Wheel.Chips.CurrentValue;
+        player.Click("_takeRewardButton");
+        player.AnswerUntil(() => Wheel.Chips.CurrentValue == chips + 2, atMost: 20, "the chips");
+        player.GoHome();
+        AssertInStep();
     }
 
     [Fact]

@@ -119,6 +119,7 @@ public sealed class StoreTests
         var power = stage.Text("UpgradesWindow/_power/_value");
         stage.Click("PartSetupWindow/_doImport");
         game.Until(() => Fitted == 1);
+        Assert.NotEqual("+0", stage.Text("UpgradesWindow/_performanceBonus"));
         game.Until(() => stage.Text("UpgradesWindow/_power/_value") != power, atMost: 3);
         stage.Click("UpgradesWindow/_stages/ENGINE/_uncommon/_button");
         game.Until(() => game.Shows("PartSetupWindow/_doRemove"));

@@ -12,7 +12,7 @@ sealed class DailySamples : WindowSamples
             await Backend.AdminProfileModifyDailyRewardDay(2);
             MenuEventHelper.ShowDailyRewardWindow();
         },
-        ["ChallengesWindow"] = Do(MenuEventHelper.ShowChallenge),
+        ["ChallengesWindow"] = Do((Action)SampleEvents.BeginSeason + MenuEventHelper.ShowChallenge),
         ["ChallengesNotificationWindow"] = Do(CompleteChallenge),
         ["MailWindow"] = Do((Action)SampleEvents.FillMailbox + (static () => MenuEventHelper.ShowMailWindow())),
         ["PromoCodeWindow"] = () => Then("SettingsWindow", MenuEventHelper.ShowPromoCodeWindow),
