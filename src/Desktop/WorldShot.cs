@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Drayline.Config;
 using Drayline.Core.States;
@@ -14,6 +15,7 @@ sealed record WorldShot(string Place, string Truck, Vector3 Target, float Distan
 {
     const string UsualTruck = "T3_Grendal_G63";
     const int Variants = 3, StopsOnATrack = 8;
+    const string ViewWord = "view:", BesideWord = "beside:";
 
     static readonly string[] rooms = [SceneNames.Garage, SceneNames.Store, SceneNames.TournamentRewarding, SceneNames.IconRender];
     static readonly string[] distances = ["201", "402", "804", "1609"];
@@ -25,6 +27,9 @@ sealed record WorldShot(string Place, string Truck, Vector3 Target, float Distan
 
     /// <summary>Metres of the race, and how many of them lie behind the trucks.</summary>
     public (int Length, float Driven) Race { get; init; } = (402, -2);
+
+    /// <summary>On the other lane of a track.</summary>
+    public string Opponent { get; init; } = "T2_Kesterwood_K61";
 
     /// <summary>With smoke, flames and spinning wheels.</summary>
     public bool IsSmoking { get; init; }
@@ -73,9 +78,22 @@ sealed record WorldShot(string Place, string Truck, Vector3 Target, float Distan
         "paints" => shot => Paints().Select(paint => shot with { Paint = paint }),
         "smoke" => shot => [shot with { IsSmoking = true }],
         "portrait" => shot => [shot with { IsPortrait = true, Race = (402, 42), Target = new(-1.9f, 1.35f, 0), Distance = 9.5f, Yaw = 120, Height = -0.15f, Lens = 53 }],
+        _ when word.StartsWith(ViewWord, StringComparison.Ordinal) => shot => [View(shot, word[ViewWord.Length..])],
+        _ when word.StartsWith(BesideWord, StringComparison.Ordinal) && Trucks.Contains(word[BesideWord.Length..]) =>
+            shot => [shot with { Opponent = word[BesideWord.Length..] }],
         _ when distances.Contains(word) => shot => Drive(shot, int.Parse(word)),
         _ => throw new ArgumentException($"There is no truck, place or way to look called {word}. --help lists what there is."),
     };
+
+    /// <param name="numbers">Metres driven, yaw, height, distance, lens, and the target's place, with colons between.</param>
+    static WorldShot View(WorldShot shot, string numbers)
+    {
+        var given = numbers.Split(':').Select(static number => float.TryParse(number, CultureInfo.InvariantCulture, out var value) ? value
+            : throw new ArgumentException($"{number} is no number of a view.")).ToArray();
+        return given is [var driven, var yaw, var height, var distance, var lens, var x, var y, var z]
+            ? shot with { Race = (402, driven), Yaw = yaw, Height = height, Distance = distance, Lens = lens, Target = new(x, y, z) }
+            : throw new ArgumentException($"A view has 8 numbers, as in {ViewWord}120:95:-1:12:36:-2:2.4:-3.");
+    }
 
     static WorldShot OfTruck(string place, string truck) => rooms.Contains(place)
         ? new(place, truck, new(0, 1.7f, 0), 9.5f, -38, 0.5f, 42)

@@ -18,7 +18,7 @@ namespace Drayline.Desktop;
 /// </summary>
 sealed class WorldShow(WindowHost host, string wish, string? pictureFile)
 {
-    const string Opponent = "T2_Kesterwood_K61", WithoutGraphicsCard = "low";
+    const string WithoutGraphicsCard = "low";
 
     readonly ContactSheet sheet = new();
     readonly List<CarVisuals> trucks = [];
@@ -72,7 +72,7 @@ sealed class WorldShow(WindowHost host, string wish, string? pictureFile)
             truck.Transform.Parent!.Object.DestroyNow();
         trucks.Clear();
         var place = scenery.Place!;
-        foreach (var name in place.IsRoom || wanted.IsPortrait ? [wanted.Truck] : new[] { wanted.Truck, Opponent })
+        foreach (var name in place.IsRoom || wanted.IsPortrait ? [wanted.Truck] : new[] { wanted.Truck, wanted.Opponent })
         {
             var stand = new SceneObject("stand").Transform;
             stand.LocalEuler = new(0, place.IsRoom ? 0 : 90, 0);

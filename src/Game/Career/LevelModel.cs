@@ -96,6 +96,9 @@ public sealed class LevelModel(string levelName, LevelInfo levelInfo, CarModel? 
 
     public string? TournamentOpponentNick { get; set; }
 
+    /// <summary>The name of its track.</summary>
+    public string SceneName => (RaceConfigServerData?.SceneName ?? LevelInfo.SceneName) is { Length: > 0 } name ? name : "Festival";
+
     public RaceDistanceTypeEnum RaceDistanceType => RaceDistanceHelper.Calculate(RaceConfigServerData?.Distance ?? 0);
 
     /// <summary>Fails when the configuration does not know a truck of the race; the trucks before stay then.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Drayline.Config;
+using Drayline.MVVM.Models;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
@@ -8,9 +9,16 @@ namespace Drayline.UI.Windows;
 public sealed class LoadingWindow : Window
 {
     const int TipCount = 10;
+    const string Title = "background_loading";
 
     Image? _progressBarImage = null;
     Text? _percent = null, _tip = null;
+    string _shownPicture = Title;
+    RawImage _picture = null!;
+    Image _mark = null!;
+    SceneObject _race = null!;
+    Text _place = null!, _distance = null!;
+    TierPlate _tier = null!;
     UIButton _buttonHelpShift = null!;
 
     // It stays up while everything else is cleared away.
@@ -36,6 +44,36 @@ public sealed class LoadingWindow : Window
     {
         Platform.Loop.IsHurried = false;
         base.OnDeactivate();
+    }
+
+    /// <summary>
+    /// Says where it goes, before the window shows: to a race with its kind of place, tier and distance, anywhere else with the game's name.
+    /// </summary>
+    public async Task Announce(LevelModel? race)
+    {
+        // The kinds of places have a picture each, whatever the light: "Port_Night" shows "loading_Port".
+        var picture = race is null ? Title : $"loading_{race.SceneName.Split('_')[0]}";
+        var sprites = Platform.Ui.Content.Sprites;
+        if (!sprites.Names.Contains(picture))
+            picture = Title;
+        if (picture != _shownPicture)
+        {
+            await sprites.Prepare(picture).SuppressThrow();
+            _picture.Picture = Platform.Ui.FindSprite(picture)?.Texture;
+            _shownPicture = picture;
+        }
+        _mark.Object.ActiveSelf = race is null;
+        _race.ActiveSelf = race is not null;
+        if (race is null)
+            return;
+        // Its name goes on with the time of day, which the picture need not have: "Port road, night".
+        _place.Text = Translation.Text($"TrackNames/{race.SceneName}").Split(", ")[0];
+        // The first race of all has neither.
+        _tier.Object.ActiveSelf = _distance.Object.ActiveSelf = race.RaceConfigServerData is not null;
+        _distance.Term = StartRaceWindow.GetDistanceLocalizeTerm(race.RaceDistanceType);
+        var tier = race.RaceConfigServerData?.Tier ?? CarTierEnum.TIER_1;
+        _tier.Tier = (int)tier;
+        _tier.Label.Object.GetOrAdd<Localized>().SetParameter(LocalizationTermParams.Tiers.Abbreviation.TierLabel, TierConstants.GetLabel(tier));
     }
 
     public void HelpShiftClicked() => HelpshiftComponent.Instance.onShowFAQClick();

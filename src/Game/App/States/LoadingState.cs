@@ -89,9 +89,12 @@ public sealed class LoadingState() : DraylineState("LoadingState")
 
         // At the launch there is nothing to cover, and a fade would only keep the player waiting.
         if (!loadingWindow.IsShowing || loadingWindow.IsLeaving)
+        {
+            await loadingWindow.Announce(next is MainRaceState ? Managers.Player.SelectedLevelModel.Value : null);
             await (previous is MainLaunchState
                 ? windows.ShowAsync(loadingWindow, WindowTransitionsAsync.BasicWithoutBlock)
                 : windows.ShowAsync(loadingWindow, WindowTransitionsAsync.FadeWithoutBlock));
+        }
         windows.ClearStack();
 
         if (next == previous)

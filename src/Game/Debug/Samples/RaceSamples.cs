@@ -1,4 +1,5 @@
 using Drayline.Core.Events;
+using Drayline.UI.Windows;
 
 namespace Drayline.Debugging;
 
@@ -6,11 +7,19 @@ sealed class RaceSamples : WindowSamples
 {
     public override Dictionary<string, Func<Task>> Ways => new()
     {
+        ["LoadingWindow"] = GoToRace,
         ["GameWindow"] = () => Drive(() => RaceSceneController.Instance is { Timer.TimeMs: > 2 }),
         ["RaceMessageCountdownWindow"] = () => Drive(() => SampleWindows.IsShown("RaceMessageCountdownWindow")),
         ["PauseWindow"] = () => Then("GameWindow", RaceEventsHelper.Pause),
         ["EndRaceWindow"] = () => Drive(() => SampleWindows.IsShown("EndRaceWindow")),
     };
+
+    static async Task GoToRace()
+    {
+        await SampleWindows.Reach("StartLadderRaceWindow");
+        await Managers.Windows.GetWindow<LoadingWindow>().Announce(Managers.Player.SelectedLevelModel.Value);
+        SampleWindows.Show("LoadingWindow");
+    }
 
     static async Task Drive(Func<bool> isThere)
     {

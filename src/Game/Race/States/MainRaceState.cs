@@ -15,16 +15,6 @@ public sealed class MainRaceState() : MainNestedState("MainRace")
     static LevelModel Level =>
         Managers.Player.SelectedLevelModel.Value ?? throw new InvalidOperationException("A race needs a selected level.");
 
-    /// <summary>The track of the selected race.</summary>
-    static string SceneName
-    {
-        get
-        {
-            var name = Level.RaceConfigServerData?.SceneName ?? Level.LevelInfo.SceneName;
-            return string.IsNullOrEmpty(name) ? "Festival" : name;
-        }
-    }
-
     public override async Task LoadResources(IProgress<float>? progress)
     {
         new ProgressCalculator(progress)
@@ -36,7 +26,7 @@ public sealed class MainRaceState() : MainNestedState("MainRace")
 
         RaceLinks.Audio.FadeRaceSounds(0, 0);
         await base.LoadResources(baseStep);
-        _sceneName = SceneName;
+        _sceneName = Level.SceneName;
         await SceneLoader.LoadSceneAdditiveAsync(_sceneName, trackStep);
         Platform.Scenes.Active = Platform.Scenes.Loaded.First(scene => scene.Name == _sceneName);
 
