@@ -19,6 +19,7 @@ public sealed class CustomizationCamera(GarageCameraManager cameraBrain) : Abstr
 
     public override float BlendTime => 0.6f;
     public override bool ScalesWithMenus => true;
+    public override int HiddenLayers => 1 << LayerMasks.VehicleLayer;
 
     public bool IsCameraOnAWayToPart => IsActive && cameraBrain.IsGliding;
 

@@ -38,6 +38,7 @@ public sealed class GarageCameraManager : AbstractCameraManager<GarageCameraMana
     {
         const float glideTime = 0.6f;
         OrbitFreeLookCamera.TurnsByItself = !isHeld;
+        OrbitFreeLookCamera.ShowsOneTruck = isHeld;
         if (!isHeld || !OrbitFreeLookCamera.IsActive)
             return;
         GlideFromHere(glideTime);

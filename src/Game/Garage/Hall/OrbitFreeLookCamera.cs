@@ -59,6 +59,10 @@ public sealed class OrbitFreeLookCamera(Component manager) : AbstractCameraContr
 
     public bool TurnsByItself { get; set; } = true;
 
+    /// <summary>Leaves the other trucks out, which would draw the eye from the one that is being changed.</summary>
+    public bool ShowsOneTruck { get; set; }
+    public override int HiddenLayers => ShowsOneTruck ? 1 << LayerMasks.VehicleLayer : 0;
+
     /// <summary>The spot of the truck that is looked at.</summary>
     public Vector3 Centre { get; set; }
 

@@ -35,7 +35,10 @@ public sealed class InRaceGameCamera : AbstractCameraController
 
     // From the tail of the player's truck. With a trailer it goes beside the cab, which the trailer would hide.
     static readonly CameraPose chase = new(new(-4.8f, 2.1f, 3.8f), new(9, 1.5f, 1.6f), 44);
-    static readonly Vector3 besideCab = new(-0.8f, 2.3f, 4);
+    static readonly CameraPose besideCab = new(new(-1.4f, 2.4f, 4.3f), new(9, 1.6f, 0.3f), 48);
+
+    // Metres that the camera keeps from the opponent's trailer, in whose lane it rides.
+    const float TrailerRoom = 5;
 
     // Seconds for which a truck that drives alone is shown from one place, and for two thirds of the way to the next.
     const float Rest = 7, Way = 1.2f;
@@ -45,7 +48,7 @@ public sealed class InRaceGameCamera : AbstractCameraController
     static readonly Vector3[] behindAll = [default, new(0.6f, 1.3f, 0.4f), new(-0.8f, -0.7f, 0.6f)];
 
     readonly IRaceLines _lines;
-    readonly RaceCarView _local;
+    readonly RaceCarView _local, _other;
     readonly RaceDolly _dolly;
     readonly CameraShake _shake = new();
     bool _isChasing;
@@ -60,7 +63,7 @@ public sealed class InRaceGameCamera : AbstractCameraController
     public InRaceGameCamera(IRaceLines lines, RaceCarView local, RaceCarView other)
     {
         _lines = lines;
-        _local = local;
+        (_local, _other) = (local, other);
         _dolly = new(local, other);
         var truck = local.CarPhysics;
         truck.GearChangeLogic.FireGearChangeUpEvent += rating => OnGearChange(rating <= GearChangeRating.WheelspinLaunch ? 1 : 0.65f);
@@ -88,7 +91,7 @@ public sealed class InRaceGameCamera : AbstractCameraController
         var behindLights = nose.X - _lines.GetStartLineWorldPosition().X - LightTreeEnd;
         var behind = BehindTheTail();
         var wasChasing = _isChasing;
-        _isChasing = gap > (_isChasing ? ChaseUntil : ChaseFrom) && behindLights + behind.Position.X > 0;
+        _isChasing = gap > LeadOfChase(behind.Position.X) - (wasChasing ? ChaseFrom - ChaseUntil : 0) && behindLights + behind.Position.X > 0;
         _dolly.Follow(deltaTime, behindLights < _local.LocalBounds.Size.Z ? RaceDolly.OwnSide : 0);
 
         var acceleration = (truck.SpeedMS - truck.PreviousFrameSpeedMS) / Platform.Clock.PhysicsStep;
@@ -107,11 +110,15 @@ public sealed class InRaceGameCamera : AbstractCameraController
         Pose = _shake.Apply(pose, rumble * rumble + (truck.IsUsingNitrous ? 0.1f : 0), deltaTime).At(nose);
     }
 
+    /// <summary>Metres that the opponent must be ahead, so that its trailer leaves room for the eye.</summary>
+    float LeadOfChase(float eye) => _other.TrailerView is not { } trailer ? ChaseFrom
+        : MathF.Max(ChaseFrom, _other.LocalBounds.Size.Z + trailer.LocalBounds.Size.Z + TrailerRoom + eye);
+
     // A cut leads here, as the way would lead through a truck.
     CameraPose BehindTheTail()
     {
-        var pose = chase.At(Vector3.UnitX * -_local.LocalBounds.Size.Z);
-        return _local.TrailerView is null ? pose : pose with { Position = besideCab - Vector3.UnitX * _local.LocalBounds.Size.Z };
+        var tail = Vector3.UnitX * -_local.LocalBounds.Size.Z;
+        return (_local.TrailerView is null ? chase : besideCab).At(tail);
     }
 
     /// <summary>Moves slowly to another place now and then, while there is nothing but one truck to look at.</summary>
