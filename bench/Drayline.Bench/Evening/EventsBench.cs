@@ -149,7 +149,7 @@ static class EventsBench
             TakeTournamentReward(player, closesMeanwhile: false);
             return true;
         }
-        player.AnswerAndClick("_nextStep");
+        player.AnswerAndClick("_toGarage");
         player.GoHome();
         return true;
     }

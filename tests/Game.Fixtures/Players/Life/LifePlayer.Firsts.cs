@@ -188,7 +188,7 @@ partial class LifePlayer
         if (!hasSeenPodium)
             LookAtMyself();
         hasSeenPodium = true;
-        Go("the prize", () => !player.State.StartsWith("MainTournamentRewarding"), key: null, "_takeRewardButton", "_nextStep");
+        Go("the prize", () => !player.State.StartsWith("MainTournamentRewarding"), key: null, "_takeRewardButton", "_nextStep", "_toGarage");
     }
 
     /// <summary>In a list of racers.</summary>

@@ -27,6 +27,10 @@ public sealed class SeenPlaces
             if (canvas.Children[i].Object.Get<UI.Window>() is { IsShowing: true } window && places.ContainsKey(window.GetType().Name))
                 places[window.GetType().Name] = true;
 
+        // The numbers stand above the start line, and not on the canvas of the windows.
+        if (Managers.Windows?.FindWindow<UI.RaceMessageCountdownWindow>() is { IsShowing: true })
+            places[nameof(UI.RaceMessageCountdownWindow)] = true;
+
         if (RaceSceneController.Instance?._graphOwner is { Machine: { } graph } owner && track != owner)
         {
             track = owner;
