@@ -58,6 +58,7 @@ partial class LifePlayer
         First("a truck of the golden chest", TakeGold, () => Press("_buttonChests", "tabChest", "_chestGold/_buttonOpenForGold"));
         First("what loyal players get", "_buttonChests", "tabChest", "_chestSilver/_loyaltyDetailsButton");
         First("a pause", RaceWithPause);
+        First("a look at the fuel", "_buttonGetMoreFuel", "_closeButton");
         First("fuel", static () => Me.Fuel.CurrentValue < 8, "_buttonGetMoreFuel", "_buttonRefuelFromAd");
         First("the shop inside the store", "_buttonTrucksStore", "_buttonShop", "tabGold", "HandfulOfGold/_button", "_buttonTake",
             "tabChest", "_chestSilver/_loyaltyDetailsButton", "_buttonGetMoreFuel", "_closeButton");
