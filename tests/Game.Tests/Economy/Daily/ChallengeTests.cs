@@ -25,7 +25,7 @@ public sealed class ChallengeTests : IDisposable
         var buttons = Player.Reachable();
         PlayLongEnough();
         Player.Until(() => Player.Find("_button") is not null, atMost: 5, "the toast");
-        Assert.Contains("Minutes at the wheel: 10", stage.Text(Toast + "/_description"));
+        Assert.Contains("Minutes in the game: 10", stage.Text(Toast + "/_description"));
         Assert.Empty(buttons.Except(Player.Reachable()));
         var cash = DailyStage.Profile.Silver;
 
