@@ -790,7 +790,7 @@ def winner_place(geo, place, x, height, metal, width):
         start, end = (*start, height - 0.05), (*end, height - 0.05)
         geo.cylinder(start, end, 0.055, segments=4, strip="plain", tint=metal, emis=2.1, cast=0, cap=False)
     if place == 1:
-        digit(geo, place, x + 0.1, front - 0.10, 0.16, height * 0.70, metal)
+        digit(geo, place, x + 0.1, front - 0.10, 0.62, height * 0.54, metal)
     else:
         digit(geo, place, x, front - 0.10, 0.16, height * 0.66, metal)
     for aside in (-2, 0, 2):
