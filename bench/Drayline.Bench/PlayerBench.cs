@@ -33,8 +33,8 @@ static class PlayerBench
         ServiceContainer.Default.Register<ISystemInfoService>(new SystemInfoService());
         var profiles = ServiceContainer.Default.Register<IProfilesManager>(new ProfilesManager());
         profiles.Initialize();
-        ServiceContainer.Default.Register<IDeliveriesManager>(new DeliveriesManager(backend));
-        var player = ServiceContainer.Default.Register<IPlayerModelService>(new PlayerModelService(backend));
+        ServiceContainer.Default.Register<IDeliveriesManager>(new DeliveriesManager(backend, new NoFrontend()));
+        var player = ServiceContainer.Default.Register<IPlayerModelService>(new PlayerModelService(backend, new NoFrontend()));
         var profile = profiles.Current!;
 
         void ApplyConfig() => player.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);

@@ -1,7 +1,6 @@
 using Drayline.Config;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
-using Drayline.UI;
 
 namespace Drayline.Server;
 
@@ -29,11 +28,7 @@ public sealed class PlayerBackend : IPlayerBackend
     public Task ShortenUpgradeDelivery(int truckIndex, string tuid, CarComponentTypeEnum component) =>
         Backend.ProfileUpgradeDeliveryDecreaseWithAd(truckIndex, tuid, component);
 
-    public async Task ChangeAvatar(Avatar avatar)
-    {
-        using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
-        await Backend.ChangeAvatar(avatar);
-    }
+    public Task ChangeAvatar(Avatar avatar) => Backend.ChangeAvatar(avatar);
 
     public Task UpdateStatistics(GameStatistics statistics) => Backend.ProfileGameStatisticsUpdate(new GameStatisticsInput
     {

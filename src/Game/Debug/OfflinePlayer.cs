@@ -20,9 +20,9 @@ public static class OfflinePlayer
         container.Register<IClientServerTimer>(new Velmora.Services.ClientServer.Timer()).Initialize();
         var profiles = container.Register<IProfilesManager>(new ProfilesManager());
         profiles.Initialize();
-        var backend = new AgreeingBackend();
-        container.Register<IDeliveriesManager>(new DeliveriesManager(backend));
-        var player = new PlayerModelService(backend);
+        var (backend, frontend) = (new AgreeingBackend(), new NoFrontend());
+        container.Register<IDeliveriesManager>(new DeliveriesManager(backend, frontend));
+        var player = new PlayerModelService(backend, frontend);
         container.Register<IPlayerModelService>(player);
 
         if (!ConfigManager.SetLocalConfigFromJson(LocalDatabase.ConfigJson) || !ConfigManager.UseShippedDocuments())

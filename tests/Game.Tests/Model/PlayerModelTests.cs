@@ -172,9 +172,9 @@ public sealed class PlayerModelTests : IDisposable
         stage.Apply();
 
         stage.Host.Run(3.5);
-        GameManager.IsPaused.Value = true;
+        stage.Frontend.IsPaused.Value = true;
         stage.Host.Run(5);
-        GameManager.IsPaused.Value = false;
+        stage.Frontend.IsPaused.Value = false;
         stage.Apply();
         Assert.Equal(3, played.Value.TotalSeconds);
 

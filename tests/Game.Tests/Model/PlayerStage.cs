@@ -29,9 +29,9 @@ sealed class PlayerStage : IDisposable
         ServiceContainer.Default.Register<IClientServerTimer>(Clock);
         var profiles = ServiceContainer.Default.Register<IProfilesManager>(new ProfilesManager());
         profiles.Initialize();
-        Watcher = new DeliveriesWatcher(ServiceContainer.Default.Register<IDeliveriesManager>(new DeliveriesManager(Backend)));
+        Watcher = new DeliveriesWatcher(ServiceContainer.Default.Register<IDeliveriesManager>(new DeliveriesManager(Backend, Frontend)));
         Watcher.Initialize();
-        Player = new PlayerModelService(Backend);
+        Player = new PlayerModelService(Backend, Frontend);
         ServiceContainer.Default.Register<IPlayerModelService>(Player);
 
         Assert.True(ConfigManager.SetServerConfigFromJson(LocalDatabase.ConfigJson));
@@ -47,6 +47,8 @@ sealed class PlayerStage : IDisposable
     public Profile Profile => Managers.Profiles.Current!;
 
     public NotedBackend Backend { get; } = new();
+
+    public NoFrontend Frontend { get; } = new();
 
     public StageClock Clock { get; } = new();
 

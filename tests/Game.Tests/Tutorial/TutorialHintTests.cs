@@ -22,7 +22,7 @@ public sealed class TutorialHintTests : IDisposable
 
     public TutorialHintTests()
     {
-        tutorial = new TutorialManager(new ProfilesManager(), new PlayerModelService(null!));
+        tutorial = new TutorialManager(new ProfilesManager(), new PlayerModelService(null!, new NoFrontend()));
         var made = stage.Build("""
             <Object>
               <UIButton left="100" top="100" width="300" height="100"/>

@@ -59,6 +59,7 @@ public sealed class LaunchState() : DraylineState("Launch")
         RaceLinks.Tutorial = new RaceTutorial();
         ScreenLinks.Connect();
         GameManager.DeepLinkWords[SaleModel.LinkWord] = SaleModel.ResetPopUpShownStatic;
+        GameManager.DeepLinkWords[Roulette.LinkWord] = Roulette.ResetPopUpShownStatic;
         InputManager.SetListener(container.Resolve<IWindowManager>());
         Backend.Init();
         if (Debug.IsDebugMode)
@@ -68,7 +69,7 @@ public sealed class LaunchState() : DraylineState("Launch")
     /// <summary>Services are initialised and ended in this order.</summary>
     static void Register(IServiceContainer container)
     {
-        var playerBackend = new PlayerBackend();
+        var (playerBackend, playerFrontend) = (new PlayerBackend(), new PlayerFrontend());
 
         container.Register<IWindowManager>(FindWindowManager());
         container.Register<IClientServerTimer>(new Velmora.Services.ClientServer.Timer());
@@ -78,13 +79,13 @@ public sealed class LaunchState() : DraylineState("Launch")
 
         container.Register<Ads.IAdService>(new Ads.AdService());
 
-        var deliveries = container.Register<IDeliveriesManager>(new DeliveriesManager(playerBackend));
+        var deliveries = container.Register<IDeliveriesManager>(new DeliveriesManager(playerBackend, playerFrontend));
         container.Register<IStoreManager>(new StoreManager(deliveries));
 
         container.Register<IAnalyticsService>(new AnalyticsService(GameManager.Instance!, profiles));
 
         container.Register<IGameTimeService>(new GameTimeService());
-        var player = container.Register<IPlayerModelService>(new PlayerModelService(playerBackend));
+        var player = container.Register<IPlayerModelService>(new PlayerModelService(playerBackend, playerFrontend));
         container.Register<IFuelManager>(new FuelManager(player));
 
         container.Register<IChestsManager>(new ChestsManager(player));

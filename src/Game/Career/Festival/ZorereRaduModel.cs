@@ -1,5 +1,4 @@
 using Drayline.Config;
-using Drayline.Core.Events;
 using Drayline.Economy;
 using Drayline.Profiles;
 using Drayline.Rewards;
@@ -23,6 +22,7 @@ public sealed class ZorereRaduModel : IZorereRaduModel
     };
 
     readonly IPlayerModelService _player;
+    readonly IPlayerFrontend _frontend;
     readonly List<GuaranteedPrize> _guaranteedPrizes = [];
     readonly Value<int> _racesWon = new(0);
     readonly Value<TimeSpan> _startAfter = new(TimeSpan.Zero), _finishAfter = new(TimeSpan.Zero);
@@ -38,9 +38,9 @@ public sealed class ZorereRaduModel : IZorereRaduModel
     Config.Config _config = null!;
     AdditionalConfig _additionalConfig = null!;
 
-    public ZorereRaduModel(IPlayerModelService player)
+    public ZorereRaduModel(IPlayerModelService player, IPlayerFrontend frontend)
     {
-        _player = player;
+        (_player, _frontend) = (player, frontend);
         State = _startAfter.CombineLatest(_finishAfter, static (start, finish) =>
             finish <= TimeSpan.Zero ? EventState.Finished : start <= TimeSpan.Zero ? EventState.Active : EventState.Comming)
             .ToReadOnlyReactiveProperty();
@@ -129,15 +129,13 @@ public sealed class ZorereRaduModel : IZorereRaduModel
             IsEnoughFuel = _player.Fuel.Select(fuel => fuel >= RaceCost).ToReadOnlyReactiveProperty(),
         };
         _level.ApplyConfig(_config, _additionalConfig);
-        MainEventsHelper.ToGame(_level);
+        _frontend.StartRace(_level);
     }
 
     public async Task<(bool Success, RaceFinishWithChestContainsResponse? Response)> FinishRace(
         string truckPrefabName, bool win, IReadOnlyDictionary<EarningType, int> earnings)
     {
-        float averageFps = 0, deviation = 0;
-        RaceFpsMetrEcho.Instance?.TryGetAverageFpsInRace(out averageFps);
-        RaceFpsMetrEcho.Instance?.TryGetStdDevInRace(out deviation);
+        var (averageFps, deviation) = _frontend.RaceFrameRate;
         var hardware = SystemInfoUtils.GetShortHardwareInfoStringJson();
         var (_, response) = await Backend.ZorereRadu2021Finish(truckPrefabName, win, earnings, averageFps, deviation, hardware).SuppressThrow();
         if (response is not null && win && _races.Count > 0)

@@ -46,7 +46,7 @@ public sealed class DailyTournamentsModel(IPlayerModelService player, IPlayerBac
 
     /// <inheritdoc cref="IsTournamentAvailable"/>
     public bool TournamentsUnlocked(CarTierEnum tier) =>
-        Managers.Tutorial.IsFinished.CurrentValue && IsTournamentAvailable(tier) && TournamentUnlockMoment.IsUnlocked;
+        player.IsTutorialFinished.CurrentValue && IsTournamentAvailable(tier) && TournamentUnlockMoment.IsUnlocked;
 
     public TierTournamentModel GetCurrentTournament(CarTierEnum tier) => _tournaments.GetValueOrDefault(tier)
         ?? throw new KeyNotFoundException($"TournamentInfo for carTier={tier} not found on ServerData.");

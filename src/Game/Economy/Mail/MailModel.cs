@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Drayline.Profiles;
 using Drayline.Server;
-using Drayline.UI;
 using Velmora.Engine.UI;
 
 namespace Drayline.MVVM.Models;
@@ -60,8 +59,6 @@ public sealed class MailModel : IMailModel
     public async Task<ChestContains?> MarkAsReadAndDeleteAsync(ILetter letter, CancellationToken cancellationToken)
     {
         cancellationToken.ThrowIfCancellationRequested();
-        using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
-
         // The answer brings the mailbox without the letter.
         return (await Backend.ProfileMailBoxRead(letter.UID, letters.IndexOf(letter)))?.Contains;
     }

@@ -1,7 +1,6 @@
 using Drayline.Config;
 using Drayline.Profiles;
 using Drayline.Server;
-using Drayline.UI;
 using Velmora.Services;
 using Velmora.Services.Store;
 
@@ -62,10 +61,8 @@ public sealed class OffersModel(IPlayerModelService player) : IModel
         foreach (var offer in GetAvailableOffersOfSharedBanner(offerData))
             closedBanners.Add((offer.OfferId, offer.ServerData.Expire));
         Refresh();
-        using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
         foreach (var id in offerData.BannerOfferIds)
             await Backend.OfferShown(id);
-        Analytics.OfferBannerShow(offerData.IAPData);
     }
 
     void Follow(IService? service)

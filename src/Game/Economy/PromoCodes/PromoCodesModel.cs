@@ -1,5 +1,4 @@
 using Drayline.Server;
-using Drayline.UI;
 
 namespace Drayline.MVVM.Models;
 
@@ -9,7 +8,6 @@ public sealed class PromoCodesModel(IMailModel mail) : IPromoCodesModel
     public async Task<ILetter?> RedeemCodeAsync(string code, CancellationToken cancellationToken)
     {
         cancellationToken.ThrowIfCancellationRequested();
-        using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
         var response = await Backend.RedeemCode(code);
         cancellationToken.ThrowIfCancellationRequested();
         if (response is null)

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Drayline.Core.Events;
+using Drayline.MVVM.Models;
 using Drayline.UI.Dialogs;
 using Velmora.Engine.UI;
 
@@ -55,7 +56,7 @@ public sealed partial class UIBannerPromoCode : Component
         isSending = true;
         try
         {
-            if (await Managers.Player.PromoCodesModel.RedeemCodeAsync(Code.ToUpperInvariant(), token) is { } letter)
+            if (await Redeem(token) is { } letter)
             {
                 logger.Log("Promo code redeem succeed");
                 MenuEventHelper.ShowMailWindow(letter, forceReturnToHome: true);
@@ -71,6 +72,12 @@ public sealed partial class UIBannerPromoCode : Component
         {
             isSending = false;
         }
+    }
+
+    async Task<ILetter?> Redeem(CancellationToken token)
+    {
+        using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
+        return await Managers.Player.PromoCodesModel.RedeemCodeAsync(Code.ToUpperInvariant(), token);
     }
 
     [GeneratedRegex(@"\A[a-zA-Z0-9]{9,10}\z")]

@@ -3,18 +3,21 @@ using Drayline.Profiles;
 using Drayline.Rewards;
 using Drayline.Server;
 using Drayline.UI;
-using Helpers;
 
 namespace Drayline.MVVM.Models;
 
 /// <inheritdoc cref="IRoulette"/>
 public sealed class Roulette : IRoulette
 {
+    /// <summary>A link with this word announces the wheel once more.</summary>
+    public const string LinkWord = "halloween";
+
     public const string MainTruckTemplateName = "T5_Pellbrook_P36_Night_Defender";
 
     /// <summary>The game's clock may be this far behind the server's, with the way of a request.</summary>
     static readonly TimeSpan ClockSlack = TimeSpan.FromSeconds(3);
 
+    readonly IPlayerFrontend _frontend;
     readonly Value<EventState> _state = new(EventState.Coming);
     readonly Value<TimeSpan> _startAfter = new(), _cooldownAfter = new(), _finishAfter = new(), _freeRollAfter = new();
     readonly Value<int> _chips = new(0), _spinsMade = new(0);
@@ -26,9 +29,9 @@ public sealed class Roulette : IRoulette
     Profile _profile = new();
     (int Start, int Cooldown, int Finish) _round;
 
-    public Roulette()
+    public Roulette(IPlayerFrontend frontend)
     {
-        GameManager.DeepLinkWords["halloween"] = ResetPopUpShownStatic;
+        _frontend = frontend;
         IsRoll1Available = _chips.Select(chips => AffordableRolls(chips, 1)).ToReadOnlyReactiveProperty();
         IsRoll5Available = _chips.Select(chips => AffordableRolls(chips, 5)).ToReadOnlyReactiveProperty();
         IsFreeRollAvailable = _isAdReady.CombineLatest(_freeRollAfter, _state,
@@ -107,7 +110,7 @@ public sealed class Roulette : IRoulette
         _freeRollTimerDisposable.Dispose();
         (_profile, _countDowns, _freeRollTimerDisposable) = (profile, new(), new());
         ApplyRound();
-        var isAdReady = AdHelper.GetAdReadyReactive();
+        var isAdReady = _frontend.FollowVideos();
         return Disposable.Combine(_countDowns, _freeRollTimerDisposable, isAdReady, isAdReady.Subscribe(isReady => _isAdReady.Value = isReady));
     }
 

@@ -58,7 +58,8 @@ public sealed class ChangeAvatarWindow : Window
 
     async Task Apply()
     {
-        await Model.ChangeToSelected();
+        using (GlobalWindowBlockerDisposable.SetBlockerWithWaiter())
+            await Model.ChangeToSelected();
         // A refusal has been shown to the player, who stays with the choice.
         if (IsShowing && Model.AvatarPreview.CurrentValue == Model.AvatarVisible.CurrentValue)
             CommonEventsHelper.ReturnToPreviousState();

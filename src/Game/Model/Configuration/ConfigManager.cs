@@ -96,7 +96,6 @@ public static class ConfigManager
     public static bool SetHardwareConfig(HardwareConfig config)
     {
         InForce.Hardware = config;
-        Visuals.QualityManager.Current?.ApplyConfig(config);
         return true;
     }
 

@@ -7,7 +7,7 @@ using Drayline.Profiles;
 namespace Drayline.Store.Deliveries;
 
 /// <summary>Everything of the present profile that is on its way.</summary>
-public sealed class DeliveriesManager(IPlayerBackend backend) : IDeliveriesManager
+public sealed class DeliveriesManager(IPlayerBackend backend, IPlayerFrontend frontend) : IDeliveriesManager
 {
     static readonly ILogger _logger = LoggingService.GetLogger<DeliveriesManager>();
 
@@ -79,7 +79,7 @@ public sealed class DeliveriesManager(IPlayerBackend backend) : IDeliveriesManag
 
     Delivery CreateDelivery(int timeStampArrived, Func<Task<bool>> serverActionOnWatchAd)
     {
-        var delivery = new Delivery(Services.ClientServerTimer, timeStampArrived, serverActionOnWatchAd);
+        var delivery = new Delivery(Services.ClientServerTimer, timeStampArrived, frontend, serverActionOnWatchAd);
         profileDisposable.Add(delivery);
         delivery.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
         return delivery;

@@ -1,8 +1,6 @@
-using Drayline.Ads;
 using Drayline.Config;
 using Drayline.Economy;
 using Drayline.MVVM.Models;
-using Helpers;
 using Velmora.Services.ClientServer;
 
 namespace Drayline.Store.Deliveries;
@@ -15,13 +13,14 @@ public sealed class Delivery : IModel, IDisposable
     readonly Value<int> skipGoldPrice = new(0);
     readonly Value<TimeSpan> deliveryTimer = new(TimeSpan.Zero);
     readonly Value<TimeSpan> timerAdCorrection = new(TimeSpan.Zero);
+    readonly IPlayerFrontend frontend;
     readonly Func<Task<bool>> serverActionOnWatchAd;
     GlobalConfigServerData globals = new();
 
     /// <param name="serverActionOnWatchAd">Has the backend shorten the delivery after a video; true when it did.</param>
-    public Delivery(IClientServerTimer clock, int arriveTimeStamp, Func<Task<bool>> serverActionOnWatchAd)
+    public Delivery(IClientServerTimer clock, int arriveTimeStamp, IPlayerFrontend frontend, Func<Task<bool>> serverActionOnWatchAd)
     {
-        this.serverActionOnWatchAd = serverActionOnWatchAd;
+        (this.frontend, this.serverActionOnWatchAd) = (frontend, serverActionOnWatchAd);
         var left = clock.GetReactiveDelta(arriveTimeStamp);
         subscriptions.Add(left);
         subscriptions.Add(left.CombineLatest(timerAdCorrection, static (time, correction) => time + correction).Subscribe(Tick));
@@ -48,7 +47,7 @@ public sealed class Delivery : IModel, IDisposable
     }
 
     /// <summary>Shows a video. Watched to its end, it takes time off the way.</summary>
-    public void WatchAd() => AdHelper.ShowWithBlocker(AdHandler.ShowDeliveryAd, async _ =>
+    public void WatchAd() => frontend.ShowDeliveryVideo(async () =>
     {
         if (await serverActionOnWatchAd())
             timerAdCorrection.Value -= TimeSpan.FromSeconds(globals.DeliveryDecreaseTimeWithAd);

@@ -16,7 +16,7 @@ public sealed class PlayerModelService : IPlayerModelService
     readonly PlayerTrucks trucks;
     readonly PlayerTimers timers;
     readonly MailModel mailModel = new();
-    readonly Roulette rouletteModel = new();
+    readonly Roulette rouletteModel;
     readonly FestivalEvent.ZorereRaduModel zorereRaduModel;
     readonly Value<bool> isProfileApplied = new(false);
     readonly Value<bool> isTutorialFinished = new(false);
@@ -27,22 +27,23 @@ public sealed class PlayerModelService : IPlayerModelService
     List<ItemForProfileServerData> shownItems = [];
     bool isInventoryChanging;
 
-    public PlayerModelService(IPlayerBackend backend)
+    public PlayerModelService(IPlayerBackend backend, IPlayerFrontend frontend)
     {
         this.backend = backend;
         trucks = new PlayerTrucks(this);
-        timers = new PlayerTimers(backend);
+        timers = new PlayerTimers(backend, frontend);
         AvatarModel = new AvatarModel(backend);
         DailyRaceModel = new DailyRaceModel(this, backend);
         NewRankModel = new NewRankModel(this, backend);
         AvailableUpgradesModel = new AvailableUpgradesModel(this);
-        RateSuggestionModel = new RateSuggestionModel(this);
+        RateSuggestionModel = new RateSuggestionModel(this, frontend);
         PlayerStatsModel = new PlayerStatsModel(backend);
 
         DailyRewardModel = new DailyRewardModel(backend);
         PromoCodesModel = new PromoCodesModel(mailModel);
 
-        zorereRaduModel = new FestivalEvent.ZorereRaduModel(this);
+        rouletteModel = new Roulette(frontend);
+        zorereRaduModel = new FestivalEvent.ZorereRaduModel(this, frontend);
         DailyTournamentsModel = new DailyTournamentsModel(this, backend);
 
         SaleModel = new SaleModel(this);

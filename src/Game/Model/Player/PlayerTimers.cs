@@ -8,7 +8,7 @@ namespace Drayline.MVVM.Models;
 /// The stamps of a profile as count-downs, and what happens by itself when they run out: fuel comes back, new daily quests are
 /// asked for, and the quest for played time completes. All of it runs on real time, which no slow motion touches.
 /// </summary>
-sealed class PlayerTimers(IPlayerBackend backend)
+sealed class PlayerTimers(IPlayerBackend backend, IPlayerFrontend frontend)
 {
     const double SecondsBetweenReports = 10;
 
@@ -54,7 +54,7 @@ sealed class PlayerTimers(IPlayerBackend backend)
                 .CombineLatest(secondsToNextFuel, static (count, seconds) => FuelRefill.SecondsToFull(ConfigManager.FuelConfig, count, seconds))
                 .Subscribe(seconds => secondsToMaxFuel.Value = seconds),
             Observable.Interval(oneSecond, Platform.Clock.RealTime)
-                .Where(static _ => !GameManager.IsPaused.Value)
+                .Where(_ => !frontend.IsPaused.CurrentValue)
                 .Subscribe(static _ => Preferences.PlayingTime.Value += oneSecond),
             Preferences.NextDayTimeStamp.Skip(1).Subscribe(static _ => BeginDay()),
             clock.CountDown(profile.DailyQuestsNextReactive, left => toNextDailyQuestsReset.Value = left),

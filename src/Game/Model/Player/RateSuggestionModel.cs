@@ -1,9 +1,7 @@
-using Drayline.UI.Windows;
-
 namespace Drayline.MVVM.Models;
 
 /// <summary>Asks for a rating at most twice, at good moments of the first tier, and never one who has refused.</summary>
-public sealed class RateSuggestionModel(IPlayerModelService player)
+public sealed class RateSuggestionModel(IPlayerModelService player, IPlayerFrontend frontend)
 {
     readonly Value<UnlockMoment?> nextRateSuggestionMoment = new(null);
     CompositeDisposable compositeDisposable = [];
@@ -51,14 +49,10 @@ public sealed class RateSuggestionModel(IPlayerModelService player)
     public void MarkShown() => Preferences.ShownRateSuggestions.Value = SecondSuggestionMoment.IsUnlocked ? 2 : 1;
 
     /// <summary>Ends when the window is closed.</summary>
-    public async Task ShowSuggestion()
+    public Task ShowSuggestion()
     {
         MarkShown();
-        var window = Managers.Windows.Show<RateSuggestionWindow>();
-        var topPanel = Managers.Windows.GetWindow<TopPanel>();
-        topPanel.Setup(TopPanelState.BackButton);
-        topPanel.SetBackButtonAction(() => window.OnBackKey());
-        await Platform.Loop.Until(() => !window.Alive() || !window.IsShowing);
+        return frontend.AskForRating();
     }
 
     public void RateNow()

@@ -46,7 +46,14 @@ public abstract class BannerWindow : Window
         _isClosed = true;
         if (IsShowing)
             _manager.Hide(this);
-        Managers.Player.OffersModel.AfterShownBanner(OfferData).RunLogged();
+        TellShown().RunLogged();
+    }
+
+    async Task TellShown()
+    {
+        using var blocker = GlobalWindowBlockerDisposable.SetBlockerWithWaiter();
+        await Managers.Player.OffersModel.AfterShownBanner(OfferData);
+        Analytics.OfferBannerShow(OfferData.IAPData);
     }
 
     /// <summary>Leads to the offer in the shop.</summary>
