@@ -117,11 +117,23 @@ static async Task<int> ShowInGame(string shown, ProgramOptions options)
     }
 }
 
-static int Show(string shown, ProgramOptions options) =>
-    InWindow.Run(options.Window with { IgnoresFocus = true, FollowsTemplates = true }, host =>
+static int Show(string shown, ProgramOptions options)
+{
+    ArgumentException? mistake = null;
+    var code = InWindow.Run(options.Window with { IgnoresFocus = true, FollowsTemplates = true }, host =>
     {
-        if (WorldShow.Knows(shown))
-            new WorldShow(host, shown, options.Picture).Open();
-        else
-            new ShowRoom(host, shown, options.Language, options.Picture).Open();
+        try
+        {
+            if (WorldShow.Knows(shown))
+                new WorldShow(host, shown, options.Picture).Open();
+            else
+                new ShowRoom(host, shown, options.Language, options.Picture).Open();
+        }
+        catch (ArgumentException error)
+        {
+            mistake = error;
+            host.Quit(1);
+        }
     });
+    return mistake is null ? code : throw mistake;
+}

@@ -30,6 +30,12 @@ sealed class SampleShow(WindowHost host, string names, string language, string? 
             var windows = names == All ? [.. SampleWindows.Names] : names.Split(',');
             await (pictureFile == null ? Follow(windows) : TakePictures(windows, pictureFile));
         }
+        catch (Exception error) when (pictureFile != null)
+        {
+            // Nobody looks at the window.
+            Log.Error(error, "No picture was taken");
+            host.Quit(1);
+        }
         catch (Exception error)
         {
             Platform.Application.Fail(error);

@@ -1,3 +1,4 @@
+using Drayline.Debugging;
 using Drayline.UI;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
@@ -31,8 +32,12 @@ sealed class ShowRoom(WindowHost host, string names, string language, string? pi
         return canvas.Transform;
     }
 
+    /// <exception cref="ArgumentException">Nothing has that name, or the language is not known.</exception>
     public void Open()
     {
+        if (Paths.FirstOrDefault(static path => !Platform.Templates.Exists(path)) is { } unknown)
+            throw new ArgumentException($"There is nothing called {unknown.Replace("windows/", "")} to show. There are:\n"
+                + $"windows: {string.Join(", ", SampleWindows.Names)}\n{WorldShot.Names}");
         Languages.LoadShipped();
         Speak(language);
         Build();

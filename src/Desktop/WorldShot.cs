@@ -47,6 +47,9 @@ sealed record WorldShot(string Place, string Truck, Vector3 Target, float Distan
     static IEnumerable<string> Trucks => Files("trucks/models/").Where(file => !file.EndsWith("_race", StringComparison.Ordinal));
     static IEnumerable<string> Places => Files("tracks/scenes/");
 
+    /// <summary>For those who look for one.</summary>
+    public static string Names => $"trucks: {string.Join(", ", Trucks)}\nplaces: {string.Join(", ", Places)}";
+
     public static bool Knows(string word) => word is "trucks" or "places" or "tracks" || Trucks.Contains(word) || Places.Contains(word);
 
     /// <summary>Every named truck in every named place, in all the ways that the other words ask for.</summary>
@@ -82,7 +85,7 @@ sealed record WorldShot(string Place, string Truck, Vector3 Target, float Distan
         _ when word.StartsWith(BesideWord, StringComparison.Ordinal) && Trucks.Contains(word[BesideWord.Length..]) =>
             shot => [shot with { Opponent = word[BesideWord.Length..] }],
         _ when distances.Contains(word) => shot => Drive(shot, int.Parse(word)),
-        _ => throw new ArgumentException($"There is no truck, place or way to look called {word}. --help lists what there is."),
+        _ => throw new ArgumentException($"There is no truck, place or way to look called {word}. --help lists the ways. There are:\n{Names}"),
     };
 
     /// <param name="numbers">Metres driven, yaw, height, distance, lens, and the target's place, with colons between.</param>
