@@ -10,7 +10,7 @@ import * as marks from './marks.mjs';
 import { decals } from './decals.mjs';
 import { parts } from './parts.mjs';
 import { chests, money, things, calendar } from './goods.mjs';
-import { classes, series, stages, offers } from './scenes.mjs';
+import { trucks, stages, offers } from './scenes.mjs';
 import { blocks, rarity, headers, coins, app } from './misc.mjs';
 import { icons } from './icons.mjs';
 export const items = [];
@@ -104,7 +104,7 @@ for (const k in chests) add('goods', k, chests[k], [640, 480], [512, 384], k ===
 for (const set of [money, things])
   for (const k in set) add('goods', k, set[k], [480, 400], [336, 280], k === 'fuel_1' ? { also: ['icon_fuel_full_small'] } : {});
 for (const k in calendar) add('goods', k, calendar[k], [320, 320], [256, 256]);
-for (const set of [classes, series]) for (const k in set) add('goods', k, set[k], [640, 320], [384, 192]);
+for (const k in trucks) add('goods', k, trucks[k], [640, 320], [384, 192]);
 for (const k in blocks) add('small', k, blocks[k], [128, 80], [64, 40]);
 for (const k in rarity) add('small', k, rarity[k], [128, 128], [128, 128]);
 for (const k in coins) add('small', k, coins[k], [128, 128], [128, 128]);
