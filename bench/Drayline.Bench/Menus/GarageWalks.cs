@@ -1,6 +1,8 @@
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
+using Drayline.Economy;
+using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.Server;
 using Drayline.Store.Deliveries;
@@ -30,6 +32,7 @@ static class GarageWalks
     {
         await hand.Click("upgrades", "MainWindow/_buttonUpgrades", "UpgradesWindow/_types/TURBO");
         await hand.Click("another component", "UpgradesWindow/_types/TURBO", Turbo + "_buttonBuyForCash");
+        await BuyWhatComesAtOnce(hand, Managers.Player.SelectedCarModel.CurrentValue!.Components[CarComponentTypeEnum.TURBO]);
         await hand.Click("order an upgrade", Turbo + "_buttonBuyForCash", "SpecialDeliveryWindow/cancel");
         await hand.Click("let it come", "SpecialDeliveryWindow/cancel", Turbo + "_buttonDelivery");
         await hand.Click("back to the engine", "UpgradesWindow/_types/ENGINE", Engine + "_buttonBuyForGold");
@@ -48,6 +51,19 @@ static class GarageWalks
         await hand.Until("UpgradesArrivedWindow/_cancel");
         await hand.Look("an upgrade has arrived");
         await hand.Click("not now", "UpgradesArrivedWindow/_cancel", Home);
+    }
+
+    /// <summary>Only the levels beyond these open the delivery's window.</summary>
+    static async Task BuyWhatComesAtOnce(TimedHand hand, CarComponentModel component)
+    {
+        var rules = ConfigManager.AdditionalConfig;
+        for (var level = component.BoughtLevel.Value; Seconds(level) < rules.Globals.DeliveryFreeTime; level++)
+        {
+            await hand.Click($"an upgrade to level {level + 1}", Turbo + "_buttonBuyForCash", Turbo + "_buttonBuyForCash");
+            await hand.Until(() => component.BoughtLevel.Value > level, "The upgrade");
+        }
+
+        int Seconds(int level) => Prices.UpgradeDeliverySeconds(rules.TrucksTimers, component.Tier, level);
     }
 
     static async Task Fuel(TimedHand hand)
