@@ -10,7 +10,7 @@ public class SeasonalEventTests
     const string Spin = "mutation{profile_halloween_2021_roll(ID:\"#id\",RollAmount:1){Params{Slots Chips}}}";
     const string StartRace = "mutation{profile_zorere_radu_2021_race_start(ID:\"#id\",TruckPrefabName:\"T\"){Fuel{Count}}}";
     const string WinRace = "mutation{profile_zorere_radu_2021_race_finish(ID:\"#id\",TruckPrefabName:\"T\",Win:true,PerfectStart:true,"
-        + "PerfectShifts:3,GoodShifts:2){Reward{RacePrize} Contains{Silver}}}";
+        + "PerfectShifts:3,GoodShifts:2){Reward{RacePrize Exp} Contains{Silver}}}";
 
     /// <summary>The wheel's week begins; the festival's follows.</summary>
     static readonly DateTimeOffset Monday = new(2027, 3, 8, 0, 0, 0, TimeSpan.Zero);
@@ -117,6 +117,9 @@ public class SeasonalEventTests
         var end = await player.Execute(WinRace);
 
         Assert.Equal((800, 2000), ((int)end["Reward"]!["RacePrize"]!, (int)end["Contains"]!["Silver"]!));
+        Assert.Equal(50, (int)end["Reward"]!["Exp"]!);
+        // A player who missed the answer gets the same one.
+        Assert.Equal(end.ToJsonString(), (await player.Execute(WinRace)).ToJsonString());
         Assert.Equal(OutOfStep, await player.Refused(StartRace));
 
         // A clock that was ahead and is put right brings the rest of the round back, with its wins.

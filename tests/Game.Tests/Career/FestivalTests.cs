@@ -3,6 +3,7 @@ using Drayline.MVVM.Models.FestivalEvent;
 using Drayline.UI;
 using Velmora.Engine;
 using Velmora.Engine.Input;
+using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.Career;
 
@@ -46,6 +47,10 @@ public sealed class FestivalTests
             player.Click("Retro Trucks");
             var race = player.DriveRace();
             Assert.True(race.IsLocalPlayerWinner);
+            // Also beside a prize the respect counts, and is never told as a zero.
+            Assert.Equal("", Respect());
+            player.Until(() => Respect().Length > 0, atMost: 5, "the respect");
+            Assert.Equal(TextMeshStyles.RespectStyle(250), Respect());
             Assert.Equal("T1_Pellbrook_1949", race.LocalCarController!.CarView.CarModel!.PrefabName);
             Assert.Equal("10112", preferences().ZorereRadu2021.Value);
             Assert.Equal([true, false], Festival.GuaranteedPrizes.Take(2).Select(static prize => prize.Completed));
@@ -78,6 +83,7 @@ public sealed class FestivalTests
             Assert.Equal(1, Badge());
             Assert.Empty(player.Faults);
 
+            string Respect() => player.Game.Find("EndRaceWindow/_earnedRespect").Get<Text>()!.Text;
             int Badge() => player.Game.Find("MainWindow/_buttonFest").Get<UIMainMenuFestivalButton>()!.NotificationCounter.Count;
         }
         folder.Delete(recursive: true);

@@ -91,6 +91,7 @@ public sealed class UIRaceEarningsPanel : Component
     public void UpdateTotalAmounts()
     {
         _earnedCash.Text = TextMeshStyles.CashStyle(_rewardedCash);
-        _earnedRespect.Text = TextMeshStyles.RespectStyle(_rewardedRespect);
+        // Every race pays some, so a zero would only say that it is still being counted.
+        _earnedRespect.Text = _rewardedRespect > 0 ? TextMeshStyles.RespectStyle(_rewardedRespect) : "";
     }
 }
