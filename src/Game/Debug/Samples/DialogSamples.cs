@@ -18,7 +18,6 @@ sealed class DialogSamples : WindowSamples
         ["DialogWindow"] = Ask(() => Managers.Dialogs.ShowDialogWindow(Talk)),
         ["DialogQuestionWindow"] = Ask(() => Managers.Dialogs.ShowDialogQuestionWindow(Talk, "Buttons/Yes", "Buttons/No")),
         ["BossGreetingDialogWindow"] = Ask(() => Managers.Windows.GetWindow<BossGreetingDialogWindow>().ShowDialog(Talk)),
-        ["BossEndRaceDialogWindow"] = Ask(() => Managers.Windows.GetWindow<BossEndRaceDialogWindow>().ShowDialog(Talk)),
     };
 
     static DialogData Talk => ConfigManager.Config.Dialogs.MaxBy(static talk => talk.Dialogs.Count)!;

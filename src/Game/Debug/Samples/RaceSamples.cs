@@ -1,4 +1,5 @@
 using Drayline.Core.Events;
+using Drayline.UI;
 using Drayline.UI.Windows;
 
 namespace Drayline.Debugging;
@@ -12,6 +13,7 @@ sealed class RaceSamples : WindowSamples
         ["RaceMessageCountdownWindow"] = () => Drive(() => SampleWindows.IsShown("RaceMessageCountdownWindow")),
         ["PauseWindow"] = () => Then("GameWindow", RaceEventsHelper.Pause),
         ["EndRaceWindow"] = () => Drive(() => SampleWindows.IsShown("EndRaceWindow")),
+        ["BossEndRaceDialogWindow"] = () => Then("EndRaceWindow", LoseToABoss),
     };
 
     static async Task GoToRace()
@@ -19,6 +21,14 @@ sealed class RaceSamples : WindowSamples
         await SampleWindows.Reach("StartLadderRaceWindow");
         await Managers.Windows.GetWindow<LoadingWindow>().Announce(Managers.Player.SelectedLevelModel.Value);
         SampleWindows.Show("LoadingWindow");
+    }
+
+    // As the result does it when it is left.
+    static void LoseToABoss()
+    {
+        Managers.Player.SelectedLevelModel.Value = Managers.Player.Tiers[0].CareerLevels[^1];
+        Managers.Windows.GetWindow<EndRaceWindow>().CanvasGroup!.Alpha = 0;
+        Managers.Dialogs.ShowBossEndRaceDialogWindow(isLocalPlayerWinner: false).RunLogged();
     }
 
     static async Task Drive(Func<bool> isThere)
