@@ -18,7 +18,7 @@ public sealed class NewPlayer(IPlayedGame game)
     // These lie over everything else.
     static readonly string[] interruptions =
     [
-        "buttonOk", "_okButton", "_tapToContinue", "_buttonCollect", "_buttonConfirm", "_buttonContinue", "buttonYes", "buttonHideForever", "_buttonOk",
+        "_buttonOk", "_okButton", "_tapToContinue", "_buttonCollect", "_buttonConfirm", "_buttonContinue", "_buttonYes", "_buttonHideForever",
     ];
 
     const string ChestOpened = "chest opened";

@@ -22,17 +22,17 @@ static class CustomizationWalks
     static async Task Menus(TimedHand hand)
     {
         await hand.Click("customization", "MainWindow/_buttonPaints", Back);
-        await hand.Measure("paint types", () => Choose("uiMainSelection", 1), Back);
-        await hand.Measure("paint colours", () => Choose("uiPaintTypes", 2), Window + "buttonAddToCart");
-        await hand.Measure("own colour", () => Choose("uiPaintColors", 5), Window + "_hueSlider");
-        await hand.Click("into the cart", Window + "buttonAddToCart", Window + "buyForCashButton");
-        await hand.Measure("wheels", () => Choose("uiMainSelection", 2), Back, TimedHand.ForScene);
-        await hand.Measure("other wheels", () => Choose("uiPartVariants", 1), Window + "buttonAddToCart");
+        await hand.Measure("paint types", () => Choose("_uiMainSelection", 1), Back);
+        await hand.Measure("paint colours", () => Choose("_uiPaintTypes", 2), Window + "_buttonAddToCart");
+        await hand.Measure("own colour", () => Choose("_uiPaintColors", 5), Window + "_hueSlider");
+        await hand.Click("into the cart", Window + "_buttonAddToCart", Window + "_buyForCashButton");
+        await hand.Measure("wheels", () => Choose("_uiMainSelection", 2), Back, TimedHand.ForScene);
+        await hand.Measure("other wheels", () => Choose("_uiPartVariants", 1), Window + "_buttonAddToCart");
         await hand.Back("leave the wheels", Back);
-        await hand.Measure("decal types", () => Choose("uiMainSelection", 0), Back);
-        await hand.Measure("decals", () => Choose("uiDecalTypes", 2), Back);
-        await hand.Measure("a new layer", () => Choose("uiDecalVariants", 0), Window + "_applyLayerButton");
-        await hand.Click("apply it", Window + "_applyLayerButton", Window + "buyForCashButton");
+        await hand.Measure("decal types", () => Choose("_uiMainSelection", 0), Back);
+        await hand.Measure("decals", () => Choose("_uiDecalTypes", 2), Back);
+        await hand.Measure("a new layer", () => Choose("_uiDecalVariants", 0), Window + "_applyLayerButton");
+        await hand.Click("apply it", Window + "_applyLayerButton", Window + "_buyForCashButton");
         Managers.Player.SelectedCarModel.CurrentValue!.CustomizationModel.Cart.Clear();
         await GoHome(hand);
     }
@@ -93,8 +93,8 @@ static class CustomizationWalks
         for (var visit = 1; visit <= visits; visit++)
         {
             await OpenEditor(hand);
-            Choose("uiDecalTypes", visit % 4);
-            Choose("uiDecalVariants", 0);
+            Choose("_uiDecalTypes", visit % 4);
+            Choose("_uiDecalVariants", 0);
             await hand.Until(static () => Platform.Loop.WorkBeside == 0, "The pictures");
             await Platform.Loop.NextFrame();
             await GoHome(hand);
@@ -134,7 +134,7 @@ static class CustomizationWalks
     {
         Core.Events.MenuEventHelper.ShowPaints();
         await hand.Until(Back);
-        Choose("uiMainSelection", 0);
+        Choose("_uiMainSelection", 0);
         return Managers.Windows.GetWindow<CustomizationWindow>().DecalEditor!;
     }
 

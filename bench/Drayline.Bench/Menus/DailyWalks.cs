@@ -54,8 +54,8 @@ static class DailyWalks
         await hand.Click("the shop for a code", "MainWindow/_buttonChests", "ShopWindow/tabPromoCode");
         await hand.Click("its tab", "ShopWindow/tabPromoCode", "ShopWindow/_inputField");
         await hand.Click("home from that tab", Back, Home);
-        await hand.Click("settings for a code", "TopPanel/_buttonSettings", "SettingsWindow/redeemCodeButton");
-        await hand.Click("the form for a code", "SettingsWindow/redeemCodeButton", "PromoCodeWindow/_inputField");
+        await hand.Click("settings for a code", "TopPanel/_buttonSettings", "SettingsWindow/_redeemCodeButton");
+        await hand.Click("the form for a code", "SettingsWindow/_redeemCodeButton", "PromoCodeWindow/_inputField");
         Managers.Windows.GetWindow<PromoCodeWindow>().Object.GetBelow<InputField>()!.Insert("HAULER2024");
         await hand.Click("send the code", send, gift);
         await hand.Click("the gift, card by card", gift, Collect, ForTwoCards);

@@ -33,8 +33,8 @@ static class GarageWalks
         await hand.Click("upgrades", "MainWindow/_buttonUpgrades", "UpgradesWindow/_types/TURBO");
         await hand.Click("another component", "UpgradesWindow/_types/TURBO", Turbo + "_buttonBuyForCash");
         await BuyWhatComesAtOnce(hand, Managers.Player.SelectedCarModel.CurrentValue!.Components[CarComponentTypeEnum.TURBO]);
-        await hand.Click("order an upgrade", Turbo + "_buttonBuyForCash", "SpecialDeliveryWindow/cancel");
-        await hand.Click("let it come", "SpecialDeliveryWindow/cancel", Turbo + "_buttonDelivery");
+        await hand.Click("order an upgrade", Turbo + "_buttonBuyForCash", "SpecialDeliveryWindow/_cancel");
+        await hand.Click("let it come", "SpecialDeliveryWindow/_cancel", Turbo + "_buttonDelivery");
         await hand.Click("back to the engine", "UpgradesWindow/_types/ENGINE", Engine + "_buttonBuyForGold");
         await hand.Click("buy an upgrade", Engine + "_buttonBuyForGold", Engine + "_uncommon/_button");
         await hand.Click("part setup", Engine + "_uncommon/_button", "PartSetupWindow/_doImport");
@@ -99,14 +99,14 @@ static class GarageWalks
         await hand.Click("store", "MainWindow/_buttonTrucksStore", cash, TimedHand.ForScene);
         await hand.Click("another truck", Showroom + trucks[1].Name, cash);
         await hand.Click("order it", cash, Yes);
-        await hand.Click("pay the truck", Yes, "SpecialDeliveryWindow/deliver");
-        await hand.Click("let the truck come", "SpecialDeliveryWindow/cancel", Showroom + "_buttonDelivery");
+        await hand.Click("pay the truck", Yes, "SpecialDeliveryWindow/_deliver");
+        await hand.Click("let the truck come", "SpecialDeliveryWindow/_cancel", Showroom + "_buttonDelivery");
         await hand.Click("a dear truck", Showroom + trucks[2].Name, cash);
         await hand.Click("too little cash", cash, "ShopWindow/PocketOfCash/_button");
         await hand.Back("back to the store", cash);
         await hand.Click("the truck on its way", Showroom + trucks[1].Name, Showroom + "_buttonDelivery");
-        await hand.Click("hurry it", Showroom + "_buttonDelivery", "SpecialDeliveryWindow/deliver");
-        await hand.Click("have it now", "SpecialDeliveryWindow/deliver", Yes);
+        await hand.Click("hurry it", Showroom + "_buttonDelivery", "SpecialDeliveryWindow/_deliver");
+        await hand.Click("have it now", "SpecialDeliveryWindow/_deliver", Yes);
         await hand.Click("home with the truck", Yes, "NewCarPreviewWindow/_interactionRect", TimedHand.ForScene);
         await hand.Look("the door opens", 2);
         await hand.Look("it drives in", 3);
@@ -126,7 +126,7 @@ static class GarageWalks
         var offer = trucks.Last(static truck => truck.CanBuyForSilver);
         await hand.Click("a truck for cash", Showroom + offer.Name, Showroom + "_buttonBuyForCash");
         await hand.Click("order this one", Showroom + "_buttonBuyForCash", Yes);
-        await hand.Click("pay this one", Yes, "SpecialDeliveryWindow/cancel");
+        await hand.Click("pay this one", Yes, "SpecialDeliveryWindow/_cancel");
         await hand.Back("do not hurry it", "TopPanel/_buttonBack");
         await hand.Back("home from the store", Home, TimedHand.ForScene);
         WatchVideoFor(offer.Delivery.Value!);

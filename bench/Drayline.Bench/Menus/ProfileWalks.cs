@@ -3,7 +3,7 @@ namespace Drayline.Bench.Menus;
 /// <summary>The ways through the player's own things and the help.</summary>
 static class ProfileWalks
 {
-    const string Name = "LocalProfileWindow/_buttonChangeName", Support = "SettingsWindow/buttonSupport";
+    const string Name = "LocalProfileWindow/_buttonChangeName", Support = "SettingsWindow/_buttonSupport";
 
     public static readonly (string Name, Func<TimedHand, Task> Walk)[] All = [("profile", Profile), ("help", Help)];
 
@@ -13,7 +13,7 @@ static class ProfileWalks
         await hand.Click("avatar editor", "LocalProfileWindow/_buttonChangeAvatar", "ChangeAvatarWindow/avatar_free_2");
         await hand.Click("another face", "ChangeAvatarWindow/avatar_free_2", "ChangeAvatarWindow/_buttonApplyChanges");
         await hand.Click("wear it", "ChangeAvatarWindow/_buttonApplyChanges", Name);
-        await hand.Click("name", Name, "ChangeNameWindow/buttonCancel");
+        await hand.Click("name", Name, "ChangeNameWindow/_buttonCancel");
         await hand.Back("keep the name", Name);
         await hand.Click("accounts", "LocalProfileWindow/_buttonSignInFacebook", "AccountsWindow/_buttonCancel");
         await hand.Back("no account", Name);

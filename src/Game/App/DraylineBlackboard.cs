@@ -13,7 +13,7 @@ namespace Drayline.Core.States;
 /// </summary>
 public static class DraylineBlackboard
 {
-    static readonly PerHost<Dictionary<string, object?>> slots = new(static () => []);
+    static readonly PerHost<Dictionary<string, object?>> _slots = new(static () => []);
 
     public static CarTierEnum TournamentTierToOpen { get => Get<CarTierEnum>(); set => Set(value); }
     public static bool IsLoyaltyRewardGoldChest { get => Get<bool>(); set => Set(value); }
@@ -48,7 +48,7 @@ public static class DraylineBlackboard
     public static bool HasClaimFailed { get => Get<bool>(); set => Set(value); }
 
     static T Get<T>(T atFirst = default!, [CallerMemberName] string slot = "") =>
-        slots.Value.TryGetValue(slot, out var value) ? (T)value! : atFirst;
+        _slots.Value.TryGetValue(slot, out var value) ? (T)value! : atFirst;
 
-    static void Set<T>(T value, [CallerMemberName] string slot = "") => slots.Value[slot] = value;
+    static void Set<T>(T value, [CallerMemberName] string slot = "") => _slots.Value[slot] = value;
 }

@@ -26,7 +26,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     const int _targetWidth = 1920, _targetHeight = 1080;
     const float _maxDPI = 250;
 
-    static readonly PerHost<Dictionary<string, Action>> deepLinkWords = new(static () => []);
+    static readonly PerHost<Dictionary<string, Action>> _deepLinkWords = new(static () => []);
 
     /// <summary>Seconds without a touch after which a phone draws every second frame again.</summary>
     const double IdleSeconds = 3;
@@ -43,7 +43,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     /// <summary>
     /// What a word in a link does, before the game starts anew: a feature that can be called by a link enters itself here.
     /// </summary>
-    public static Dictionary<string, Action> DeepLinkWords => deepLinkWords.Value;
+    public static Dictionary<string, Action> DeepLinkWords => _deepLinkWords.Value;
 
     public StateMachine MainStateMachine { get; set; } = null!;
     public GamePerformanceManager GamePerformanceManager { get; } = new(Platform.PerformanceTuner);

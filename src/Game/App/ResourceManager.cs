@@ -12,10 +12,10 @@ public static class ResourceManager
 {
     const string Windows = "windows/", Decals = "sprites/png/Textures/Decals/";
 
-    static readonly PerHost<Dictionary<string, string>> carNameReplacements = new(static () => []);
+    static readonly PerHost<Dictionary<string, string>> _carNameReplacements = new(static () => []);
 
     /// <summary>Truck templates that are loaded in place of others. Only the console fills it.</summary>
-    public static Dictionary<string, string> CarNameReplacementDictionary => carNameReplacements.Value;
+    public static Dictionary<string, string> CarNameReplacementDictionary => _carNameReplacements.Value;
 
     /// <summary>A new window from the template of its type's name, switched off.</summary>
     /// <remarks>A window that cannot be made would leave the player before a screen without buttons, so the game ends and says why.</remarks>

@@ -22,15 +22,15 @@ public sealed class SoundLibrary
     readonly Dictionary<TruckSoundSet, TruckEngineSound> _trucks = [];
     readonly ILogger _logger = LoggingService.GetLogger<SoundLibrary>();
 
-    static Task<SoundLibrary>? ahead;
+    static Task<SoundLibrary>? _ahead;
 
     SoundLibrary() { }
 
     /// <summary>Begins to read on another thread.</summary>
-    public static void ReadAhead() => ahead = Task.Run(ReadNow);
+    public static void ReadAhead() => _ahead = Task.Run(ReadNow);
 
     /// <summary>Reads the list of the content folder. What is missing or damaged there is logged and stays silent.</summary>
-    public static SoundLibrary Read() => Interlocked.Exchange(ref ahead, null)?.GetAwaiter().GetResult() ?? ReadNow();
+    public static SoundLibrary Read() => Interlocked.Exchange(ref _ahead, null)?.GetAwaiter().GetResult() ?? ReadNow();
 
     static SoundLibrary ReadNow()
     {

@@ -26,7 +26,7 @@ public abstract class BackendInputBase
         public override void WriteValue(string? value) => WriteRawValue(GraphQLText.Quote(value));
     }
 
-    static readonly JsonSerializer serializer = JsonSerializer.Create(new JsonSerializerSettings
+    static readonly JsonSerializer _serializer = JsonSerializer.Create(new JsonSerializerSettings
     {
         NullValueHandling = NullValueHandling.Ignore,
         FloatFormatHandling = FloatFormatHandling.DefaultValue,
@@ -38,7 +38,7 @@ public abstract class BackendInputBase
     {
         using var text = new StringWriter(CultureInfo.InvariantCulture);
         using (var writer = new LiteralWriter(text) { QuoteName = false, FloatFormatHandling = FloatFormatHandling.DefaultValue })
-            serializer.Serialize(writer, this);
+            _serializer.Serialize(writer, this);
         return text.ToString();
     }
 

@@ -9,9 +9,9 @@ public sealed class CarTierEnumTierInfoDictionary : SerializableDictionary<CarTi
 [Serializable]
 public sealed class TierConfigContainer
 {
-    static TierConfigContainer? instance;
+    static TierConfigContainer? _instance;
 
     public CarTierEnumTierInfoDictionary TierConfig = new();
 
-    public static TierConfigContainer Instance => instance ??= LocalDatabase.Read<TierConfigContainer>("tiers");
+    public static TierConfigContainer Instance => _instance ??= LocalDatabase.Read<TierConfigContainer>("tiers");
 }

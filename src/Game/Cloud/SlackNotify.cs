@@ -11,7 +11,7 @@ public static class SlackNotify
     /// <summary>Stands behind each stack frame of a release build and says nothing.</summary>
     const string EmptyFrame = "[0x00000] in <00000000000000000000000000000000>:0";
 
-    static readonly TimeSpan timeOut = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan _timeOut = TimeSpan.FromSeconds(5);
 
     public static async Task SendErrorDataWithException(string message, CancellationToken cancellationToken)
     {
@@ -35,7 +35,7 @@ public static class SlackNotify
             {
                 Body = Encoding.UTF8.GetBytes(body),
                 Headers = [new("Content-Type", "application/json")],
-                TimeOut = timeOut,
+                TimeOut = _timeOut,
             }, null, cancellationToken);
             if (answer.Outcome == HttpOutcome.Success)
                 logger.Log("Slack notify sent");

@@ -18,23 +18,23 @@ public sealed class CustomizationWindow : Window
     /// <summary>Seconds: the highlight waits until the row has come to rest.</summary>
     const float SelectionDelay = 0.5f, SelectionFadeTime = 0.25f;
 
-    static readonly CustomizablePart[] PartOrder =
+    static readonly CustomizablePart[] _partOrder =
     [
         CustomizablePart.Wheels, CustomizablePart.Tubes, CustomizablePart.Lights,
         CustomizablePart.Cabine, CustomizablePart.Mirrors, CustomizablePart.Bumper,
     ];
 
-    UIMainSelectionScrollView uiMainSelection = null!;
-    UIPaintTypesScrollView uiPaintTypes = null!;
-    UIPaintColorsScrollView uiPaintColors = null!;
-    UIPaintCustomScrollView uiPaintCustom = null!;
-    UIPartsVariantsScrollView uiPartVariants = null!;
-    UIDecalTypesScrollView uiDecalTypes = null!;
-    UIDecalVariantsScrollView uiDecalVariants = null!;
-    UIButton buttonAddToCart = null!;
-    UICustomizationCartScrollView uiCustomizationCart = null!;
-    UIDecalLayersScrollView uiDecalLayers = null!;
-    UIDecalLayerHandleView uiDecalLayerHandleView = null!;
+    UIMainSelectionScrollView _uiMainSelection = null!;
+    UIPaintTypesScrollView _uiPaintTypes = null!;
+    UIPaintColorsScrollView _uiPaintColors = null!;
+    UIPaintCustomScrollView _uiPaintCustom = null!;
+    UIPartsVariantsScrollView _uiPartVariants = null!;
+    UIDecalTypesScrollView _uiDecalTypes = null!;
+    UIDecalVariantsScrollView _uiDecalVariants = null!;
+    UIButton _buttonAddToCart = null!;
+    UICustomizationCartScrollView _uiCustomizationCart = null!;
+    UIDecalLayersScrollView _uiDecalLayers = null!;
+    UIDecalLayerHandleView _uiDecalLayerHandleView = null!;
     UIParkedScrollView _parked = null!;
     CanvasGroup _selection = null!;
     SceneObject _cartPlace = null!, _parkedShade = null!, _captionPlate = null!;
@@ -79,23 +79,23 @@ public sealed class CustomizationWindow : Window
 
     protected override void OnWake()
     {
-        _lists = [uiMainSelection, uiPaintTypes, uiPaintColors, uiPaintCustom, uiPartVariants, uiDecalTypes, uiDecalVariants];
-        _categories = [new DecalCategory(uiDecalTypes), new PaintCategory(uiPaintTypes, _menuState), .. PartOrder.Select(part => new PartsCategory(uiPartVariants, part))];
+        _lists = [_uiMainSelection, _uiPaintTypes, _uiPaintColors, _uiPaintCustom, _uiPartVariants, _uiDecalTypes, _uiDecalVariants];
+        _categories = [new DecalCategory(_uiDecalTypes), new PaintCategory(_uiPaintTypes, _menuState), .. _partOrder.Select(part => new PartsCategory(_uiPartVariants, part))];
 
-        uiMainSelection.ClickEvent += OnMainSelectionClicked;
-        uiPaintTypes.ClickEvent += OnPaintTypesClicked;
-        uiPaintColors.ClickEvent += OnPaintColorsClicked;
-        uiDecalTypes.ClickEvent += OnDecalTypesClicked;
-        uiPartVariants.ClickEvent += _ => TakeByKey();
+        _uiMainSelection.ClickEvent += OnMainSelectionClicked;
+        _uiPaintTypes.ClickEvent += OnPaintTypesClicked;
+        _uiPaintColors.ClickEvent += OnPaintColorsClicked;
+        _uiDecalTypes.ClickEvent += OnDecalTypesClicked;
+        _uiPartVariants.ClickEvent += _ => TakeByKey();
         _parked.ClickEvent += OnParkedClicked;
         foreach (var list in _lists)
             list.WayOut = FindWayOut;
-        uiPaintColors.SelectEvent += OnPaintColorsSelect;
-        uiMainSelection.SelectEvent += ShowSelection;
-        uiPaintTypes.SelectEvent += ShowSelection;
-        uiPartVariants.SelectEvent += ShowSelection;
-        uiDecalTypes.SelectEvent += ShowSelection;
-        uiDecalVariants.SelectEvent += ShowSelection;
+        _uiPaintColors.SelectEvent += OnPaintColorsSelect;
+        _uiMainSelection.SelectEvent += ShowSelection;
+        _uiPaintTypes.SelectEvent += ShowSelection;
+        _uiPartVariants.SelectEvent += ShowSelection;
+        _uiDecalTypes.SelectEvent += ShowSelection;
+        _uiDecalVariants.SelectEvent += ShowSelection;
     }
 
     protected override void OnActivate()
@@ -104,7 +104,7 @@ public sealed class CustomizationWindow : Window
         _manager.GetWindow<TopPanel>().SetBackButtonAction(SimpleBackButtonAction);
         (_menuState.Value, _selectedCategory.Value) = (MenuState.MainSelection, null);
         foreach (var list in _lists)
-            new ScrollViewAnimator(list, _menuState, list == uiMainSelection ? ScrollState.Active : ScrollState.Closed).AddTo(ActivateDisposables);
+            new ScrollViewAnimator(list, _menuState, list == _uiMainSelection ? ScrollState.Active : ScrollState.Closed).AddTo(ActivateDisposables);
         if (GarageSceneController.Instance?.GetCurrentCarView is not { CarModel.CustomizationModel: { } look } view)
         {
             Platform.Loop.Post(MenuEventHelper.ShowHomeMenu);
@@ -119,10 +119,10 @@ public sealed class CustomizationWindow : Window
             cameras.DecalLayerCustomizationCamera.SetTarget(view);
         }
         var decals = InitCategories(look, view);
-        uiMainSelection.Init(_categories);
-        uiCustomizationCart.Init(look.Cart).AddTo(ActivateDisposables);
-        uiDecalLayers.Init(decals).AddTo(ActivateDisposables);
-        uiDecalLayerHandleView.Init(decals, look.CostProvider).AddTo(ActivateDisposables);
+        _uiMainSelection.Init(_categories);
+        _uiCustomizationCart.Init(look.Cart).AddTo(ActivateDisposables);
+        _uiDecalLayers.Init(decals).AddTo(ActivateDisposables);
+        _uiDecalLayerHandleView.Init(decals, look.CostProvider).AddTo(ActivateDisposables);
 
         Bind(_menuState, ShowLevel);
         Bind(decals.SelectedDecalLayer.Select(static layer => layer is not null).DistinctUntilChanged(), ShowEditing);
@@ -131,10 +131,10 @@ public sealed class CustomizationWindow : Window
                 _menuState, static (canAdd, level) => canAdd && level is MenuState.PartVariants or MenuState.PaintColors or MenuState.PaintCustom),
             canAdd =>
             {
-                buttonAddToCart.Object.ActiveSelf = canAdd;
+                _buttonAddToCart.Object.ActiveSelf = canAdd;
                 ShowCaption();
             });
-        OnClick(buttonAddToCart, OnAddToCartButtonClicked);
+        OnClick(_buttonAddToCart, OnAddToCartButtonClicked);
     }
 
     protected override void OnDeactivate()
@@ -161,7 +161,7 @@ public sealed class CustomizationWindow : Window
         if (Platform.Ui.Focus.Current is not null)
             return;
         if (DecalEditor is { HasSelection: true })
-            uiDecalLayerHandleView.TakeFocus();
+            _uiDecalLayerHandleView.TakeFocus();
         else
             ActiveList.TakeFocus();
     }
@@ -171,9 +171,9 @@ public sealed class CustomizationWindow : Window
         var decals = DecalEditor = new CarDecalsDataFacade(Managers.Player.CarDecalCategoriesModel, look.DecalsModel, look.Cart, view).AddTo(ActivateDisposables);
         var parts = new CarPartsDataFacade(look.PartsModel, look.Cart, view);
         _paints = new(look.PaintModel, look.Cart, view);
-        uiDecalVariants.Init(decals);
-        uiPaintColors.Init(_paints);
-        uiPartVariants.Init(parts);
+        _uiDecalVariants.Init(decals);
+        _uiPaintColors.Init(_paints);
+        _uiPartVariants.Init(parts);
         foreach (var category in _categories)
         {
             (category as DecalCategory)?.Init(decals);
@@ -193,7 +193,7 @@ public sealed class CustomizationWindow : Window
             return;
         if (!category.CanCustomize)
         {
-            category.ShowCantCustomizeMessage(uiMainSelection.SelectedCell!);
+            category.ShowCantCustomizeMessage(_uiMainSelection.SelectedCell!);
             return;
         }
         _selectedCategory.Value = category;
@@ -206,7 +206,7 @@ public sealed class CustomizationWindow : Window
         if (MenuState != MenuState.PaintTypes)
             return;
         PaintData?[] known = [_paints.ChosenPaint, _paints.PaintModel.RealPaint.CurrentValue];
-        uiPaintColors.Show(paint.CarPaintType, Array.Find(known, one => one?.PaintType == paint.CarPaintType)?.ColorIndex ?? 0);
+        _uiPaintColors.Show(paint.CarPaintType, Array.Find(known, one => one?.PaintType == paint.CarPaintType)?.ColorIndex ?? 0);
         _menuState.Value = MenuState.PaintColors;
     }
 
@@ -227,7 +227,7 @@ public sealed class CustomizationWindow : Window
             TakeByKey();
             return;
         }
-        uiPaintCustom.Show(colour);
+        _uiPaintCustom.Show(colour);
         _menuState.Value = MenuState.PaintCustom;
     }
 
@@ -235,7 +235,7 @@ public sealed class CustomizationWindow : Window
     {
         if (MenuState != MenuState.DecalTypes)
             return;
-        uiDecalVariants.Show(type.CategoryId, 0);
+        _uiDecalVariants.Show(type.CategoryId, 0);
         _menuState.Value = MenuState.DecalVariants;
     }
 
@@ -257,7 +257,7 @@ public sealed class CustomizationWindow : Window
     /// <summary>The arrows have tried it on already, so Return on a cell means to have it. A tab of the column only tries.</summary>
     void TakeByKey()
     {
-        if (Platform.Ui.Focus.IsShown && !_isOpeningParked && buttonAddToCart.Object.ActiveSelf)
+        if (Platform.Ui.Focus.IsShown && !_isOpeningParked && _buttonAddToCart.Object.ActiveSelf)
             OnAddToCartButtonClicked();
     }
 
@@ -276,7 +276,7 @@ public sealed class CustomizationWindow : Window
         {
             case MenuState.PaintCustom:
                 _menuState.Value = MenuState.PaintColors;
-                OnPaintColorsSelect(uiPaintColors.GetSelectedCellData()!);
+                OnPaintColorsSelect(_uiPaintColors.GetSelectedCellData()!);
                 break;
             case MenuState.PaintColors:
                 _selectedColour.Disposable = null;
@@ -319,7 +319,7 @@ public sealed class CustomizationWindow : Window
     Control? FindWayOut(Vector2 side)
     {
         if (side.Y > 0)
-            return buttonAddToCart.IsRunning ? buttonAddToCart : uiCustomizationCart.BuyButton;
+            return _buttonAddToCart.IsRunning ? _buttonAddToCart : _uiCustomizationCart.BuyButton;
         return side.X == 0 ? null : (side.X < 0 ? _parked.OpenTab : null) ?? Platform.Ui.Focus.Current;
     }
 
@@ -327,7 +327,7 @@ public sealed class CustomizationWindow : Window
 
     void ShowLevel(MenuState level)
     {
-        uiDecalLayers.Active.Value = uiDecalLayerHandleView.Active.Value = level is MenuState.DecalTypes or MenuState.DecalVariants;
+        _uiDecalLayers.Active.Value = _uiDecalLayerHandleView.Active.Value = level is MenuState.DecalTypes or MenuState.DecalVariants;
         _title.Term = level == MenuState.MainSelection ? LocalizedName : LookNames.CategoryTerm(_selectedCategory.Value!.Key);
         _parked.Show(FindList(ScrollState.PreStash), ActiveList);
         _parkedShade.ActiveSelf = _parked.Object.ActiveSelf;
@@ -364,12 +364,12 @@ public sealed class CustomizationWindow : Window
     {
         if (_look?.CostProvider is not { } prices)
             return;
-        string Priced(string name, Func<ItemCost> price) => buttonAddToCart.Object.ActiveSelf ? $"{name}   {LookNames.Of(price())}" : name;
+        string Priced(string name, Func<ItemCost> price) => _buttonAddToCart.Object.ActiveSelf ? $"{name}   {LookNames.Of(price())}" : name;
         _caption.Text = MenuState switch
         {
-            MenuState.PartVariants when uiPartVariants.GetSelectedCellData() is { } part =>
+            MenuState.PartVariants when _uiPartVariants.GetSelectedCellData() is { } part =>
                 Priced(part.ToString(), () => prices.GetPartVariantCost(part.Part, part.Variant)),
-            MenuState.PaintColors or MenuState.PaintCustom when uiPaintColors.GetSelectedCellData() is { } colour =>
+            MenuState.PaintColors or MenuState.PaintCustom when _uiPaintColors.GetSelectedCellData() is { } colour =>
                 Priced(LookNames.Of(colour.Paint), () => prices.GetRepaintCost(colour.PaintType, colour.ColorIndex)),
             MenuState.DecalVariants when DecalEditor is { HasSelection: false } => Translation.Text("Customization/Editor/ChooseDecal"),
             _ => "",

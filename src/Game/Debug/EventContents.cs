@@ -10,7 +10,7 @@ namespace Drayline.Debugging;
 /// <summary>Writes what an event carries. That takes time, so only a developer at a debugger gets it into the log.</summary>
 public static class EventContents
 {
-    static readonly JsonSerializerSettings settings = new()
+    static readonly JsonSerializerSettings _settings = new()
     {
         Converters = { new StringEnumConverter(), new SceneObjectConverter(), new GameModelConverter() },
         ReferenceLoopHandling = ReferenceLoopHandling.Ignore,
@@ -22,7 +22,7 @@ public static class EventContents
     {
         try
         {
-            return JsonConvert.SerializeObject(gameEvent, settings);
+            return JsonConvert.SerializeObject(gameEvent, _settings);
         }
         catch (Exception error)
         {

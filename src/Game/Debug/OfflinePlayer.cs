@@ -36,11 +36,11 @@ public static class OfflinePlayer
 
     sealed class ForgetfulStore : IKeyValueStore
     {
-        readonly Dictionary<string, string> texts = [];
+        readonly Dictionary<string, string> _texts = [];
 
-        public string? Read(string key) => texts.GetValueOrDefault(key);
-        public void Write(string key, string text) => texts[key] = text;
-        public void Delete(string key) => texts.Remove(key);
+        public string? Read(string key) => _texts.GetValueOrDefault(key);
+        public void Write(string key, string text) => _texts[key] = text;
+        public void Delete(string key) => _texts.Remove(key);
         public void Flush() { }
     }
 

@@ -13,17 +13,17 @@ public static class SampleWindows
 {
     const double LongestWay = 180;
 
-    static readonly Dictionary<string, Func<Task>> Ways = typeof(WindowSamples).Assembly.GetTypes()
+    static readonly Dictionary<string, Func<Task>> _ways = typeof(WindowSamples).Assembly.GetTypes()
         .Where(static type => type.IsSubclassOf(typeof(WindowSamples)))
         .SelectMany(static type => ((WindowSamples)Activator.CreateInstance(type)!).Ways).ToDictionary();
 
-    static readonly Dictionary<string, Type> Types = typeof(Window).Assembly.GetTypes()
+    static readonly Dictionary<string, Type> _types = typeof(Window).Assembly.GetTypes()
         .Where(static type => type.IsSubclassOf(typeof(Window))).ToDictionary(static type => type.Name);
 
     /// <summary>All windows that have a class and a template.</summary>
-    public static IEnumerable<string> Names => Types.Keys.Where(static name => Platform.Templates.Exists("windows/" + name)).Order();
+    public static IEnumerable<string> Names => _types.Keys.Where(static name => Platform.Templates.Exists("windows/" + name)).Order();
 
-    public static bool HasClass(string name) => Types.ContainsKey(name);
+    public static bool HasClass(string name) => _types.ContainsKey(name);
 
     static string State => GameManager.Instance!.MainStateMachine.Path;
 
@@ -75,14 +75,14 @@ public static class SampleWindows
     public static Window? Find(string name) => Call(nameof(IWindowManager.FindWindow), name);
 
     static Window? Call(string method, string windowName) => (Window?)typeof(IWindowManager).GetMethod(method)!
-        .MakeGenericMethod(Types[windowName]).Invoke(Managers.Windows, BindingFlags.DoNotWrapExceptions, null, null, null);
+        .MakeGenericMethod(_types[windowName]).Invoke(Managers.Windows, BindingFlags.DoNotWrapExceptions, null, null, null);
 
     internal static bool IsShown(string name) => Find(name) is { IsShowing: true };
 
     internal static async Task Reach(string name)
     {
         await Platform.Loop.Delay(1, Platform.Clock.RealTime);
-        if (Ways.TryGetValue(name, out var way))
+        if (_ways.TryGetValue(name, out var way))
             await way();
         else
             Show(name);

@@ -6,7 +6,7 @@ namespace Drayline.Rewards;
 /// <summary>What the earnings of a race are paid in.</summary>
 public static class EarningsHelper
 {
-    static readonly Dictionary<EarningType, RewardType> rewardTypes = new()
+    static readonly Dictionary<EarningType, RewardType> _rewardTypes = new()
     {
         [EarningType.RacePrize] = RewardType.Cash,
         [EarningType.PerfectStart] = RewardType.Cash,
@@ -16,7 +16,7 @@ public static class EarningsHelper
         [EarningType.RewardBonus] = RewardType.Cash,
     };
 
-    public static RewardType GetRewardType(EarningType earningType) => rewardTypes[earningType];
+    public static RewardType GetRewardType(EarningType earningType) => _rewardTypes[earningType];
 
     /// <summary>Cash that a watched video adds to the prize of a race.</summary>
     public static int GetRewardBonus(int rankRewardedLevel) =>

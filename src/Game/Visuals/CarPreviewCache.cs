@@ -17,7 +17,7 @@ public interface IPreviewTextureCache : IDisposable
 /// <summary>Shares the pictures among all views: trucks that look alike have one.</summary>
 public static class CarPreviewCache
 {
-    static readonly PerHost<List<PreviewTextureCache>> entries = new(static () => []);
+    static readonly PerHost<List<PreviewTextureCache>> _entries = new(static () => []);
 
     public static IPreviewTextureCache Get(CarModel carModel, SnapshotType snapshotType) => new PreviewTextureCacheHandler(carModel, snapshotType);
 
@@ -26,13 +26,13 @@ public static class CarPreviewCache
     /// </summary>
     public static PreviewTextureCache TryGetOrCreate(CarModel carModel, SnapshotType snapshotType)
     {
-        foreach (var entry in entries.Value)
+        foreach (var entry in _entries.Value)
             if (entry.SnapshotType == snapshotType && CarModelComparerForTexture.Default.Equals(carModel, entry.CarModel))
                 return entry;
         var made = new PreviewTextureCache(carModel, snapshotType);
-        entries.Value.Add(made);
+        _entries.Value.Add(made);
         return made;
     }
 
-    public static void Remove(PreviewTextureCache previewTextureCache) => entries.Value.Remove(previewTextureCache);
+    public static void Remove(PreviewTextureCache previewTextureCache) => _entries.Value.Remove(previewTextureCache);
 }

@@ -16,14 +16,14 @@ public sealed class CarPreviewData(SnapshotType snapshotType, CarModel carModel)
 /// <summary>Gets a truck's picture from the disk, or takes it and keeps it there.</summary>
 public static class CarPreviewLoader
 {
-    static readonly PerHost<bool> storageCacheEnabled = new(static () => true);
+    static readonly PerHost<bool> _storageCacheEnabled = new(static () => true);
     static readonly ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(CarPreviewLoader));
 
     // All pictures are taken in one studio. A run of the game that ends during a picture leaves its own one closed.
     static readonly PerHost<SemaphoreSlim> _studio = new(static () => new(1, 1));
 
     /// <summary>Reads and writes the pictures on disk.</summary>
-    public static bool StorageCacheEnabled { get => storageCacheEnabled.Value; set => storageCacheEnabled.Value = value; }
+    public static bool StorageCacheEnabled { get => _storageCacheEnabled.Value; set => _storageCacheEnabled.Value = value; }
 
     public static async Task<Picture?> GetOrCreate(CarPreviewData carPreviewData, CancellationToken cancellationToken)
     {

@@ -29,7 +29,7 @@ partial class CarVisuals
         get;
         set
         {
-            if (field == value || model is not { } files)
+            if (field == value || _model is not { } files)
                 return;
             field = value;
             (_decalBaker, _painting) = (value ? MakeEditor(files) : null, null);
@@ -38,17 +38,17 @@ partial class CarVisuals
     }
 
     /// <summary>Where decals can lie. Working it out takes milliseconds, and it is kept only while they are edited.</summary>
-    public PaintLayout PaintLayout => _decalBaker?.Value.Layout ?? PaintLayout.Of(model!);
+    public PaintLayout PaintLayout => _decalBaker?.Value.Layout ?? PaintLayout.Of(_model!);
 
     /// <summary>The middle of the doors' paint, on the truck's centre plane.</summary>
-    public Vector3 DoorCentre => model!.DoorCentre;
+    public Vector3 DoorCentre => _model!.DoorCentre;
 
     /// <summary>What lies over the paint now: nothing, the livery, or the baked picture.</summary>
-    public Texture? PaintOverlay => solid?.Main == TruckModel.NoLivery ? null : solid?.Main;
+    public Texture? PaintOverlay => _solid?.Main == TruckModel.NoLivery ? null : _solid?.Main;
 
     int DecalPictureWidth => IsEditingDecals ? EditedDecalPictureSize : DecalPictureSize;
 
-    Texture Livery => (_wearsLivery ? model?.Livery : null) ?? TruckModel.NoLivery;
+    Texture Livery => (_wearsLivery ? _model?.Livery : null) ?? TruckModel.NoLivery;
 
     public Task DecalsArePainted() =>
         _painting is { IsValueCreated: false } painting ? Platform.Loop.Beside(() => painting.Value) : Task.CompletedTask;
@@ -74,13 +74,13 @@ partial class CarVisuals
     /// <summary>However much changes in a frame, it is baked once, when a camera is about to draw.</summary>
     void OnDecalLayerModelsChanged()
     {
-        if (solid == null || Object.IsDestroyed)
+        if (_solid == null || Object.IsDestroyed)
             return;
         _decalsChanged = _decals.Count > 0;
         AwaitCamera(_decalsChanged);
         if (_decalsChanged)
             return;
-        solid.Main = Livery;
+        _solid.Main = Livery;
         ReleaseDecals();
     }
 
@@ -120,7 +120,7 @@ partial class CarVisuals
     {
         if (_decalPicture != picture)
             _decalPicture?.Dispose();
-        solid!.Main = _decalPicture = picture;
+        _solid!.Main = _decalPicture = picture;
     }
 
     void FinishWith(Texture picture)
@@ -135,7 +135,7 @@ partial class CarVisuals
         _decalsChanged = false;
         if (!Platform.Graphics.Renderer.Draws)
             return;
-        var (files, decals, wearsLivery) = (model!, _decals.ToArray(), _wearsLivery);
+        var (files, decals, wearsLivery) = (_model!, _decals.ToArray(), _wearsLivery);
         var (size, editor) = (DecalPictureWidth, _decalBaker is { IsValueCreated: true } made ? made.Value.Share() : null);
         _painting = MakeBeside(() =>
         {

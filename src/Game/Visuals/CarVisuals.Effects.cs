@@ -17,11 +17,11 @@ partial class CarVisuals
 
     readonly List<(float Offset, float Rate)> _wheelOffsets = [];
     readonly List<Vector3> _wheelsInitPositions = [];
-    readonly Random random = new();
+    readonly Random _random = new();
     bool _wheelInited;
     internal WheelBlur? wheelBlur;
-    TruckShake? shake;
-    ShadowBaker? shadow;
+    TruckShake? _shake;
+    ShadowBaker? _shadow;
 
     /// <summary>Follows the throttle; switched on by the countdown.</summary>
     internal readonly List<ParticleSystemDayNightSwitcher> TopSmokePipes = [];
@@ -33,7 +33,7 @@ partial class CarVisuals
     internal readonly List<ParticleSystemDayNightSwitcher> RoadDust = [];
     internal readonly List<(Transform Wheel, Transform Smoke)> WheelAndSpinSmokePairs = [];
 
-    internal void Take(TruckShake truckShake, ShadowBaker shadowBaker) => (shake, shadow) = (truckShake, shadowBaker);
+    internal void Take(TruckShake truckShake, ShadowBaker shadowBaker) => (_shake, _shadow) = (truckShake, shadowBaker);
 
     public static void SetEmissionFactorForSwitchers(List<ParticleSystemDayNightSwitcher> switchers, float emissionFactor)
     {
@@ -100,14 +100,14 @@ partial class CarVisuals
 
     public void SetAnimationState(AnimationStateEnum state)
     {
-        if (shake != null)
-            shake.State = state;
+        if (_shake != null)
+            _shake.State = state;
     }
 
     public void SetPhysicsAnimationState(float speed, float clutch)
     {
-        if (shake != null)
-            (shake.SpeedMS, shake.Clutch) = (speed, clutch);
+        if (_shake != null)
+            (_shake.SpeedMS, _shake.Clutch) = (speed, clutch);
     }
 
     public void UpdateWheelSpin(float frontWheelSpin, float rearWheelSpin)
@@ -164,7 +164,7 @@ partial class CarVisuals
             Smoothing.Damp(offset, target, ref rate, 0.1f, deltaTime);
             Wheels[i].Transform.LocalPosition = _wheelsInitPositions[i]
                 + Vector3.UnitY * (offset * BounceHeight * Math.Clamp(velocity, 0, 1));
-            _wheelOffsets[i] = (offset + rate * deltaTime * Math.Clamp(random.NextSingle(), 0.5f, 1), rate);
+            _wheelOffsets[i] = (offset + rate * deltaTime * Math.Clamp(_random.NextSingle(), 0.5f, 1), rate);
         }
         foreach (var (wheel, smoke) in WheelAndSpinSmokePairs)
             smoke.LocalPosition = wheel.LocalPosition;

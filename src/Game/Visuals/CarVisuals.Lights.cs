@@ -35,8 +35,8 @@ partial class CarVisuals
         var headlights = (state & CarLightEnableStateEnum.DippedHeadlights) == 0 ? 0.6f : isNight ? 8 : 2.5f;
         var markers = (state & CarLightEnableStateEnum.ParkingLights) == 0 ? 0.25f : isNight ? 3 : 1.2f;
         var tail = (state & CarLightEnableStateEnum.Taillights) == 0 ? 0.25f : isNight ? 3 : 0.6f;
-        if (palette != null)
-            TruckPaint.SetLamps(palette, new(headlights, markers, tail, markers));
+        if (_palette != null)
+            TruckPaint.SetLamps(_palette, new(headlights, markers, tail, markers));
         // Air glows around lamps only in the dark.
         foreach (var glow in lampGlows)
             glow.Levels = isNight ? Vector4.One : new(0.3f, 0.25f, 0.2f, 0.25f);

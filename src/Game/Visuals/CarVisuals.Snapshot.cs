@@ -9,10 +9,10 @@ partial class CarVisuals
     // Room around the truck in its pictures.
     const float SnapshotMargin = 0.15f;
 
-    readonly Value<bool> isSnapshotReady = new(true);
+    readonly Value<bool> _isSnapshotReady = new(true);
 
     /// <summary>False while a picture of this truck is taken.</summary>
-    public ReadOnlyReactiveProperty<bool> IsSnapshotReady => isSnapshotReady;
+    public ReadOnlyReactiveProperty<bool> IsSnapshotReady => _isSnapshotReady;
 
     /// <returns>None when the request was cancelled.</returns>
     public async Task<Picture?> GetSnapshotTexture(
@@ -25,11 +25,11 @@ partial class CarVisuals
     /// <summary>One picture after the other.</summary>
     async Task<Picture?> TakeSnapshot(Vector3 localPosition, Quaternion localRotation, int width, int height, CancellationToken token)
     {
-        while (!isSnapshotReady.Value && !token.IsCancellationRequested)
+        while (!_isSnapshotReady.Value && !token.IsCancellationRequested)
             await Platform.Loop.NextFrame();
         if (token.IsCancellationRequested)
             return null;
-        isSnapshotReady.Value = false;
+        _isSnapshotReady.Value = false;
         try
         {
             using var preparation = new CarVisualSnapshotPreparation(this, localPosition);
@@ -38,7 +38,7 @@ partial class CarVisuals
         }
         finally
         {
-            isSnapshotReady.Value = true;
+            _isSnapshotReady.Value = true;
         }
     }
 

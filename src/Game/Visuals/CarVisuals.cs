@@ -34,13 +34,13 @@ public sealed partial class CarVisuals : Component, ICarVisuals
 
     readonly ILogger _logger = LoggingService.GetLogger<CarVisuals>();
     readonly Dictionary<CustomizablePart, ICarVisualPart> _customizationMapping = [];
-    DisposableBag events;
+    DisposableBag _events;
     DisposableBag _setVisualsDisposable;
     List<MeshRenderer>? _carRenderers;
-    TruckModel? model;
-    bool isNear;
+    TruckModel? _model;
+    bool _isNear;
     bool _isPlayerFinished;
-    bool partsChanged = true;
+    bool _partsChanged = true;
 
     internal readonly List<SceneObject> bumpers = [], frontLights = [], filters = [], mirrors = [], cabines = [];
     // Of a trailer.
@@ -63,7 +63,7 @@ public sealed partial class CarVisuals : Component, ICarVisuals
     public IReadOnlyList<MeshRenderer> CarRenderers => _carRenderers ??= [.. Object.GetAllBelow<MeshRenderer>(alsoInactive: true)
         .Where(renderer => renderer.Object.Layer == LayerMasks.VehicleLayer || renderer.Object.Layer == LayerMasks.SelectedVehicleLayer)];
 
-    internal void Own(TruckModel files, bool isNearVersion) => (model, isNear) = (files, isNearVersion);
+    internal void Own(TruckModel files, bool isNearVersion) => (_model, _isNear) = (files, isNearVersion);
 
     protected override void OnWake()
     {
@@ -84,31 +84,31 @@ public sealed partial class CarVisuals : Component, ICarVisuals
     void Listen<T>(Action<T> listener) where T : class, IEvent, new()
     {
         EventSystem<T>.Subscribe(listener);
-        events.Add(Disposable.Create(listener, EventSystem<T>.Unsubscribe));
+        _events.Add(Disposable.Create(listener, EventSystem<T>.Unsubscribe));
     }
 
     protected override void OnStart() => RememberWheels();
 
     protected override void OnLateUpdate()
     {
-        if (!partsChanged)
+        if (!_partsChanged)
             return;
-        partsChanged = false;
+        _partsChanged = false;
         CollectLamps();
         wheelBlur?.Fit(Wheels);
         if (BodyMainNode?.Object.Get<MeshCombineGrouper>() is not { } fixedParts)
             return;
         fixedParts.BakeAll();
-        shadow?.BakeShadow([.. CarRenderers, .. fixedParts.Results]);
+        _shadow?.BakeShadow([.. CarRenderers, .. fixedParts.Results]);
     }
 
     protected override void OnDestroy()
     {
-        events.Dispose();
+        _events.Dispose();
         _setVisualsDisposable.Dispose();
         ReleaseDecals();
-        if (model != null)
-            TruckModels.GiveBack(model, isNear);
+        if (_model != null)
+            TruckModels.GiveBack(_model, _isNear);
     }
 
     /// <summary>Follows the parts, the paint and the decals of a truck from now on, and forgets an earlier one.</summary>
@@ -133,8 +133,8 @@ public sealed partial class CarVisuals : Component, ICarVisuals
         {
             var variants = _customizationMapping[part];
             variants.SetActiveVariant(variant >= 0 && variant < variants.Count ? variant : 0);
-            partsChanged = true;
-            shadow?.BakeShadow(CarRenderers);
+            _partsChanged = true;
+            _shadow?.BakeShadow(CarRenderers);
         }
         catch (Exception error)
         {
@@ -180,7 +180,7 @@ public sealed partial class CarVisuals : Component, ICarVisuals
         var hasDrawbar = truck.AttachPoint?.Object.Name == TruckModel.Drawbar;
         AttachPoint = hasDrawbar ? drawbarEye : kingPin;
         dolly.ForEach(part => part.ActiveSelf = hasDrawbar);
-        partsChanged = true;
+        _partsChanged = true;
     }
 
     public Vector3 GetTrailerAttachShift(ICarVisuals truck)
@@ -193,19 +193,19 @@ public sealed partial class CarVisuals : Component, ICarVisuals
 
     // Paint
 
-    SurfacePalette? palette;
-    Material? solid;
-    Material[] unpainted = [];
+    SurfacePalette? _palette;
+    Material? _solid;
+    Material[] _unpainted = [];
 
     internal void TakeMaterials(SurfacePalette surfaces, Material painted, params Material[] others) =>
-        (palette, solid, unpainted) = (surfaces, painted, others);
+        (_palette, _solid, _unpainted) = (surfaces, painted, others);
 
     /// <summary>The colour in which it left the factory.</summary>
     public Colour FactoryColour
     {
         get
         {
-            var shown = Vector3.SquareRoot(TruckPaint.Factory(model?.Paint ?? "").Colour);
+            var shown = Vector3.SquareRoot(TruckPaint.Factory(_model?.Paint ?? "").Colour);
             return new(shown.X, shown.Y, shown.Z);
         }
     }
@@ -216,22 +216,22 @@ public sealed partial class CarVisuals : Component, ICarVisuals
     public void SetWheelRendererType(WheelRendererTypeEnum type)
     {
         WheelRendererType = type;
-        WheelSurface.Apply(solid, type);
-        foreach (var material in unpainted)
+        WheelSurface.Apply(_solid, type);
+        foreach (var material in _unpainted)
             WheelSurface.Apply(material, type);
     }
 
     /// <summary>Paints the truck, over its livery. A colour that no longer exists leaves it in its factory paint.</summary>
     public void ApplyPaintModel(CarPaintModel paint)
     {
-        if (palette == null || solid == null || model == null)
+        if (_palette == null || _solid == null || _model == null)
             return;
         var colour = paint.PaintInfoList.ElementAtOrDefault(paint.PaintIndex.Value);
-        var second = TruckPaint.Factory(model.SecondPaint) with { IsPainted = false };
+        var second = TruckPaint.Factory(_model.SecondPaint) with { IsPainted = false };
         var isOwn = paint.CarPaintType != CarPaintTypeEnum.Default && colour != null;
-        var first = isOwn ? TruckPaint.Of(paint.CarPaintType, colour!, paint.CustomColor.Value) : TruckPaint.Factory(model.Paint);
-        TruckPaint.Apply(palette, first, second);
-        TruckPaint.SetPattern(solid, paint.CarPaintType, isOwn ? colour!.AlbedoMap : null);
+        var first = isOwn ? TruckPaint.Of(paint.CarPaintType, colour!, paint.CustomColor.Value) : TruckPaint.Factory(_model.Paint);
+        TruckPaint.Apply(_palette, first, second);
+        TruckPaint.SetPattern(_solid, paint.CarPaintType, isOwn ? colour!.AlbedoMap : null);
         TintNeon(first);
         WearLivery(!isOwn);
     }

@@ -6,9 +6,9 @@ public sealed class CarWheelVisual : Component
     public const string FrontTag = "FrontWheel";
     public const string RearTag = "RearWheel";
 
-    readonly List<SceneObject> wheelsVariants = [];
+    readonly List<SceneObject> _wheelsVariants = [];
 
-    public IReadOnlyList<SceneObject> WheelVariants => wheelsVariants;
+    public IReadOnlyList<SceneObject> WheelVariants => _wheelsVariants;
     public SceneObject? WheelRoot { get; set; }
 
     /// <summary>What turns; without it the wheel's own object.</summary>
@@ -17,8 +17,8 @@ public sealed class CarWheelVisual : Component
     /// <summary>Takes the children of the turning object as variants: their order is their number.</summary>
     public void SetDataOnReimport()
     {
-        wheelsVariants.Clear();
+        _wheelsVariants.Clear();
         if (WheelRotatePivot != null)
-            wheelsVariants.AddRange(WheelRotatePivot.Transform.Children.Select(child => child.Object));
+            _wheelsVariants.AddRange(WheelRotatePivot.Transform.Children.Select(child => child.Object));
     }
 }

@@ -11,20 +11,20 @@ public sealed class HeadLightSpotController : Component
     const float AngleDiffDumper = 0.6f;
 
     Vector3 _initialLocalPosition;
-    float initialPitch;
+    float _initialPitch;
 
     protected override void OnStart()
     {
         var parent = Transform.Parent!;
         _initialLocalPosition = Vector3.Transform(Transform.Position - parent.Position, Quaternion.Inverse(Turn(parent)));
-        initialPitch = Pitch(parent);
+        _initialPitch = Pitch(parent);
     }
 
     protected override void OnLateUpdate()
     {
         var parent = Transform.Parent!;
         var height = MathF.Abs(_initialLocalPosition.Y);
-        var angle = MathF.Atan2(_initialLocalPosition.Z, height) - AngleDiffDumper * (Pitch(parent) - initialPitch);
+        var angle = MathF.Atan2(_initialLocalPosition.Z, height) - AngleDiffDumper * (Pitch(parent) - _initialPitch);
         var turn = Turn(parent);
         var forward = height * MathF.Tan(Math.Clamp(angle, -1.5f, 1.5f));
         var place = parent.Position + Vector3.Transform(new Vector3(_initialLocalPosition.X, 0, forward), turn);

@@ -10,10 +10,10 @@ namespace Drayline.Visuals;
 /// </summary>
 public sealed class IconRenderHelper : Component
 {
-    static IconRenderHelper? instance;
+    static IconRenderHelper? _instance;
 
     /// <summary>Made when the first picture is taken.</summary>
-    public static IconRenderHelper Instance => instance.Alive() ? instance : instance = Create();
+    public static IconRenderHelper Instance => _instance.Alive() ? _instance : _instance = Create();
 
     public Camera SnapShotCamera { get; private set; } = null!;
     public Transform CarPivot { get; private set; } = null!;

@@ -6,14 +6,14 @@ namespace Drayline.Visuals;
 /// <summary>A pool of light on the road: it brightens what is there, so asphalt stays asphalt.</summary>
 public sealed class LightPool : Renderable
 {
-    static readonly Uniform Tint = Uniform.Named("poolColor", 3);
+    static readonly Uniform _tint = Uniform.Named("poolColor", 3);
 
-    static readonly Shader beam = Shader.Named("groundshadow", "lightpool"), round = Shader.Named("groundshadow", "lightpool", "ROUND");
+    static readonly Shader _beam = Shader.Named("groundshadow", "lightpool"), _round = Shader.Named("groundshadow", "lightpool", "ROUND");
 
     // A beam leaves half of the near edge dark.
-    static readonly Mesh wedge = Flat(0.24f), square = Flat(0.5f);
+    static readonly Mesh _wedge = Flat(0.24f), _square = Flat(0.5f);
 
-    readonly Material material = new(beam)
+    readonly Material _material = new(_beam)
     {
         Blending = Blending.Brighten,
         WritesDepth = false,
@@ -23,8 +23,8 @@ public sealed class LightPool : Renderable
     /// <summary>A coloured glow around its middle, not a beam that widens.</summary>
     public bool IsRound
     {
-        get => material.Blending == Blending.Add;
-        set => (material.Shader, material.Blending) = value ? (round, Blending.Add) : (beam, Blending.Brighten);
+        get => _material.Blending == Blending.Add;
+        set => (_material.Shader, _material.Blending) = value ? (_round, Blending.Add) : (_beam, Blending.Brighten);
     }
 
     public float Width { get; set; } = 7.5f;
@@ -37,8 +37,8 @@ public sealed class LightPool : Renderable
     {
         if (pass != RenderPass.GroundLight || view.IsMirror)
             return;
-        material.Set(Tint, IsRound ? Colour : Colour * ShareOn(view.Lighting));
-        renderer.Draw(IsRound ? square : wedge, 2, material, Matrix4x4.CreateScale(Width, 1, Length) * Transform.LocalToWorld);
+        _material.Set(_tint, IsRound ? Colour : Colour * ShareOn(view.Lighting));
+        renderer.Draw(IsRound ? _square : _wedge, 2, _material, Matrix4x4.CreateScale(Width, 1, Length) * Transform.LocalToWorld);
     }
 
     static Mesh Flat(float nearHalf) => new()

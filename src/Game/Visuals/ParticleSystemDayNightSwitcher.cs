@@ -10,8 +10,8 @@ public sealed class ParticleSystemDayNightSwitcher : Component
 {
     float _emissionFactor = 1;
     float _qualityManagerEmissionFactor = 1;
-    float? dayRate, nightRate;
-    IDisposable? quality;
+    float? _dayRate, _nightRate;
+    IDisposable? _quality;
 
     /// <summary>May be the same.</summary>
     public ParticleSystem? DayParticleSystem { get; set; }
@@ -39,14 +39,14 @@ public sealed class ParticleSystemDayNightSwitcher : Component
 
     protected override void OnWake()
     {
-        quality = QualityManager.Current?.ParticlesRateOverTimeMultiplier.Subscribe(factor =>
+        _quality = QualityManager.Current?.ParticlesRateOverTimeMultiplier.Subscribe(factor =>
         {
             _qualityManagerEmissionFactor = factor;
             _UpdateRateOverTimeMultiplier();
         });
     }
 
-    protected override void OnDestroy() => quality?.Dispose();
+    protected override void OnDestroy() => _quality?.Dispose();
 
     public void SetEmissionFactor(float emissionFactor)
     {
@@ -80,11 +80,11 @@ public sealed class ParticleSystemDayNightSwitcher : Component
     void _UpdateRateOverTimeMultiplier()
     {
         // The rates of the template, before any factor.
-        dayRate ??= DayParticleSystem?.Rate;
-        nightRate ??= NightParticleSystem?.Rate;
+        _dayRate ??= DayParticleSystem?.Rate;
+        _nightRate ??= NightParticleSystem?.Rate;
         if (DayParticleSystem is { Object.ActiveSelf: true })
-            DayParticleSystem.Rate = dayRate!.Value * EmissionFactor;
+            DayParticleSystem.Rate = _dayRate!.Value * EmissionFactor;
         if (NightParticleSystem is { Object.ActiveSelf: true } && NightParticleSystem != DayParticleSystem)
-            NightParticleSystem.Rate = nightRate!.Value * EmissionFactor;
+            NightParticleSystem.Rate = _nightRate!.Value * EmissionFactor;
     }
 }

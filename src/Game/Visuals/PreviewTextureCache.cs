@@ -19,7 +19,7 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
 
     readonly Value<ITexture> _texture = new(DefaultCarPreviewTexture);
     readonly CancellableTokenHelper _cancellationTokenHelper = new();
-    Picture? picture;
+    Picture? _picture;
     bool _isInQueue;
 
     /// <summary>The look that is on the picture, as far as that is sure.</summary>
@@ -27,7 +27,7 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
 
     /// <summary>The view that asked for the last picture left before it was taken.</summary>
     bool _wasAbandoned;
-    bool isDisposed;
+    bool _isDisposed;
 
     public PreviewTextureCache(CarModel carModel, SnapshotType snapshotType) => (CarModel, SnapshotType) = (carModel, snapshotType);
 
@@ -50,7 +50,7 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
     public int RefCount { get; set; }
     public ReadOnlyReactiveProperty<ITexture> Texture => _texture;
 
-    public bool IsCached() => picture != null;
+    public bool IsCached() => _picture != null;
 
     public async Task UpdatePreviewTextureAsync(CancellationToken? token = null)
     {
@@ -58,10 +58,10 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
         var waits = _isInQueue;
         while (_isInQueue && token is not { IsCancellationRequested: true })
             await Platform.Loop.NextFrame();
-        if (waits && !_wasAbandoned || isDisposed || token is { IsCancellationRequested: true })
+        if (waits && !_wasAbandoned || _isDisposed || token is { IsCancellationRequested: true })
             return;
         var look = LookKey.Of(CarModel.CustomizationModel);
-        if (picture != null && _pictured == look)
+        if (_picture != null && _pictured == look)
             return;
         (_isInQueue, _wasAbandoned) = (true, false);
         try
@@ -84,10 +84,10 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
 
     void Keep(Picture taken)
     {
-        if (isDisposed)
+        if (_isDisposed)
             return;
         LetGo();
-        picture = taken;
+        _picture = taken;
         CachedPreviewTextures.Add(this);
         _texture.Value = taken;
         _UpdatePreviewTexturesStorage();
@@ -95,11 +95,11 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
 
     static void _UpdatePreviewTexturesStorage()
     {
-        var total = CachedPreviewTextures.Sum(entry => (long)entry.picture!.Width * entry.picture.Height * 4);
+        var total = CachedPreviewTextures.Sum(entry => (long)entry._picture!.Width * entry._picture.Height * 4);
         while (total > _previewTexturesStorageSize.Value && CachedPreviewTextures.Count > 0)
         {
             var oldest = CachedPreviewTextures[0];
-            total -= (long)oldest.picture!.Width * oldest.picture.Height * 4;
+            total -= (long)oldest._picture!.Width * oldest._picture.Height * 4;
             oldest.LetGo();
             oldest._texture.Value = DefaultCarPreviewTexture;
         }
@@ -107,14 +107,14 @@ public sealed class PreviewTextureCache : IPreviewTextureCache
 
     void LetGo()
     {
-        picture?.PainterData?.Dispose();
-        picture = null;
+        _picture?.PainterData?.Dispose();
+        _picture = null;
         CachedPreviewTextures.Remove(this);
     }
 
     public void Dispose()
     {
-        isDisposed = true;
+        _isDisposed = true;
         _cancellationTokenHelper.SafeCancel();
         LetGo();
         _texture.Dispose();

@@ -12,14 +12,14 @@ public sealed class QualityManager : IQualityManager
     static readonly ILogger _logger = LoggingService.GetLogger<QualityManager>();
 
     readonly Value<QualitySettingsGroupsInfo> _qualitySettingsGroupsInfo = new(new());
-    readonly Func<bool> hasGraphicsCard;
+    readonly Func<bool> _hasGraphicsCard;
     DisposableBag _compositeDisposable;
-    Value<ISystemInfoService?>? systemInfo;
+    Value<ISystemInfoService?>? _systemInfo;
 
     public QualityManager() : this(static () => !Platform.Device.IsGraphicsSoftware) { }
 
     /// <param name="hasGraphicsCard">Asked at each selection.</param>
-    public QualityManager(Func<bool> hasGraphicsCard) => this.hasGraphicsCard = hasGraphicsCard;
+    public QualityManager(Func<bool> hasGraphicsCard) => this._hasGraphicsCard = hasGraphicsCard;
 
     /// <summary>The registered one; none where a component is shown alone.</summary>
     public static IQualityManager? Current => ServiceContainer.Default?.TryResolve<IQualityManager>();
@@ -57,15 +57,15 @@ public sealed class QualityManager : IQualityManager
 
     public void Initialize()
     {
-        systemInfo = new(Services.SystemInfoService);
-        _compositeDisposable.Add(systemInfo);
+        _systemInfo = new(Services.SystemInfoService);
+        _compositeDisposable.Add(_systemInfo);
         _compositeDisposable.Add(_qualitySettingsGroupsInfo.Skip(1).Subscribe(_ => Select()));
         if (ServiceContainer.Default is { } container)
         {
             container.ServiceRegistered += FollowSystemInfo;
             _compositeDisposable.Add(Disposable.Create(container, c => c.ServiceRegistered -= FollowSystemInfo));
         }
-        _compositeDisposable.Add(systemInfo.Skip(1).Subscribe(_ => Select()));
+        _compositeDisposable.Add(_systemInfo.Skip(1).Subscribe(_ => Select()));
         // The second of the two wins at the start.
         _compositeDisposable.Add(PlayerPreferencesSingleton.TwoWayBinding(
             QualitySettingsGroupInfoBias, PlayerPreferencesSingleton.Instance.QualitySettingsGroupInfoBias));
@@ -77,12 +77,12 @@ public sealed class QualityManager : IQualityManager
 
     void FollowSystemInfo(IService service)
     {
-        if (service is ISystemInfoService && systemInfo != null)
-            systemInfo.Value = Services.SystemInfoService;
+        if (service is ISystemInfoService && _systemInfo != null)
+            _systemInfo.Value = Services.SystemInfoService;
     }
 
     void Select() => ApplyQualitySettingsGroupInfo(
-        _GetQualitySettingsGroupInfo(systemInfo?.Value, _qualitySettingsGroupsInfo.Value.QualitySettingsGroups, QualitySettingsGroupInfoBias.Value));
+        _GetQualitySettingsGroupInfo(_systemInfo?.Value, _qualitySettingsGroupsInfo.Value.QualitySettingsGroups, QualitySettingsGroupInfoBias.Value));
 
     /// <summary>The group to apply, as a copy of its own.</summary>
     public QualitySettingsGroupInfo _GetQualitySettingsGroupInfo(
@@ -92,7 +92,7 @@ public sealed class QualityManager : IQualityManager
         {
             if (service.CurrentPlatform == PlatformTypeEnum.Standalone)
             {
-                var first = hasGraphicsCard() ? 0 : Math.Max(0, IndexOf(groups, group => group.Name == GroupWithoutGraphicsCard));
+                var first = _hasGraphicsCard() ? 0 : Math.Max(0, IndexOf(groups, group => group.Name == GroupWithoutGraphicsCard));
                 var desktop = groups[Math.Clamp(first + bias, 0, groups.Count - 1)];
                 _logger.LogForced($"Select {service.CurrentPlatform} {desktop.Name} quality group");
                 return desktop.Clone();

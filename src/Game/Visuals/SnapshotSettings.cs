@@ -22,15 +22,15 @@ public readonly record struct SnapshotSettings(
     Vector3 ModelPosition, Quaternion ModelRotation, Vector3 CameraPosition, Quaternion CameraRotation, int Width, int Height)
 {
     // Three quarters from the front, a little tilted: the look of all truck cards.
-    static readonly Quaternion cardModel = Transform.Euler(new(-18.4f, 118.27f, 0.59f));
-    static readonly Quaternion cardCamera = Transform.Euler(new(-13.82f, 57.05f, 14.87f));
-    static readonly Vector3 cardPlace = new(-6.49f, 0.22f, -5.22f);
+    static readonly Quaternion _cardModel = Transform.Euler(new(-18.4f, 118.27f, 0.59f));
+    static readonly Quaternion _cardCamera = Transform.Euler(new(-13.82f, 57.05f, 14.87f));
+    static readonly Vector3 _cardPlace = new(-6.49f, 0.22f, -5.22f);
 
-    public static SnapshotSettings Default => new(Vector3.Zero, cardModel, cardPlace with { Y = -0.22f }, cardCamera, 256, 256);
-    public static SnapshotSettings GarageTruckSelect => new(new(0, 50, 0), cardModel, cardPlace, cardCamera, 512, 512);
-    public static SnapshotSettings GarageSuiatableTruck => new(new(-25.53f, 0, -4.6f), cardModel, cardPlace, cardCamera, 256, 256);
+    public static SnapshotSettings Default => new(Vector3.Zero, _cardModel, _cardPlace with { Y = -0.22f }, _cardCamera, 256, 256);
+    public static SnapshotSettings GarageTruckSelect => new(new(0, 50, 0), _cardModel, _cardPlace, _cardCamera, 512, 512);
+    public static SnapshotSettings GarageSuiatableTruck => new(new(-25.53f, 0, -4.6f), _cardModel, _cardPlace, _cardCamera, 256, 256);
     public static SnapshotSettings ShopOffer => GarageTruckSelect with { Width = 768, Height = 768 };
-    public static SnapshotSettings GarageBossGreeting => new(new(0, 50, 0), cardModel, cardPlace, cardCamera, 1366, 1366);
+    public static SnapshotSettings GarageBossGreeting => new(new(0, 50, 0), _cardModel, _cardPlace, _cardCamera, 1366, 1366);
 
     public static SnapshotSettings GarageTeamPresentation => new(new(0, 50, 0), Transform.Euler(new(0, 155.4f, -5.314f)),
         new(-6.44f, 0.28f, -9.57f), Transform.Euler(new(-8.96f, 29.58f, 1.56f)), 1366, 1366);

@@ -7,7 +7,7 @@ namespace Drayline.Visuals;
 /// <summary>Draws one camera's picture on nothing, and frames what shall be on it.</summary>
 public static class SnapshotTaker
 {
-    static readonly Material resolve = Material.ForScreen("resolve");
+    static readonly Material _resolve = Material.ForScreen("resolve");
 
     /// <param name="boundingPoints">Corners in the world that shall fill the picture up to the margin.</param>
     /// <param name="margin">Share of the picture that stays free on each side.</param>
@@ -77,9 +77,9 @@ public static class SnapshotTaker
         {
             graphics.Renderer.IsFast = isFast;
         }
-        resolve.Main = large;
+        _resolve.Main = large;
         graphics.Renderer.SetTarget(small);
-        graphics.Renderer.DrawScreen(resolve);
+        graphics.Renderer.DrawScreen(_resolve);
         var pixels = graphics.Renderer.Read(small);
         graphics.Renderer.Finish();
         return new Picture(width, height, pixels!.Data) { HasMipmaps = true };

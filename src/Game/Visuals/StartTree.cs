@@ -10,20 +10,20 @@ namespace Drayline.Visuals;
 public sealed class StartTree : Component
 {
     // From the top down, as the scene numbers its bulbs. The last one is red, for a start too early.
-    static readonly Colour[] colours =
+    static readonly Colour[] _colours =
     [
         new(1, 0.93f, 0.72f), new(1, 0.5f, 0.05f), new(1, 0.5f, 0.05f), new(1, 0.5f, 0.05f), new(0.08f, 1, 0.3f), new(1, 0.1f, 0.06f),
     ];
     const int Stage = 0, FirstAmber = 1, AmberCount = 3, Green = 4;
 
-    GlowCards? glows;
-    bool isGreen;
+    GlowCards? _glows;
+    bool _isGreen;
 
     protected override void OnEnable()
     {
         EventSystem<RacePreCountdownGameEvent>.Subscribe(OnStaged);
         EventSystem<RaceCountDownGameEvent>.Subscribe(OnCountDown);
-        glows = Object.GetOrAdd<GlowCards>();
+        _glows = Object.GetOrAdd<GlowCards>();
     }
 
     protected override void OnDisable()
@@ -36,7 +36,7 @@ public sealed class StartTree : Component
     {
         // The race's camera looks back at the trucks.
         if (Scenery.Current is { } scenery && Platform.Graphics.MainCamera is { } camera && scenery.PointAtStart("Tree_L_0") is { } bulb)
-            glows!.Enabled = scenery.ShowsStartLights = !isGreen || camera.Transform.Position.X < bulb.X;
+            _glows!.Enabled = scenery.ShowsStartLights = !_isGreen || camera.Transform.Position.X < bulb.X;
     }
 
     void OnStaged(RacePreCountdownGameEvent gameEvent) => Light(1 << Stage);
@@ -49,19 +49,19 @@ public sealed class StartTree : Component
 
     void Light(int bulbs)
     {
-        isGreen = (bulbs >> Green & 1) != 0;
+        _isGreen = (bulbs >> Green & 1) != 0;
         if (Scenery.Current is not { } scenery)
             return;
         var shown = new List<(Vector3, float, Colour)>();
-        for (var bulb = 0; bulb < colours.Length; bulb++)
+        for (var bulb = 0; bulb < _colours.Length; bulb++)
             if ((bulbs >> bulb & 1) != 0)
                 foreach (var side in new[] { 'L', 'R' })
                     if (scenery.PointAtStart($"Tree_{side}_{bulb}") is { } place)
                     {
                         // A wide soft glow, and the bright glass in it.
-                        shown.Add((place, bulb == Stage ? 0.6f : 1.3f, colours[bulb] * 0.8f));
-                        shown.Add((place, bulb == Stage ? 0.2f : 0.36f, colours[bulb]));
+                        shown.Add((place, bulb == Stage ? 0.6f : 1.3f, _colours[bulb] * 0.8f));
+                        shown.Add((place, bulb == Stage ? 0.2f : 0.36f, _colours[bulb]));
                     }
-        glows!.Set(shown);
+        _glows!.Set(shown);
     }
 }

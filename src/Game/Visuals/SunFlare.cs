@@ -11,9 +11,9 @@ public sealed class SunFlare : DraylineLensFlare
     const float Distance = 100;
 
     // The sun is seldom in the middle of a picture.
-    static readonly Curve early = new([new(0, 0), new(0.12f, 0.85f), new(1, 1)]), whole = Curve.Constant(0, 1, 1);
+    static readonly Curve _early = new([new(0, 0), new(0.12f, 0.85f), new(1, 1)]), _whole = Curve.Constant(0, 1, 1);
 
-    static readonly LensFlareElement[] elements =
+    static readonly LensFlareElement[] _elements =
     [
         Element(FlareSprite.Star, new(1, 0.7f, 0.35f, 0.55f), 95, 0) with { IsDetail = true },
         Element(FlareSprite.Star, new(1, 0.85f, 0.6f, 0.5f), 26, 0),
@@ -25,13 +25,13 @@ public sealed class SunFlare : DraylineLensFlare
 
     public SunFlare()
     {
-        (FlareElements, UseScreenPosition, FadeSpeed, CheckBlockedPhysicsObjectsTime) = (elements, true, 0.2f, 0.08f);
+        (FlareElements, UseScreenPosition, FadeSpeed, CheckBlockedPhysicsObjectsTime) = (_elements, true, 0.2f, 0.08f);
         // Behind the player's truck the camera has the low sun just beside its picture.
         (BlockLayerMask, ScreenMargin) = (LayerMasks.VehicleMask, 0.4f);
     }
 
     static LensFlareElement Element(FlareSprite sprite, Velmora.Engine.Maths.Colour colour, float size, float offset) =>
-        new(sprite, colour, new(size)) { Offset = offset, Rotate = true, AlphaAngleAnimationCurve = early, ScaleAngleAnimationCurve = whole };
+        new(sprite, colour, new(size)) { Offset = offset, Rotate = true, AlphaAngleAnimationCurve = _early, ScaleAngleAnimationCurve = _whole };
 
     protected override Vector3 SourceFor(CameraView view) => view.Eye + view.Lighting.SunDirection * Distance;
 

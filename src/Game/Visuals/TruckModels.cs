@@ -11,8 +11,8 @@ static class TruckModels
         public int Users;
     }
 
-    static readonly Dictionary<(string, bool), Entry> entries = [];
-    static readonly List<(string Name, bool IsNear)> unused = [];
+    static readonly Dictionary<(string, bool), Entry> _entries = [];
+    static readonly List<(string Name, bool IsNear)> _unused = [];
 
     public static bool Exists(string name) => Platform.Content.Find($"trucks/models/{name}", ".glb") != null;
 
@@ -33,36 +33,36 @@ static class TruckModels
 
     static TruckModel? Use((string, bool) key)
     {
-        if (!entries.TryGetValue(key, out var entry))
+        if (!_entries.TryGetValue(key, out var entry))
             return null;
         entry.Users++;
-        unused.Remove(key);
+        _unused.Remove(key);
         return entry.Model;
     }
 
     static TruckModel Keep((string, bool) key, TruckModel model)
     {
-        entries[key] = new() { Model = model, Users = 1 };
+        _entries[key] = new() { Model = model, Users = 1 };
         return model;
     }
 
     public static void GiveBack(TruckModel model, bool isNear)
     {
         var key = (model.Name, isNear);
-        if (!entries.TryGetValue(key, out var entry) || entry.Model != model || --entry.Users > 0)
+        if (!_entries.TryGetValue(key, out var entry) || entry.Model != model || --entry.Users > 0)
             return;
-        unused.Add(key);
-        if (unused.Count > KeptUnused)
-            Forget(unused[0]);
+        _unused.Add(key);
+        if (_unused.Count > KeptUnused)
+            Forget(_unused[0]);
     }
 
     /// <summary>The trucks of the garage are of no use on a track, nor those of a track in the garage.</summary>
-    public static void ForgetUnused(bool isNear) => unused.FindAll(key => key.IsNear == isNear).ForEach(Forget);
+    public static void ForgetUnused(bool isNear) => _unused.FindAll(key => key.IsNear == isNear).ForEach(Forget);
 
     static void Forget((string, bool) key)
     {
-        unused.Remove(key);
-        if (entries.Remove(key, out var entry))
+        _unused.Remove(key);
+        if (_entries.Remove(key, out var entry))
             entry.Model.Dispose();
     }
 }

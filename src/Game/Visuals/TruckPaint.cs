@@ -10,7 +10,7 @@ namespace Drayline.Visuals;
 /// <summary>What trucks are made of, and the materials of the paint types.</summary>
 static class TruckPaint
 {
-    static readonly Dictionary<string, Texture> patterns = [];
+    static readonly Dictionary<string, Texture> _patterns = [];
 
     public static int SlotOf(string material) => Array.IndexOf(TruckModel.Materials, material);
 
@@ -19,8 +19,8 @@ static class TruckPaint
     // Beyond 1 the second colour is reached on the way to the edge.
     const float EarlyShift = 2.6f;
 
-    static readonly Uniform PatternScale = Uniform.Named("patternScale", 1);
-    static readonly Shader Plain = Shader.Named("lit", "lit"), Patterned = Shader.Named("lit", "lit", "PATTERN");
+    static readonly Uniform _patternScale = Uniform.Named("patternScale", 1);
+    static readonly Shader _plain = Shader.Named("lit", "lit"), _patterned = Shader.Named("lit", "lit", "PATTERN");
 
     /// <summary>Everything that a player does not paint.</summary>
     public static void SetFixedParts(SurfacePalette palette)
@@ -134,9 +134,9 @@ static class TruckPaint
     public static void SetPattern(Material material, CarPaintTypeEnum type, string? albedoMap)
     {
         var pattern = albedoMap is null || !HasPattern(type) ? null : PatternOf(type, albedoMap);
-        material.Shader = pattern == null ? Plain : Patterned;
+        material.Shader = pattern == null ? _plain : _patterned;
         material[2] = pattern;
-        material.Set(PatternScale, type switch
+        material.Set(_patternScale, type switch
         {
             CarPaintTypeEnum.Military => 0.4f,
             CarPaintTypeEnum.Carbon or CarPaintTypeEnum.CarbonVarnished => 0.7f,
@@ -153,5 +153,5 @@ static class TruckPaint
         HasPattern(type) && Platform.Content.Find($"trucks/paints/{name}", ".png") != null ? PictureFiles.Load(Platform.Content, $"trucks/paints/{name}") : null;
 
     static Texture? PatternOf(CarPaintTypeEnum type, string name) =>
-        patterns.GetValueOrDefault(name) ?? (ReadPattern(type, name) is { } pixels ? patterns[name] = new Texture(pixels) : null);
+        _patterns.GetValueOrDefault(name) ?? (ReadPattern(type, name) is { } pixels ? _patterns[name] = new Texture(pixels) : null);
 }

@@ -5,7 +5,7 @@ namespace Drayline.Visuals;
 /// <summary>A running engine shakes the cab: most while it idles, and with a jerk when the clutch bites.</summary>
 sealed class TruckShake : Component
 {
-    float clutch, jerk;
+    float _clutch, _jerk;
 
     public AnimationStateEnum State { get; set; }
 
@@ -14,11 +14,11 @@ sealed class TruckShake : Component
 
     public float Clutch
     {
-        get => clutch;
+        get => _clutch;
         set
         {
-            jerk = MathF.Max(jerk, MathF.Abs(value - clutch));
-            clutch = value;
+            _jerk = MathF.Max(_jerk, MathF.Abs(value - _clutch));
+            _clutch = value;
         }
     }
 
@@ -31,10 +31,10 @@ sealed class TruckShake : Component
         }
         const float idle = 0.0016f, strongestJerk = 0.007f, beat = 38;
         var clock = Platform.Clock;
-        jerk = MathF.Max(0, jerk - clock.DeltaTime * 4);
+        _jerk = MathF.Max(0, _jerk - clock.DeltaTime * 4);
         var strength = idle / (1 + SpeedMS / 8);
         var (sin, _) = MathF.SinCos(clock.Time * beat);
         var roll = strength * sin * (0.7f + 0.3f * MathF.Sin(clock.Time * 7));
-        Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(0, -jerk * strongestJerk, roll);
+        Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(0, -_jerk * strongestJerk, roll);
     }
 }

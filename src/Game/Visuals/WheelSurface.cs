@@ -17,7 +17,7 @@ public enum WheelRendererTypeEnum
 
 static class WheelSurface
 {
-    static readonly Uniform Dust = Uniform.Named("dust");
+    static readonly Uniform _dust = Uniform.Named("dust");
 
     /// <summary>Colour in linear light, and how much of the lowest parts it covers.</summary>
     static Vector4 Of(WheelRendererTypeEnum type) => type switch
@@ -30,7 +30,7 @@ static class WheelSurface
         _ => Vector4.Zero,
     };
 
-    public static void Apply(Material? material, WheelRendererTypeEnum type) => material?.Set(Dust, Of(type));
+    public static void Apply(Material? material, WheelRendererTypeEnum type) => material?.Set(_dust, Of(type));
 
     /// <summary>Trucks come to a track over its own roads.</summary>
     public static WheelRendererTypeEnum On(Place? place) => place is not { IsRoom: false } ? WheelRendererTypeEnum.Glance

@@ -61,9 +61,9 @@ public sealed class CustomizationWindowTests : IDisposable
 
     void AddLayer()
     {
-        Choose("uiMainSelection", Decals);
-        Choose("uiDecalTypes", 0);
-        Choose("uiDecalVariants", 1);
+        Choose("_uiMainSelection", Decals);
+        Choose("_uiDecalTypes", 0);
+        Choose("_uiDecalVariants", 1);
     }
 
     /// <summary>Both clicks arrive before the question covers the button.</summary>
@@ -81,29 +81,29 @@ public sealed class CustomizationWindowTests : IDisposable
     public void ALookIsBoughtOnceForTheTotalOfTheCartAndALayerComesOffForNothing()
     {
         var (cash, gold) = (Managers.Profiles.Current!.Silver, Managers.Profiles.Current.Gold);
-        Choose("uiMainSelection", Wheels);
-        Assert.False(Game.Shows("buttonAddToCart"));
-        Choose("uiPartVariants", 1);
-        stage.Click("buttonAddToCart");
+        Choose("_uiMainSelection", Wheels);
+        Assert.False(Game.Shows("_buttonAddToCart"));
+        Choose("_uiPartVariants", 1);
+        stage.Click("_buttonAddToCart");
         Game.Run(0.5);
-        Choose("uiMainSelection", Paint);
-        Choose("uiPaintTypes", 2);
-        stage.Click("buttonAddToCart");
+        Choose("_uiMainSelection", Paint);
+        Choose("_uiPaintTypes", 2);
+        stage.Click("_buttonAddToCart");
         Game.Run(0.5);
         AddLayer();
         Game.Drag(PlaceOf("_positionHandleView"), PlaceOf("_positionHandleView") + new Vector2(37, 11));
         stage.Click("_flipEnabledToggle");
         var kept = Layer;
         stage.Click("_applyLayerButton");
-        Choose("uiDecalVariants", 2);
+        Choose("_uiDecalVariants", 2);
         stage.Click("_applyLayerButton");
 
         var total = Look.Cart.Cost.CurrentValue;
-        DoubleClickAndAgree("buyForCashButton");
+        DoubleClickAndAgree("_buyForCashButton");
         Assert.Equal((1, CarPaintTypeEnum.Metallic), (Look.PartsModel.RealParts[CustomizablePart.Wheels], Look.PaintModel.RealPaint.CurrentValue.PaintType));
-        Assert.False(Game.Shows("uiCustomizationCart"));
+        Assert.False(Game.Shows("_uiCustomizationCart"));
 
-        Press(Game.Find("uiDecalLayers").GetAllBelow<UIDecalLayersScrollViewCell>()[1].Object);
+        Press(Game.Find("_uiDecalLayers").GetAllBelow<UIDecalLayersScrollViewCell>()[1].Object);
         DoubleClickAndAgree("_removeLayerButton");
         Assert.Equal([kept], Look.DecalsModel.CurrentDecalLayers);
         stage.AssertMoney(cash - total.Cash, gold);
@@ -113,23 +113,23 @@ public sealed class CustomizationWindowTests : IDisposable
     [Fact]
     public void WhatIsOnlyTriedComesOffAndTheCartWaitsForTheNextVisit()
     {
-        Choose("uiMainSelection", Bumper);
-        Assert.Equal(("Opens at tier 4", MenuState.MainSelection), (stage.Text("HintWindow/message"), Window.MenuState));
+        Choose("_uiMainSelection", Bumper);
+        Assert.Equal(("Opens at tier 4", MenuState.MainSelection), (stage.Text("HintWindow/_message"), Window.MenuState));
 
-        Choose("uiMainSelection", Wheels);
-        Choose("uiPartVariants", 2);
+        Choose("_uiMainSelection", Wheels);
+        Choose("_uiPartVariants", 2);
         Assert.Equal(2, Look.PartsModel.VisualParts[CustomizablePart.Wheels]);
-        Assert.Equal([0], MarkedAsFitted("uiPartVariants"));
+        Assert.Equal([0], MarkedAsFitted("_uiPartVariants"));
         ChooseParked(Pipes);
-        Choose("uiPartVariants", 1);
-        stage.Click("buttonAddToCart");
+        Choose("_uiPartVariants", 1);
+        stage.Click("_buttonAddToCart");
         Game.Run(0.5);
-        Choose("uiMainSelection", Pipes);
-        Assert.Equal([1], MarkedAsFitted("uiPartVariants"));
+        Choose("_uiMainSelection", Pipes);
+        Assert.Equal([1], MarkedAsFitted("_uiPartVariants"));
         Keys(Key.Escape);
         AddLayer();
         stage.Click("_applyLayerButton");
-        Choose("uiDecalVariants", 3);
+        Choose("_uiDecalVariants", 3);
         Keys(Key.Escape, Key.Escape);
         (int, int, int) Shown() => (
             Look.PartsModel.VisualParts[CustomizablePart.Wheels], Look.PartsModel.VisualParts[CustomizablePart.Tubes], Look.DecalsModel.CurrentDecalLayers.Count);
@@ -142,7 +142,7 @@ public sealed class CustomizationWindowTests : IDisposable
         stage.Settle();
         Assert.Equal((0, 1, 1), Shown());
 
-        Press(Game.Find("uiCustomizationCart").GetAllBelow<UICustomizationCartScrollViewCell>()[1].Object);
+        Press(Game.Find("_uiCustomizationCart").GetAllBelow<UICustomizationCartScrollViewCell>()[1].Object);
         Assert.Equal((0, 1, 0), Shown());
         Keys(Key.Escape);
         stage.Click(Yes);
@@ -155,10 +155,10 @@ public sealed class CustomizationWindowTests : IDisposable
     {
         AddLayer();
         stage.Click("_applyLayerButton");
-        DoubleClickAndAgree("buyForCashButton");
+        DoubleClickAndAgree("_buyForCashButton");
         foreach (var inCart in (int[])[1, 0])
         {
-            Press(Game.Find("uiDecalLayers").GetAllBelow<UIDecalLayersScrollViewCell>()[0].Object);
+            Press(Game.Find("_uiDecalLayers").GetAllBelow<UIDecalLayersScrollViewCell>()[0].Object);
             stage.Click("_flipEnabledToggle");
             stage.Click("_applyLayerButton");
             Assert.Equal(inCart, Look.Cart.Decals.Count);
@@ -180,14 +180,14 @@ public sealed class CustomizationWindowTests : IDisposable
         // As a paint was stored before: with a free colour that does not show.
         var worn = new PaintData(CarPaintTypeEnum.Atlas, 1, Velmora.Engine.Maths.Colour.Black);
         Look.PaintModel.SetRealPaint(worn);
-        Choose("uiMainSelection", Paint);
-        Choose("uiPaintTypes", 0);
+        Choose("_uiMainSelection", Paint);
+        Choose("_uiPaintTypes", 0);
         Assert.Equal(1, Look.PaintModel.CurrentPaint.CurrentValue.ColorIndex);
-        Assert.Equal([1], MarkedAsFitted("uiPaintColors"));
-        Assert.False(Game.Shows("buttonAddToCart"));
+        Assert.Equal([1], MarkedAsFitted("_uiPaintColors"));
+        Assert.False(Game.Shows("_buttonAddToCart"));
 
-        Choose("uiPaintColors", 0);
-        Choose("uiPaintColors", 5);
+        Choose("_uiPaintColors", 0);
+        Choose("_uiPaintColors", 5);
         Assert.Equal(MenuState.PaintCustom, Window.MenuState);
         Assert.Equal(PackedColour.Pack(worn.Info!.AlbedoColor), PackedColour.Pack(Look.PaintModel.CurrentPaint.CurrentValue.Color));
         var hue = Look.PaintModel.CurrentPaint.CurrentValue.Color.ToHsv().X;
@@ -225,7 +225,7 @@ public sealed class CustomizationWindowTests : IDisposable
 
         stage.Click("_flipEnabledToggle");
         var up = Vector3.Normalize(Pose.Up);
-        Choose("uiDecalVariants", 3);
+        Choose("_uiDecalVariants", 3);
         Assert.True(Pose.IsFlipped && Vector3.Distance(up, Vector3.Normalize(Pose.Up)) < 1e-5f);
     }
 
@@ -235,7 +235,7 @@ public sealed class CustomizationWindowTests : IDisposable
         Keys(Key.Right, Key.Return, Key.Return, Key.Right, Key.Return);
         Assert.Equal(1, Look.Cart.Paint.CurrentValue?.PaintData.ColorIndex);
         Keys(Key.Up);
-        Assert.True(Game.Find("buyForCashButton").Get<Velmora.Engine.UI.Button>()!.HasFocus);
+        Assert.True(Game.Find("_buyForCashButton").Get<Velmora.Engine.UI.Button>()!.HasFocus);
         Keys(Key.Up, Key.Return);
         Assert.True(Look.Cart.IsEmpty.CurrentValue);
         Keys(Key.Left, Key.Return, Key.Return, Key.Return);
@@ -246,7 +246,7 @@ public sealed class CustomizationWindowTests : IDisposable
         for (var layer = 0; layer < 16; layer++)
             Keys(Key.Return, Key.Return);
         Assert.Equal((16, 16), (Look.DecalsModel.CurrentDecalLayers.Count, Look.Cart.Decals.Count));
-        Assert.Equal("No room left. Take a decal off first.", stage.Text("HintWindow/message"));
+        Assert.Equal("No room left. Take a decal off first.", stage.Text("HintWindow/_message"));
     }
 
     [Fact]
@@ -255,7 +255,7 @@ public sealed class CustomizationWindowTests : IDisposable
         Keys(Key.Right, Key.Left, Key.Return, Key.Left);
         Assert.True(Game.Find("_parked").GetAllBelow<UIParkedScrollViewCell>().First().Button.HasFocus);
         Keys(Key.Right, Key.Right);
-        Assert.Equal(1, Game.Find("uiDecalTypes").GetAllBelow<CellButton>().Index().Single(static cell => cell.Item.HasFocus).Index);
+        Assert.Equal(1, Game.Find("_uiDecalTypes").GetAllBelow<CellButton>().Index().Single(static cell => cell.Item.HasFocus).Index);
     }
 
     [Fact]
@@ -276,7 +276,7 @@ public sealed class CustomizationWindowTests : IDisposable
     public void TheCameraFliesToAPartBehindABlockAndTheOrbitTakesOverWithoutAJump()
     {
         var cameras = GarageCameraManager.Instance!;
-        Game.Find("uiMainSelection").GetAllBelow<CellButton>()[Wheels].Submit();
+        Game.Find("_uiMainSelection").GetAllBelow<CellButton>()[Wheels].Submit();
         Game.Frame(3);
         Assert.True(Game.Shows("BlockerWindow"));
         Game.Run(1);

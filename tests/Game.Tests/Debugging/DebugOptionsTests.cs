@@ -345,9 +345,9 @@ public sealed class DebugOptionsTests
         var game = stage.Game;
         var cash = Managers.Player.Silver.Value;
         stage.Run("Show Test Race Window");
-        game.Find("truck2").Get<DropDown>()!.Value = 1;
+        game.Find("_truck2").Get<DropDown>()!.Value = 1;
         game.Run(1);
-        game.Click("buttonGo");
+        game.Click("_buttonGo");
         stage.Arrive();
         Assert.True(game.Shows("LocalPlayerRaceCarView/T1_Bulwark") && game.Shows("OtherCarRaceCarView/T1_Marshal_Police"));
 

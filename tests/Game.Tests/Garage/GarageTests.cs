@@ -139,7 +139,7 @@ public sealed class GarageTests
         var price = ConfigManager.AdditionalConfig.Globals.TruckSellSilverBase * player.SelectedCarModel.CurrentValue!.Stars;
         stage.Click("MainWindow/_buttonGarageCollection");
         stage.Settle();
-        Assert.False(game.Shows("GarageCollectionWindow/GreenSocketImage"), "there is no part that would fit");
+        Assert.False(game.Shows("GarageCollectionWindow/_greenSocketImage"), "there is no part that would fit");
 
         // To the other garage and back by keyboard, each time on to a truck and not to the way back.
         Key[][] ways = [[Key.Left, Key.Return], [Key.Right, Key.Right, Key.Right, Key.Return]];

@@ -40,13 +40,13 @@ public sealed class PurchaseTests : IDisposable
         stage.OpenStore(offer);
         stage.Click(Store + "_buttonBuyForCash");
         stage.Click(Yes);
-        stage.Click("SpecialDeliveryWindow/deliver");
+        stage.Click("SpecialDeliveryWindow/_deliver");
         stage.Click(No);
         stage.Click("TopPanel/_buttonBack");
         stage.Click("MainWindow/_buttonGarageCollection");
         stage.Settle();
         Game.Find("GarageCollectionWindow").GetAllBelow<UIGarageTruckCard>().Single(static card => !card.Available).Deliver();
-        stage.Click("SpecialDeliveryWindow/deliver");
+        stage.Click("SpecialDeliveryWindow/_deliver");
         stage.Click(No);
         stage.Click("TopPanel/_buttonBack");
         stage.Settle();

@@ -135,7 +135,7 @@ public sealed class StoreTests
         }
         stage.Click("UpgradesWindow/_stages/BODY/_buttonBuyForCash");
         game.Until(() => game.Shows("SpecialDeliveryWindow"));
-        stage.Click("SpecialDeliveryWindow/cancel");
+        stage.Click("SpecialDeliveryWindow/_cancel");
         stage.Click("TopPanel/_buttonBack");
         game.Until(() => game.Shows("UpgradesArrivedWindow"), atMost: 200);
         Assert.Contains(Translation.Text(CarComponentTypeEnum.BODY.ToTranslationTerm()), stage.Text("UpgradesArrivedWindow/_message"));

@@ -18,7 +18,7 @@ public sealed class RaceCameraTests : IDisposable
     const float Aspect = 16 / 9f;
 
     static readonly Vector2 screen = new(1920, 1080);
-    static readonly string[] controls = ["_tachometerView", "_nitrousButton", "_gearUpButton", "_gearDownButton", "_pauseButton", "localCarDistanceValuer"];
+    static readonly string[] controls = ["_tachometerView", "_nitrousButton", "_gearUpButton", "_gearDownButton", "_pauseButton", "_localCarDistanceValuer"];
 
     readonly HeadlessHost host = HeadlessHost.Start(new HostOptions { Width = 1920, Height = 1080, ContentFolder = ContentFolder.Path });
     Rect[] hud = [];

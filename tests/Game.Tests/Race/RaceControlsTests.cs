@@ -26,7 +26,7 @@ public sealed class RaceControlsTests : IDisposable
     static RaceSceneController Race => RaceSceneController.Instance!;
     static CarPhysics Truck => Race.LocalCarController!.CarView.CarPhysics;
 
-    string Rating => host.Find("GameWindow/notificationText").Get<Text>()!.Text;
+    string Rating => host.Find("GameWindow/_notificationText").Get<Text>()!.Text;
 
     bool IsNeedleInTheGreen
     {
@@ -88,7 +88,7 @@ public sealed class RaceControlsTests : IDisposable
     {
         Start();
         host.Press("GameWindow/_throttleButton");
-        host.Until(() => host.Shows("GameWindow/hintPlate"));
+        host.Until(() => host.Shows("GameWindow/_hintPlate"));
 
         Assert.Equal("Wheelspin!", Rating);
     }
@@ -106,9 +106,9 @@ public sealed class RaceControlsTests : IDisposable
         Truck.GearChangeLogic.FireEnterRPMRegionEvent += (region, _) => regions.Add(region);
         host.Frame(2);
 
-        host.Until(() => host.Shows("GameWindow/hintPlate") || regions.Contains(RPMRegion.Late), atMost: 30);
+        host.Until(() => host.Shows("GameWindow/_hintPlate") || regions.Contains(RPMRegion.Late), atMost: 30);
         host.Frame(2);
-        Assert.False(host.Shows("GameWindow/hintPlate"));
+        Assert.False(host.Shows("GameWindow/_hintPlate"));
     }
 
     [Theory]

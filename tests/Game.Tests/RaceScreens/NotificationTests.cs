@@ -8,8 +8,8 @@ public sealed class NotificationTests : IDisposable
 {
     const string Template = """
         <UINotification timeoutInSeconds="1" flashingTimeInMilliseconds="200">
-          <Text id="notificationText"/>
-          <Panel id="hintPlate" with="CanvasGroup"><Text id="hintText"/></Panel>
+          <Text id="_notificationText"/>
+          <Panel id="_hintPlate" with="CanvasGroup"><Text id="_hintText"/></Panel>
         </UINotification>
         """;
 

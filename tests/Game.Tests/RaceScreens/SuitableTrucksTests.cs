@@ -89,7 +89,7 @@ public sealed class SuitableTrucksTests : IDisposable
         Assert.Null(game.Find("buttonStartRace"));
 
         Press(static truck => truck.ActiveDelivery);
-        game.Click("cancel");
+        game.Click("_cancel");
         game.Wait(1);
 
         var wanted = cells[2].Data!.CarModel.CarName;

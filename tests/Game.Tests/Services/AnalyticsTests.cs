@@ -40,7 +40,7 @@ public sealed class AnalyticsTests : PlayerFixture
     {
         Begin(CareerPoint.FirstStart);
         HangOnEvents();
-        Player.Click("buttonOk");
+        Player.Click("_buttonOk");
         Player.DrivesWell = true;
         for (var presses = 0; !Shows("EndRaceWindow"); presses++)
         {
@@ -134,7 +134,7 @@ public sealed class AnalyticsTests : PlayerFixture
 
         Begin();
         Assert.Equal((true, true, true, true), Sharing());
-        Click("_buttonSettings", "ccpaButton");
+        Click("_buttonSettings", "_ccpaButton");
         Assert.Equal((false, false, false, false), Sharing());
         Assert.DoesNotContain(Profile.ID, ((LogSink)Platform.AnalyticsSink(FirebaseAnalyticsSender.Service)).Properties.Values);
 
@@ -142,7 +142,7 @@ public sealed class AnalyticsTests : PlayerFixture
         Player.StartAgain();
         Player.GoHome();
         Assert.Equal((false, false, false, false), Sharing());
-        Click("_buttonSettings", "ccpaToggle");
+        Click("_buttonSettings", "_ccpaToggle");
         Player.StartAgain();
         Player.GoHome();
         Assert.Equal((true, true, true, true), Sharing());

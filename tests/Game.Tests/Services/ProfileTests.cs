@@ -20,16 +20,16 @@ public sealed class ProfileTests : PlayerFixture
         Assert.Equal(("Big Walt", gold), (TextOf("LocalProfileWindow/_labelPlayerName"), Profile.Gold));
 
         Click("_buttonChangeName");
-        Assert.Null(Player.Find("buttonChangeForGold"));
+        Assert.Null(Player.Find("_buttonChangeForGold"));
         Type("Tess");
-        Click("buttonChangeForGold");
+        Click("_buttonChangeForGold");
         // As after an answer that never came.
         Player.Game.Await(Backend.ChangeNickname("Tess", paid: true));
         Assert.Equal(("Tess", gold - ConfigManager.AdditionalConfig.Globals.NicknameChangeGold), (Profile.Nickname, Profile.Gold));
 
         Click("_buttonChangeName");
         Type("No Gold Left");
-        Click("buttonChangeForGold");
+        Click("_buttonChangeForGold");
         Player.Key("Escape");
         Player.Wait(1);
         Assert.True(Shows("ChangeNameWindow"));
@@ -43,16 +43,16 @@ public sealed class ProfileTests : PlayerFixture
         Click("_buttonProfile", "_buttonChangeName");
         foreach (var (name, hint) in new[]
         {
-            ("ab", "labelIncorrectLength"), (new string('W', 500), "labelIncorrectLength"), ("a%b", "labelIncorrectSymbol"),
-            ("ab😀", "labelIncorrectSymbol"), ("   ", "labelNoLetters"), ("\u0301\u0308\u0301", "labelNoLetters"),
-            ("s.h.i.t", "labelIncorrectName"),
+            ("ab", "_labelIncorrectLength"), (new string('W', 500), "_labelIncorrectLength"), ("a%b", "_labelIncorrectSymbol"),
+            ("ab😀", "_labelIncorrectSymbol"), ("   ", "_labelNoLetters"), ("\u0301\u0308\u0301", "_labelNoLetters"),
+            ("s.h.i.t", "_labelIncorrectName"),
         })
         {
             Type(name);
             Player.Key("Return");
             Player.Wait(0.2);
             Assert.True(Shows("ChangeNameWindow/" + hint), $"{hint} for \"{name}\"");
-            Assert.False(Player.Game.Find("ChangeNameWindow/inputFieldVisible").Get<Text>()!.Overflows);
+            Assert.False(Player.Game.Find("ChangeNameWindow/_inputFieldVisible").Get<Text>()!.Overflows);
         }
         Player.Key("Escape");
         Player.Wait(0.5);
@@ -93,7 +93,7 @@ public sealed class ProfileTests : PlayerFixture
         Assert.Equal("avatar_free_1", avatars.AvatarPreview.CurrentValue.Face);
 
         Click("frame_tier4");
-        Assert.Equal("Opens with tier 4", TextOf("HintWindow/message"));
+        Assert.Equal("Opens with tier 4", TextOf("HintWindow/_message"));
         Click("frame_tier1", "avatar_free_3", "_buttonApplyChanges");
         Assert.True(Shows("LocalProfileWindow"));
         Player.StartAgain();

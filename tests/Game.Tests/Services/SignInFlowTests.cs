@@ -81,7 +81,7 @@ public sealed class SignInFlowTests : PlayerFixture
         foreach (var career in (string[])["anna", "ben"])
         {
             var asked = Ask(career);
-            Click("buttonOk");
+            Click("_buttonOk");
             Player.Until(() => asked.IsCompleted, atMost: 5, "the consent");
             Assert.True(Ask(career).IsCompletedSuccessfully);
         }

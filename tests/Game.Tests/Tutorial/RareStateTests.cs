@@ -44,7 +44,7 @@ public sealed class RareStateTests : IDisposable
         player.GoHome();
         SocialPages.Current = new() { Rating = "https://example.com/rate" };
         player.Until(() => player.State.EndsWith("RateSuggestionPopupState", StringComparison.Ordinal), atMost: 120, "the question");
-        player.Click("buttonRateNow");
+        player.Click("_buttonRateNow");
         player.Until(() => player.Find("_buttonRace") is not null, atMost: 20, "the home screen");
         Assert.Equal(["https://example.com/rate"], player.Game.OpenedAddresses);
         Assert.Empty(player.Faults);

@@ -36,8 +36,8 @@ public sealed class SettingsTests
         game.Run(1);
 
         game.Click("_musicLevel");
-        game.Click("soundEffects");
-        game.Click("isImperialSystem");
+        game.Click("_soundEffects");
+        game.Click("_isImperialSystem");
         Assert.Equal(0.5f, preferences.MusicLevel.Value, 0.01f);
         Assert.True(preferences.SoundMute.Value);
         Assert.False(game.Find("_soundLevel").Get<Slider>()!.Interactable);
@@ -57,12 +57,12 @@ public sealed class SettingsTests
             Assert.Equal(quality, Managers.QualityManager.QualitySettingsGroupInfoName.Value);
         }
 
-        game.Click("buttonSupport");
+        game.Click("_buttonSupport");
         Assert.True(game.Shows("HelpWindow"));
         Assert.Empty(game.OpenedAddresses);
         game.Key(Key.Escape);
 
-        game.Click("languageButton");
+        game.Click("_languageButton");
         game.Run(1);
         game.Click("LanguageSelectWindow/ButtonLanguage0");
         game.Run(1);

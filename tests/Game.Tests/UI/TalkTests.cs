@@ -106,12 +106,12 @@ public sealed class TalkTests : IDisposable
     public void AQuestionWaitsForOneOfItsButtons()
     {
         var answer = Managers.Dialogs.ShowDialogQuestionWindow(talk, "Yes", "No");
-        Assert.False(stage.Game.Shows("DialogQuestionWindow/buttonNo"));
+        Assert.False(stage.Game.Shows("DialogQuestionWindow/_buttonNo"));
         stage.Game.Run(30);
         stage.Game.Key(Key.Space);
         Assert.False(answer.IsCompleted);
 
-        stage.Game.Click("DialogQuestionWindow/buttonNo");
+        stage.Game.Click("DialogQuestionWindow/_buttonNo");
         Assert.False(stage.Game.Await(answer));
     }
 }

@@ -167,7 +167,7 @@ public sealed class WidgetTests : IDisposable
         var target = stage.Build("<Image width='100' height='60' centreX='0' centreY='0'/>").Transform;
         var hint = stage.Windows.GetWindow<HintWindow>();
         hint.ShowHint("Here", target, new(10, 30, 0));
-        var balloon = stage.Game.Find("HintWindow/balloonContainer").Transform;
+        var balloon = stage.Game.Find("HintWindow/_balloonContainer").Transform;
         stage.Game.Run(0.2);
 
         target.Position += new Vector3(-200, 100, 0);

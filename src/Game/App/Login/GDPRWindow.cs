@@ -6,7 +6,7 @@ namespace Drayline.UI.Windows;
 public sealed class GDPRWindow : DialogWindow
 {
     readonly ConfirmationTaskBool _task = new();
-    UIButton buttonOk = null!, _buttonApple = null!, _buttonGoogle = null!, _buttonFacebook = null!;
+    UIButton _buttonOk = null!, _buttonApple = null!, _buttonGoogle = null!, _buttonFacebook = null!;
 
     public override bool DisableMultiTouchOnShow => false;
 
@@ -23,7 +23,7 @@ public sealed class GDPRWindow : DialogWindow
     protected override void OnActivate()
     {
         base.OnActivate();
-        OnClick(buttonOk, () =>
+        OnClick(_buttonOk, () =>
         {
             SendAnalytics();
             EndDialog();

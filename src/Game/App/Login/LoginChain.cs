@@ -20,7 +20,7 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
     /// <summary>A backend that asks for one migration after the other never lets anybody in.</summary>
     const int MostMigrations = 3;
 
-    static readonly PerHost<Value<bool>> haveConfigsFailed = new(static () => new(false)), haveTextsFailed = new(static () => new(false));
+    static readonly PerHost<Value<bool>> _haveConfigsFailed = new(static () => new(false)), _haveTextsFailed = new(static () => new(false));
 
     readonly Velmora.Services.Logging.ILogger _logger = LoggingService.GetLogger<LoginChain>();
 
@@ -112,15 +112,15 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         _logger.Log("Apply localization CSV");
         // The texts that came with the game stay last, for terms that the new ones lack.
         var shipped = Platform.Texts.Tables.TakeLast(1);
-        var isAgain = haveTextsFailed.Value.Value;
+        var isAgain = _haveTextsFailed.Value.Value;
         try
         {
             Platform.Texts.SetTables([new LanguageTable(csv) { WarnsOfMissingTexts = Debug.IsDebugMode }, .. shipped]);
-            haveTextsFailed.Value.Value = false;
+            _haveTextsFailed.Value.Value = false;
         }
         catch (FormatException error)
         {
-            haveTextsFailed.Value.Value = true;
+            _haveTextsFailed.Value.Value = true;
             // As with the configuration below.
             if (!isAgain)
                 throw new LoginFailure(Texts.ErrorLocalization, error, clearsCache: true);
@@ -134,8 +134,8 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         _logger.Log("Getting config from server");
         var configs = await Load(Backend.Config(step, cancellationToken), "config loading failed");
         var failure = ApplyConfigs(configs.AdditionalConfigStaticPart, configs.AdditionalConfigDynamicPart, configs.MainConfigJson ?? "");
-        var isAgain = haveConfigsFailed.Value.Value;
-        haveConfigsFailed.Value.Value = failure is not null;
+        var isAgain = _haveConfigsFailed.Value.Value;
+        _haveConfigsFailed.Value.Value = failure is not null;
         if (failure is null)
             return;
         // The first failure may come from a damaged copy on this computer. After the second, asking again helps nobody.

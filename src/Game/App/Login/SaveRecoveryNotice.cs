@@ -7,10 +7,10 @@ namespace Drayline.Core;
 /// <summary>Tells the player that the saved game was restored or lost, at each login until the message has been closed.</summary>
 public static class SaveRecoveryNotice
 {
-    static readonly PerHost<ISaveRecoverySource?> CurrentSource = new(static () => null);
+    static readonly PerHost<ISaveRecoverySource?> _currentSource = new(static () => null);
 
     /// <summary>None with an outside backend: its log tells whoever runs it.</summary>
-    public static ISaveRecoverySource? Source { get => CurrentSource.Value; set => CurrentSource.Value = value; }
+    public static ISaveRecoverySource? Source { get => _currentSource.Value; set => _currentSource.Value = value; }
 
     public static async Task ShowIfDue(CancellationToken cancellationToken)
     {

@@ -18,10 +18,10 @@ public sealed class MainLaunchState() : MainNestedState("MainLaunch");
 /// <summary>Starts every service, once in the life of the program. A restart of the game keeps them.</summary>
 public sealed class LaunchState() : DraylineState("Launch")
 {
-    static readonly PerHost<Exception?> failure = new();
+    static readonly PerHost<Exception?> _failure = new();
 
     /// <summary>What kept a service from starting. The host tells the player and ends the program.</summary>
-    public static Exception? Failure { get => failure.Value; private set => failure.Value = value; }
+    public static Exception? Failure { get => _failure.Value; private set => _failure.Value = value; }
 
     protected override void _OnInitInternal()
     {

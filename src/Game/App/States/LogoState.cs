@@ -12,13 +12,13 @@ public sealed class LogoState() : DraylineState("Logo")
     /// <summary>A restart that was asked for elsewhere leaves this state within that time, in seconds.</summary>
     const double LeavingTime = 1;
 
-    static readonly PerHost<IProgress<float>?> logoTaskProgress = new();
+    static readonly PerHost<IProgress<float>?> _logoTaskProgress = new();
 
     /// <summary>Tells a login that the state has been left since it began.</summary>
     int _entry;
 
     /// <summary>The part of the loading bar that belongs to the login.</summary>
-    public static IProgress<float>? LogoTaskProgress { get => logoTaskProgress.Value; set => logoTaskProgress.Value = value; }
+    public static IProgress<float>? LogoTaskProgress { get => _logoTaskProgress.Value; set => _logoTaskProgress.Value = value; }
 
     protected override void _OnEnterInternal()
     {

@@ -9,10 +9,10 @@ public sealed class Confetti : Shape
 {
     const int Scraps = 70;
 
-    static readonly Colour[] Colours = [Colour.Parse("gold"), Colour.Parse("headlight"), Colour.Parse("chip"), Colour.Parse("respect"), Colour.Parse("gold")];
+    static readonly Colour[] _colours = [Colour.Parse("gold"), Colour.Parse("headlight"), Colour.Parse("chip"), Colour.Parse("respect"), Colour.Parse("gold")];
 
     /// <summary>For each scrap, three numbers from 0 to 1 that decide its place, its size and its swing.</summary>
-    static readonly Vector3[] Seeds = CreateSeeds();
+    static readonly Vector3[] _seeds = CreateSeeds();
 
     float _time;
 
@@ -31,14 +31,14 @@ public sealed class Confetti : Shape
         var white = (Platform.Ui.Atlas.White.UvMin + Platform.Ui.Atlas.White.UvMax) / 2;
         for (var i = 0; i < Scraps; i++)
         {
-            var (across, nearness, swing) = (Seeds[i].X, Seeds[i].Y, Seeds[i].Z);
+            var (across, nearness, swing) = (_seeds[i].X, _seeds[i].Y, _seeds[i].Z);
             var fallen = (swing * 7 + _time * float.Lerp(0.07f, 0.16f, nearness)) % 1;
             var angle = swing * 40 + _time * float.Lerp(1.5f, 3.5f, swing);
             var middle = new Vector2(rect.X + across * rect.Width + 36 * MathF.Sin(angle * 0.6f), rect.MaxY - fallen * rect.Height);
             var (sin, cos) = MathF.SinCos(angle);
             var along = new Vector2(cos, sin) * float.Lerp(5, 12, nearness);
             var side = new Vector2(-along.Y, along.X) * 0.55f * MathF.Cos(angle * 1.7f);
-            var colour = Colours[i % Colours.Length].WithAlpha(MathF.Min(0.9f, (1 - fallen) * 5)).ToRgba();
+            var colour = _colours[i % _colours.Length].WithAlpha(MathF.Min(0.9f, (1 - fallen) * 5)).ToRgba();
             var quad = mesh.AddQuad();
             quad[0] = new() { Position = middle - along - side, Uv = white, Colour = colour };
             quad[1] = quad[0] with { Position = middle - along + side };

@@ -19,7 +19,7 @@ public sealed class PodiumCameraManager : AbstractCameraManager<PodiumCameraMana
         /// <summary>Seconds.</summary>
         const float SweepTime = 2.6f, SwayTime = 14;
 
-        static readonly CameraPose Side = new(new(9.5f, 1.6f, 12.5f), new(0, 3, 1), 58), Front = new(new(0, 3.1f, 15.4f), new(0, 2.6f, 0), 48);
+        static readonly CameraPose _side = new(new(9.5f, 1.6f, 12.5f), new(0, 3, 1), 58), _front = new(new(0, 3.1f, 15.4f), new(0, 2.6f, 0), 48);
 
         float _time;
 
@@ -31,8 +31,8 @@ public sealed class PodiumCameraManager : AbstractCameraManager<PodiumCameraMana
         {
             _time += deltaTime;
             var left = 1 - MathF.Min(_time / SweepTime, 1);
-            var front = Front with { Position = Front.Position + Vector3.UnitX * MathF.Sin(_time * MathF.Tau / SwayTime) };
-            Pose = CameraPose.Lerp(front, Side, left * left * left);
+            var front = _front with { Position = _front.Position + Vector3.UnitX * MathF.Sin(_time * MathF.Tau / SwayTime) };
+            Pose = CameraPose.Lerp(front, _side, left * left * left);
         }
     }
 }

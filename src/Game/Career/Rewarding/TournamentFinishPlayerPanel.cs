@@ -8,8 +8,8 @@ namespace Drayline.UI;
 /// <summary>The name plate in front of one step of the podium.</summary>
 public sealed class TournamentFinishPlayerPanel : Component
 {
-    static readonly string[] Emblems = ["cup_gold", "cup_silver", "cup_bronze"];
-    static readonly Colour[] Metals = [Colour.Parse("#C99A12"), Colour.Parse("#7C8894"), Colour.Parse("#A0561F")];
+    static readonly string[] _emblems = ["cup_gold", "cup_silver", "cup_bronze"];
+    static readonly Colour[] _metals = [Colour.Parse("#C99A12"), Colour.Parse("#7C8894"), Colour.Parse("#A0561F")];
 
     UIAvatarCustomizable _avatarCustomizable = null!;
     Text _nick = null!, _time = null!, _position = null!;
@@ -21,7 +21,7 @@ public sealed class TournamentFinishPlayerPanel : Component
     public IDisposable Show(DailyTournamentPlayer player, int place, bool isSelf)
     {
         _position.Text = $"{place + 1}";
-        (_emblem.Sprite, _border.Colour) = (Platform.Ui.FindSprite(Emblems[place]), Metals[place]);
+        (_emblem.Sprite, _border.Colour) = (Platform.Ui.FindSprite(_emblems[place]), _metals[place]);
         _time.Text = TournamentTexts.Time(player.Time);
         var truck = player.ReadTruckModel();
         _truckCard.Object.ActiveSelf = truck is not null;

@@ -10,8 +10,8 @@ namespace Drayline.UI;
 /// <summary>One row of the standings. A click asks for that player's profile.</summary>
 public sealed class TournamentPlayerPanel : Component
 {
-    static readonly Colour BackgroundDefault = Colour.Parse("#FFFFFF0D"), BackgroundHighlighted = Colour.Parse("headlight");
-    static readonly Colour TextDefault = Colour.Parse("chrome100"), TextHighlighted = Colour.Parse("headlightInk");
+    static readonly Colour _backgroundDefault = Colour.Parse("#FFFFFF0D"), _backgroundHighlighted = Colour.Parse("headlight");
+    static readonly Colour _textDefault = Colour.Parse("chrome100"), _textHighlighted = Colour.Parse("headlightInk");
 
     Text _nick = null!, _time = null!, _position = null!, _truckInfo = null!;
     List<Graphic> _topGradients = [];
@@ -32,8 +32,8 @@ public sealed class TournamentPlayerPanel : Component
         _truckInfo.Text = TournamentTexts.Truck(player.ReadTruck());
         for (var i = 0; i < _topGradients.Count; i++)
             _topGradients[i].Object.ActiveSelf = i == place;
-        _background.Colour = isSelf ? BackgroundHighlighted : BackgroundDefault;
-        _nick.Colour = _time.Colour = _position.Colour = isSelf ? TextHighlighted : TextDefault;
+        _background.Colour = isSelf ? _backgroundHighlighted : _backgroundDefault;
+        _nick.Colour = _time.Colour = _position.Colour = isSelf ? _textHighlighted : _textDefault;
         _truckInfo.Colour = _nick.Colour.WithAlpha(0.7f);
     }
 

@@ -13,8 +13,8 @@ public static class NTP
     const int OriginateOffset = 24;
     const int TransmitOffset = 40;
 
-    static readonly TimeSpan timeOut = TimeSpan.FromSeconds(5);
-    static readonly DateTime epoch = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+    static readonly TimeSpan _timeOut = TimeSpan.FromSeconds(5);
+    static readonly DateTime _epoch = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     public static bool IsAvailable => CloudSettings.Current.TimeServer.Length > 0;
 
@@ -24,7 +24,7 @@ public static class NTP
         request[0] = VersionThreeFromClient;
         // The server sends our time stamp back, so a random one tells its answer from anybody else's.
         RandomNumberGenerator.Fill(request.AsSpan(TransmitOffset));
-        var reply = await Platform.Datagram.Exchange(CloudSettings.Current.TimeServer, Port, request, timeOut, cancellationToken);
+        var reply = await Platform.Datagram.Exchange(CloudSettings.Current.TimeServer, Port, request, _timeOut, cancellationToken);
         return Read(request, reply);
     }
 
@@ -37,6 +37,6 @@ public static class NTP
         ulong fraction = BinaryPrimitives.ReadUInt32BigEndian(reply[(TransmitOffset + 4)..]);
         if (seconds == 0)
             throw new InvalidDataException("The time server does not know the time.");
-        return epoch.AddMilliseconds(seconds * 1000 + (fraction * 1000 >> 32));
+        return _epoch.AddMilliseconds(seconds * 1000 + (fraction * 1000 >> 32));
     }
 }

@@ -10,8 +10,8 @@ public static class SigningDateTime
     const int LockMilliseconds = 100;
     const int UsualFrameRate = 60;
 
-    static readonly TimeSpan jump = TimeSpan.FromSeconds(5);
-    static readonly TimeSpan correctionTime = TimeSpan.FromMilliseconds(5100);
+    static readonly TimeSpan _jump = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan _correctionTime = TimeSpan.FromMilliseconds(5100);
     static readonly Velmora.Services.Logging.ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(SigningDateTime));
 
     sealed class State
@@ -41,7 +41,7 @@ public static class SigningDateTime
                 return;
             }
             var now = DeviceNow;
-            if ((now - lastUtcNow).Duration() < jump || !NTP.IsAvailable)
+            if ((now - lastUtcNow).Duration() < _jump || !NTP.IsAvailable)
                 lastUtcNow = now;
             else
                 CheckJump().RunLogged();
@@ -51,7 +51,7 @@ public static class SigningDateTime
         {
             using var source = new CancellationTokenSource();
             var (isInTime, isCorrected) = await TimeCorrection(source.Token, null)
-                .WaitAsync(correctionTime, Platform.Clock.RealTime).SuppressThrow();
+                .WaitAsync(_correctionTime, Platform.Clock.RealTime).SuppressThrow();
             if (!isInTime)
                 source.Cancel();
             if ((isInTime && isCorrected) || attemptsFailed < AttemptsBeforeGivingUp)

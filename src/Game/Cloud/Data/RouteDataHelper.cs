@@ -7,13 +7,13 @@ namespace AWS;
 public static class RouteDataHelper
 {
     // Without a limit one lost connection would hold the login for good.
-    static readonly TimeSpan headTime = TimeSpan.FromSeconds(30);
-    static readonly TimeSpan fileTime = TimeSpan.FromMinutes(3);
+    static readonly TimeSpan _headTime = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan _fileTime = TimeSpan.FromMinutes(3);
 
     public static async Task<IReadOnlyDictionary<string, string>> HeadRequest(
         string url, IProgress<float>? progress, CancellationToken cancellationToken)
     {
-        var answer = await Transfer.Send(new HttpCall("HEAD", url) { TimeOut = headTime }, nameof(HeadRequest),
+        var answer = await Transfer.Send(new HttpCall("HEAD", url) { TimeOut = _headTime }, nameof(HeadRequest),
             cancellationToken, progress);
         return answer.Outcome == HttpOutcome.Success ? answer.Headers : throw BackendNetworkErrorException.Logged(answer);
     }
@@ -32,7 +32,7 @@ public static class RouteDataHelper
     /// <summary>Only what arrived whole: an error page must not be kept as a data file.</summary>
     public static async Task<string> GetRequest(string url, IProgress<float>? progress, CancellationToken cancellationToken)
     {
-        var answer = await Transfer.Send(new HttpCall("GET", url) { TimeOut = fileTime }, nameof(GetRequest),
+        var answer = await Transfer.Send(new HttpCall("GET", url) { TimeOut = _fileTime }, nameof(GetRequest),
             cancellationToken, progress);
         return answer.Outcome == HttpOutcome.Success ? answer.Text : throw BackendNetworkErrorException.Logged(answer);
     }

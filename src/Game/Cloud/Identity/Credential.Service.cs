@@ -10,7 +10,7 @@ public static partial class Credential
 {
     const string ExpiredToken = "The security token included in the request is expired";
 
-    static readonly TimeSpan identityTime = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan _identityTime = TimeSpan.FromSeconds(30);
 
     /// <summary>Without logins the service makes a new identity.</summary>
     public static async Task<string> CognitoGetId(Dictionary<string, string>? logins, CancellationToken cancellationToken)
@@ -46,7 +46,7 @@ public static partial class Credential
                 new("X-AMZ-TARGET", CloudSettings.Current.IdentityTarget + operation),
                 new("X-Amz-Date", RequestSignature.FormatDate(SigningDateTime.Get)),
             ],
-            TimeOut = identityTime,
+            TimeOut = _identityTime,
         }, cancellationToken);
         return JObject.Parse(answer.Text);
     }

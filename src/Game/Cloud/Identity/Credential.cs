@@ -12,7 +12,7 @@ public static partial class Credential
     /// <summary>Twice as long as any. Damaged preferences can hold more than a service would read.</summary>
     const int LongestIdentity = 128;
 
-    static readonly TimeSpan routeTime = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan _routeTime = TimeSpan.FromSeconds(30);
 
     sealed class State
     {
@@ -146,7 +146,7 @@ public static partial class Credential
 
     public static async Task RouteConfigDownload(IProgress<float>? progress, CancellationToken cancellationToken)
     {
-        var call = new HttpCall("GET", BackendSettings.ServerConfigUrl) { TimeOut = routeTime };
+        var call = new HttpCall("GET", BackendSettings.ServerConfigUrl) { TimeOut = _routeTime };
         var answer = await Transfer.Send(call, nameof(RouteConfigDownload), cancellationToken, progress);
         if (answer.Status == 403)
             throw new BackendConfigNotFoundException();

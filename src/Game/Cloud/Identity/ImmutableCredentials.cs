@@ -3,7 +3,7 @@ namespace AWS;
 /// <summary>One set of temporary credentials. The secret key derives signing keys and is never stored or logged.</summary>
 public sealed class ImmutableCredentials
 {
-    static readonly TimeSpan renewedBefore = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan _renewedBefore = TimeSpan.FromMinutes(5);
 
     public ImmutableCredentials(string? identityId, string? accessKey, string? secretKey, string? token, DateTime expiration,
         bool authenticated)
@@ -28,5 +28,5 @@ public sealed class ImmutableCredentials
     public bool Authenticated { get; }
 
     /// <summary>Early enough that no request on its way meets the real end.</summary>
-    public bool IsExpired => SigningDateTime.Get >= Expiration - renewedBefore;
+    public bool IsExpired => SigningDateTime.Get >= Expiration - _renewedBefore;
 }

@@ -10,23 +10,23 @@ public static class GraphQLws
 {
     const string ContentType = "application/json; charset=UTF-8";
 
-    static readonly Velmora.Services.Logging.ILogger logger = LoggingService.GetLoggerExplicitly(typeof(GraphQLws), "websocket");
-    static readonly SerialDisposable webSocketDisposable = new();
-    static readonly SerialDisposable timerDisposable = new();
-    static readonly Dictionary<Guid, Action<string>> callbacks = [];
-    static readonly PerHost<IWebSocket?> connection = new();
-    static TimeSpan timeout;
+    static readonly Velmora.Services.Logging.ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(GraphQLws), "websocket");
+    static readonly SerialDisposable _webSocketDisposable = new();
+    static readonly SerialDisposable _timerDisposable = new();
+    static readonly Dictionary<Guid, Action<string>> _callbacks = [];
+    static readonly PerHost<IWebSocket?> _connection = new();
+    static TimeSpan _timeout;
 
     public sealed class Wrapper<T>
     {
         public T? data;
     }
 
-    static IWebSocket? Socket { get => connection.Value; set => connection.Value = value; }
+    static IWebSocket? Socket { get => _connection.Value; set => _connection.Value = value; }
 
     public static bool IsOpen => Socket is { State: SocketState.Open };
 
-    public static void Connect() => ConnectAsync().Run(onError: logger.LogError);
+    public static void Connect() => ConnectAsync().Run(onError: _logger.LogError);
 
     /// <summary>Ends when the connection does.</summary>
     public static async Task ConnectAsync()
@@ -36,7 +36,7 @@ public static class GraphQLws
         var header = CreateAuthorizationHeader(payload, credentials, isSubscriptionRequest: false);
         var host = BackendSettings.AppsyncHost.Replace("appsync-api", "appsync-realtime-api");
         var address = $"wss://{host}{BackendSettings.AppsyncUri}/connect";
-        logger.Log("Connect to: {0}", address);
+        _logger.Log("Connect to: {0}", address);
 
         var socket = Socket = Platform.Http.CreateWebSocket(
             $"{address}?header={Uri.EscapeDataString(Base64(header))}&payload={Uri.EscapeDataString(Base64(payload))}", "graphql-ws");
@@ -44,7 +44,7 @@ public static class GraphQLws
         socket.Closed += OnClose;
         socket.Failed += OnError;
         socket.Received += OnMessage;
-        webSocketDisposable.Disposable = Platform.Loop.Add(Phase.Update, socket.Dispatch);
+        _webSocketDisposable.Disposable = Platform.Loop.Add(Phase.Update, socket.Dispatch);
         await socket.Connect();
     }
 
@@ -53,9 +53,9 @@ public static class GraphQLws
     public static void Close()
     {
         if (Socket == null)
-            logger.LogError("No WebSocket to close");
+            _logger.LogError("No WebSocket to close");
         else
-            Socket.Close().Run(onError: logger.LogError);
+            Socket.Close().Run(onError: _logger.LogError);
     }
 
     /// <summary>Signs a virtual request: what the service would have got over HTTPS.</summary>
@@ -85,13 +85,13 @@ public static class GraphQLws
     {
         if (Socket is not { State: SocketState.Open })
         {
-            logger.LogError("Can't subscribe. WebSocket state is: {0}", Socket?.State ?? SocketState.Closed);
+            _logger.LogError("Can't subscribe. WebSocket state is: {0}", Socket?.State ?? SocketState.Closed);
             return Guid.Empty;
         }
         var data = new JObject { ["query"] = GraphQL.NormalizeQuery(query), ["variables"] = new JObject() };
         var credentials = await Credential.Get(CancellationToken.None);
         var id = Guid.NewGuid();
-        callbacks[id] = payload => onMessage(GraphQL.ParseResponse(payload, new Wrapper<T>())!.data);
+        _callbacks[id] = payload => onMessage(GraphQL.ParseResponse(payload, new Wrapper<T>())!.data);
         Send(new JObject
         {
             ["id"] = id.ToString(),
@@ -112,7 +112,7 @@ public static class GraphQLws
     public static void RequestUnregisterSubscription(Guid guid)
     {
         if (guid == Guid.Empty)
-            logger.LogWarning("Empty guid.");
+            _logger.LogWarning("Empty guid.");
         else
             Send(new JObject { ["type"] = "stop", ["id"] = guid.ToString() });
     }
@@ -122,14 +122,14 @@ public static class GraphQLws
         // The signed header stays out of the log.
         var logged = (JObject)obj.DeepClone();
         (logged["payload"] as JObject)?.Remove("extensions");
-        logger.Log("Send object of type \"{0}\": {1}{2}", obj["type"], "\n", logged);
+        _logger.Log("Send object of type \"{0}\": {1}{2}", obj["type"], "\n", logged);
         if (Socket is { State: SocketState.Open } socket)
-            socket.Send(obj.ToString(Formatting.None)).Run(onError: logger.LogError);
+            socket.Send(obj.ToString(Formatting.None)).Run(onError: _logger.LogError);
     }
 
     static void OnOpen()
     {
-        logger.Log("Connected");
+        _logger.Log("Connected");
         Send(new JObject { ["type"] = "connection_init" });
     }
 
@@ -142,34 +142,34 @@ public static class GraphQLws
         }
         catch (JsonException e)
         {
-            logger.LogError("A message that is no JSON object was dropped: {0}", e.Message);
+            _logger.LogError("A message that is no JSON object was dropped: {0}", e.Message);
             return;
         }
         var type = (string?)message["type"];
         var line = $"Message of type \"{type}\" received: \n{message}";
         if (type == "error")
-            logger.LogError(line);
+            _logger.LogError(line);
         else
-            logger.Log(line);
+            _logger.Log(line);
 
         switch (type)
         {
             case "connection_ack":
-                timeout = TimeSpan.FromMilliseconds((int?)message["payload"]?["connectionTimeoutMs"] ?? 0);
+                _timeout = TimeSpan.FromMilliseconds((int?)message["payload"]?["connectionTimeoutMs"] ?? 0);
                 ResetTimeout();
                 break;
             case "ka":
                 ResetTimeout();
                 break;
             case "data":
-                if (callbacks.TryGetValue(IdOf(message), out var callback))
+                if (_callbacks.TryGetValue(IdOf(message), out var callback))
                     callback(message["payload"]?.ToString(Formatting.None) ?? "{}");
                 else
-                    logger.LogError("Message for unexisting subscription.");
+                    _logger.LogError("Message for unexisting subscription.");
                 break;
             case "complete":
-                if (!callbacks.Remove(IdOf(message)))
-                    logger.LogError("Unexisting subscription completed");
+                if (!_callbacks.Remove(IdOf(message)))
+                    _logger.LogError("Unexisting subscription completed");
                 break;
         }
     }
@@ -177,20 +177,20 @@ public static class GraphQLws
     static Guid IdOf(JObject message) => Guid.TryParse((string?)message["id"], out var id) ? id : Guid.Empty;
 
     static void ResetTimeout() =>
-        timerDisposable.Disposable = Observable.Timer(timeout, Platform.Clock.RealTime).Subscribe(_ =>
+        _timerDisposable.Disposable = Observable.Timer(_timeout, Platform.Clock.RealTime).Subscribe(_ =>
         {
-            logger.LogWarning("Connection timed out");
+            _logger.LogWarning("Connection timed out");
             Close();
         });
 
-    static void OnError(string error) => logger.LogError(error);
+    static void OnError(string error) => _logger.LogError(error);
 
     static void OnClose(int code)
     {
-        logger.Log("Closed with code {0}", code);
+        _logger.Log("Closed with code {0}", code);
         Socket = null;
-        webSocketDisposable.Disposable = Disposable.Empty;
-        timerDisposable.Disposable = Disposable.Empty;
-        callbacks.Clear();
+        _webSocketDisposable.Disposable = Disposable.Empty;
+        _timerDisposable.Disposable = Disposable.Empty;
+        _callbacks.Clear();
     }
 }

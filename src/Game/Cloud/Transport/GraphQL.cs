@@ -11,8 +11,8 @@ public static partial class GraphQL
     const int MaxClockCorrections = 2;
     const int MaxTokenRenewals = 2;
 
-    static readonly TimeSpan requestTime = TimeSpan.FromSeconds(30);
-    static readonly TimeSpan clockCorrectionTime = TimeSpan.FromMilliseconds(5100);
+    static readonly TimeSpan _requestTime = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan _clockCorrectionTime = TimeSpan.FromMilliseconds(5100);
 
     public static readonly JsonSerializerSettings JsonJsonSerializerSettings = new()
     {
@@ -127,7 +127,7 @@ public static partial class GraphQL
                 new("Platform", Credential.Platform),
                 new("X-Request-Id", requestId ?? Guid.NewGuid().ToString()),
             ],
-            TimeOut = requestTime,
+            TimeOut = _requestTime,
         };
         var answer = await Transfer.Send(call, nameof(GraphQlWebRequestWithCredentials), cancellationToken);
         if (answer.Outcome == HttpOutcome.ConnectionError || answer.Body.Length == 0)
@@ -161,7 +161,7 @@ public static partial class GraphQL
             throw new BackendInvalidSignatureExceptionTime();
 
         var isCorrected = await SigningDateTime.TimeCorrection(cancellationToken, logger)
-            .WaitAsync(clockCorrectionTime, Platform.Clock.RealTime, cancellationToken);
+            .WaitAsync(_clockCorrectionTime, Platform.Clock.RealTime, cancellationToken);
         if (!isCorrected)
         {
             var start = refusal.LastIndexOf('(') + 1;

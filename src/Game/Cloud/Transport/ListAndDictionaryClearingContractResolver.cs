@@ -9,13 +9,13 @@ namespace AWS;
 /// </summary>
 public sealed class ListAndDictionaryClearingContractResolver : DefaultContractResolver
 {
-    static readonly SerializationCallback ClearListCallback = static (o, _) =>
+    static readonly SerializationCallback _clearListCallback = static (o, _) =>
     {
         if (o is IList { IsReadOnly: false } list and not Array)
             list.Clear();
     };
 
-    static readonly SerializationCallback ClearDictionaryCallback = static (o, _) =>
+    static readonly SerializationCallback _clearDictionaryCallback = static (o, _) =>
     {
         if (o is IDictionary { IsReadOnly: false } dictionary)
             dictionary.Clear();
@@ -33,7 +33,7 @@ public sealed class ListAndDictionaryClearingContractResolver : DefaultContractR
     {
         var contract = base.CreateDictionaryContract(objectType);
         if (objectType.IsAssignableTo(typeof(IDictionary)))
-            contract.OnDeserializingCallbacks.Add(ClearDictionaryCallback);
+            contract.OnDeserializingCallbacks.Add(_clearDictionaryCallback);
         return contract;
     }
 
@@ -41,7 +41,7 @@ public sealed class ListAndDictionaryClearingContractResolver : DefaultContractR
     {
         var contract = base.CreateArrayContract(objectType);
         if (!objectType.IsArray && objectType.IsAssignableTo(typeof(IList)))
-            contract.OnDeserializingCallbacks.Add(ClearListCallback);
+            contract.OnDeserializingCallbacks.Add(_clearListCallback);
         return contract;
     }
 }

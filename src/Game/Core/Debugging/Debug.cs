@@ -14,8 +14,8 @@ public enum PerformanceTestEnum
 public static partial class Debug
 {
     static readonly DebugConfig _config = DebugConfigDatabase.Instance ?? new DebugConfig();
-    static readonly PerHost<PerformanceTestEnum> performanceTest = new(static () => _config.PerformanceTest);
-    static readonly PerHost<Value<DebugSystemInfoService?>> pretendedDevice = new(static () => new(_config.DebugSystemInfoService));
+    static readonly PerHost<PerformanceTestEnum> _performanceTest = new(static () => _config.PerformanceTest);
+    static readonly PerHost<Value<DebugSystemInfoService?>> _pretendedDevice = new(static () => new(_config.DebugSystemInfoService));
 
     static Debug() => LogConsole.Filter = IsLogsEnabled ? LogKinds.All : LogKinds.Exception;
 
@@ -24,8 +24,8 @@ public static partial class Debug
     /// <summary>Which kind of race the race loader starts.</summary>
     public static PerformanceTestEnum PerformanceTest
     {
-        get => IsDebugMode ? performanceTest.Value : PerformanceTestEnum.None;
-        set => performanceTest.Value = value;
+        get => IsDebugMode ? _performanceTest.Value : PerformanceTestEnum.None;
+        set => _performanceTest.Value = value;
     }
 
     public static bool UseLocalConfig => _config.UseLocalConfig;
@@ -38,7 +38,7 @@ public static partial class Debug
     public static bool IsRemoteTestSupported => _config.SupportRemoteTest;
 
     /// <summary>The device that the game pretends to run on; none: this computer. A tester may change it at any time.</summary>
-    public static Value<DebugSystemInfoService?> PretendedDevice => pretendedDevice.Value;
+    public static Value<DebugSystemInfoService?> PretendedDevice => _pretendedDevice.Value;
     public static bool UseDebugSystemInfo => PretendedDevice.Value != null;
     public static bool IsDebugConsoleEnabledForDebugBuilds => true;
 

@@ -8,7 +8,7 @@ public sealed class ConsoleLogger(string name) : ILogger
     const string LineFormat =
         @"<b><color=green>{0,8}</color></b>|{1:MM\/dd\/yyyy|HH:mm:ss.fff}<b><color=#{2}>[{3}]</color></b>{4}";
 
-    readonly string colour = name.GetHashCode().ToString("X8", CultureInfo.InvariantCulture)[..6];
+    readonly string _colour = name.GetHashCode().ToString("X8", CultureInfo.InvariantCulture)[..6];
 
     public bool IsEnabled { get; set; } = true;
     public string Name { get; } = name;
@@ -71,7 +71,7 @@ public sealed class ConsoleLogger(string name) : ILogger
     {
         var clock = Platform.ClockOrNone;
         return string.Format(CultureInfo.InvariantCulture, LineFormat,
-            clock?.FrameCount ?? 0, clock?.Now ?? TimeProvider.System.GetLocalNow(), colour, Name, text);
+            clock?.FrameCount ?? 0, clock?.Now ?? TimeProvider.System.GetLocalNow(), _colour, Name, text);
     }
 
     static string Format(string format, object?[] args) => string.Format(CultureInfo.InvariantCulture, format, args);

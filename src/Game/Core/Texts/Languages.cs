@@ -10,22 +10,22 @@ public static class Languages
 {
     const string Key = "Language";
 
-    static (string? Language, NumberFormatInfo Format) numbers;
+    static (string? Language, NumberFormatInfo Format) _numbers;
 
     /// <summary>The separators of the player's language, in signs that the fonts have.</summary>
     public static NumberFormatInfo Numbers
     {
         get
         {
-            if (numbers.Language == Platform.Texts.CurrentLanguage)
-                return numbers.Format;
+            if (_numbers.Language == Platform.Texts.CurrentLanguage)
+                return _numbers.Format;
             var own = Culture.NumberFormat;
-            numbers = (Platform.Texts.CurrentLanguage, new NumberFormatInfo
+            _numbers = (Platform.Texts.CurrentLanguage, new NumberFormatInfo
             {
                 NumberDecimalSeparator = own.NumberDecimalSeparator,
                 NumberGroupSeparator = string.IsNullOrWhiteSpace(own.NumberGroupSeparator) ? "\u00a0" : own.NumberGroupSeparator,
             });
-            return numbers.Format;
+            return _numbers.Format;
         }
     }
 

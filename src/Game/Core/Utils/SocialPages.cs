@@ -6,9 +6,9 @@ namespace Drayline.Core;
 /// <summary>The game's pages in the net. An empty address hides its button.</summary>
 public sealed record SocialPages
 {
-    static readonly PerHost<SocialPages> current = new(static () => new());
+    static readonly PerHost<SocialPages> _current = new(static () => new());
 
-    public static SocialPages Current { get => current.Value; set => current.Value = value; }
+    public static SocialPages Current { get => _current.Value; set => _current.Value = value; }
 
     public string News { get; init; } = "";
     public string Pictures { get; init; } = "";

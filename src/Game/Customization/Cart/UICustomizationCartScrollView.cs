@@ -15,12 +15,12 @@ public sealed class UICustomizationCartScrollView : AbstractScrollView<UICustomi
     const float LineHeight = 74, MostLines = 4.5f;
 
     readonly ReactiveList<ICartItem> _items = [];
-    UIButton buyForGoldButton = null!, buyForCashButton = null!;
+    UIButton _buyForGoldButton = null!, _buyForCashButton = null!;
     Text _itemCount = null!, _cashTotal = null!, _goldTotal = null!;
     bool _isBuying;
 
     /// <summary>None while the cart is empty or hidden.</summary>
-    public UIButton? BuyButton => Array.Find([buyForCashButton, buyForGoldButton], static button => button.IsRunning);
+    public UIButton? BuyButton => Array.Find([_buyForCashButton, _buyForGoldButton], static button => button.IsRunning);
 
     /// <summary>Follows the cart until the result is disposed.</summary>
     public IDisposable Init(ICustomizationCart cart)
@@ -39,8 +39,8 @@ public sealed class UICustomizationCartScrollView : AbstractScrollView<UICustomi
             cart.ObserveReplace.Subscribe(change => _items[_items.IndexOf(change.Old)] = change.New),
             _items.ObserveCount.Subscribe(ShowCount),
             cart.Cost.Subscribe(ShowTotal),
-            buyForCashButton.WhenClicked(() => Buy(cart)),
-            buyForGoldButton.WhenClicked(() => Buy(cart)));
+            _buyForCashButton.WhenClicked(() => Buy(cart)),
+            _buyForGoldButton.WhenClicked(() => Buy(cart)));
     }
 
     protected override void _OnCellClick(ICartItem item)
@@ -58,8 +58,8 @@ public sealed class UICustomizationCartScrollView : AbstractScrollView<UICustomi
 
     void ShowTotal(ItemCost total)
     {
-        buyForCashButton.Object.ActiveSelf = total.Gold == 0;
-        buyForGoldButton.Object.ActiveSelf = total.Gold > 0;
+        _buyForCashButton.Object.ActiveSelf = total.Gold == 0;
+        _buyForGoldButton.Object.ActiveSelf = total.Gold > 0;
         _cashTotal.Text = _goldTotal.Text = LookNames.OnButton(total);
     }
 

@@ -6,7 +6,7 @@ namespace Drayline.Customization;
 public sealed class UIDecalLayersScrollViewCell : AbstractClickableScrollViewCell<DecalLayerModelFacade>
 {
     readonly CompositeDisposable _bindings = [];
-    UIOwnedPicture icon = null!;
+    UIOwnedPicture _icon = null!;
     SceneObject _selectionIcon = null!;
     Badge _notificationCounter = null!;
 
@@ -14,7 +14,7 @@ public sealed class UIDecalLayersScrollViewCell : AbstractClickableScrollViewCel
     {
         base.ResetData(layer);
         _bindings.Clear();
-        layer.DecalData.Select(static decal => decal.DecalTextureId).DistinctUntilChanged().Subscribe(icon.ShowDecal).AddTo(_bindings);
+        layer.DecalData.Select(static decal => decal.DecalTextureId).DistinctUntilChanged().Subscribe(_icon.ShowDecal).AddTo(_bindings);
         layer.IsSelected.Subscribe(isSelected => _selectionIcon.ActiveSelf = isSelected).AddTo(_bindings);
         layer.IsChanged.Subscribe(isChanged => _notificationCounter.Count = isChanged ? 1 : 0).AddTo(_bindings);
         layer.IsActive.Subscribe(isActive => Object.ActiveSelf = isActive).AddTo(_bindings);

@@ -6,19 +6,19 @@ namespace Drayline.Customization;
 
 public sealed class UIMainSelectionScrollViewCell : UICustomizationCell<IUICustomizationCategory>
 {
-    Text categoryName = null!;
-    Image categoryIcon = null!;
+    Text _categoryName = null!;
+    Image _categoryIcon = null!;
 
     public override string Name => Translation.Text(LookNames.CategoryTerm(Data.Key));
 
     public override void ResetData(IUICustomizationCategory category)
     {
         base.ResetData(category);
-        categoryName.Term = LookNames.CategoryTerm(category.Key);
+        _categoryName.Term = LookNames.CategoryTerm(category.Key);
         category.IconKey.Subscribe(key =>
         {
-            categoryIcon.Sprite = Object.GetAbove<AssetSpritesCacheAssets>()!.GetSpriteByName(key);
-            categoryIcon.Colour = categoryName.Colour = Colour.Parse(key == PartsCategory.LockedIconKey ? "steel400" : "chrome100");
+            _categoryIcon.Sprite = Object.GetAbove<AssetSpritesCacheAssets>()!.GetSpriteByName(key);
+            _categoryIcon.Colour = _categoryName.Colour = Colour.Parse(key == PartsCategory.LockedIconKey ? "steel400" : "chrome100");
         }).AddTo(Bindings);
     }
 }

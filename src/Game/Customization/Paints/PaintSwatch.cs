@@ -10,7 +10,7 @@ namespace Drayline.Customization;
 /// <summary>A sample of a paint under a lamp, made of the truck's own material: gloss, flakes, weave and the colour at its edges.</summary>
 sealed class PaintSwatch(CarPaintTypeEnum type, PaintInfo colour)
 {
-    static readonly Vector3 Lamp = Vector3.Normalize(new(0.45f, 0.5f, 0.74f)), HalfWay = Vector3.Normalize(Lamp + Vector3.UnitZ);
+    static readonly Vector3 _lamp = Vector3.Normalize(new(0.45f, 0.5f, 0.74f)), _halfWay = Vector3.Normalize(_lamp + Vector3.UnitZ);
 
     readonly Pixels? _pattern = TruckPaint.ReadPattern(type, colour.AlbedoMap);
     readonly Surface _surface = TruckPaint.Of(type, colour, Colour.White);
@@ -61,7 +61,7 @@ sealed class PaintSwatch(CarPaintTypeEnum type, PaintInfo colour)
         if (_pattern is { } pattern)
             paint *= pattern.Data[(y * 2 % pattern.Height * pattern.Width + x * 2 % pattern.Width) * pattern.Channels] / 127.5f;
 
-        var (lit, mirrored) = (MathF.Max(0, Vector3.Dot(normal, Lamp)), MathF.Max(0, Vector3.Dot(normal, HalfWay)));
+        var (lit, mirrored) = (MathF.Max(0, Vector3.Dot(normal, _lamp)), MathF.Max(0, Vector3.Dot(normal, _halfWay)));
         var gloss = 1 - _surface.Roughness;
         var sheen = MathF.Pow(mirrored, 4 + 60 * gloss * gloss * gloss);
         var flake = 1 + _surface.Flakes * 4 * ((uint)HashCode.Combine(x, y) % 256 / 255f - 0.5f);

@@ -12,14 +12,14 @@ public sealed partial class DebugOptions
     const string MaskedPassword = "*****";
 
     /// <summary>A desktop has no protected store, so secrets last as long as the program and never reach a file.</summary>
-    readonly Dictionary<string, string> secrets = [];
-    string login = "", password = "";
+    readonly Dictionary<string, string> _secrets = [];
+    string _login = "", _password = "";
 
     [Category(LoginCategory), DisplayName("Enter login"), Sort(0)]
     public string LoginValue
     {
-        get => login.Length > 0 ? login : login = Platform.Store.Read(BackendSettings.CognitoModeratorPreferencesLoginKey) ?? "";
-        set => login = value;
+        get => _login.Length > 0 ? _login : _login = Platform.Store.Read(BackendSettings.CognitoModeratorPreferencesLoginKey) ?? "";
+        set => _login = value;
     }
 
     [Category(LoginCategory), DisplayName("Enter password"), Sort(1), PasswordPropertyText(true)]
@@ -27,21 +27,21 @@ public sealed partial class DebugOptions
     {
         get
         {
-            if (password.Length == 0)
-                password = secrets.GetValueOrDefault(BackendSettings.CognitoModeratorPreferencesPasswordKey, "");
+            if (_password.Length == 0)
+                _password = _secrets.GetValueOrDefault(BackendSettings.CognitoModeratorPreferencesPasswordKey, "");
             return MaskedPassword;
         }
-        set => password = value;
+        set => _password = value;
     }
 
     [Category(LoginCategory), DisplayName("Login"), Sort(2)]
     public ConsoleAnswer Login()
     {
-        var description = $"Login: '{login}' Password: '{MaskedPassword}'";
-        if (password is "" or MaskedPassword || login.Length == 0)
+        var description = $"Login: '{_login}' Password: '{MaskedPassword}'";
+        if (_password is "" or MaskedPassword || _login.Length == 0)
         {
             var complaint = "Please check login and password. It can not be empty or contain only stars. Values now. " + description;
-            logger.LogError(complaint);
+            _logger.LogError(complaint);
             return ConsoleAnswer.Failure(complaint);
         }
         var answer = Say("Logging in with " + description);
@@ -52,8 +52,8 @@ public sealed partial class DebugOptions
     [Category(LoginCategory), DisplayName("Logout"), Sort(3)]
     public ConsoleAnswer Logout()
     {
-        var answer = Say($"Logging out from: '{login}'");
-        login = password = "";
+        var answer = Say($"Logging out from: '{_login}'");
+        _login = _password = "";
         KeepCredentialsAndRestart();
         return answer;
     }
@@ -63,10 +63,10 @@ public sealed partial class DebugOptions
     {
         if (Managers.Profiles?.Current?.ID is not { Length: > 0 } id)
             return NotSignedIn;
-        logger.Log("Deleting profile");
+        _logger.Log("Deleting profile");
         HideConsole();
         if (!await Backend.ProfileDelete(id).SuppressThrow())
-            return Refused;
+            return _refused;
         // Only now: a profile that stays must keep what this computer knows of it.
         Preferences.Reset();
         return Say("Profile deleted");
@@ -79,11 +79,11 @@ public sealed partial class DebugOptions
         var state = Say($"FB.IsLoggedIn {network.IsLoggedIn}");
         if (network.Account is not { } account)
             return state;
-        logger.Log("FacebookUnlink...");
+        _logger.Log("FacebookUnlink...");
         if (await Backend.FacebookUnlink(account.Token, Managers.Profiles.CancellationToken).SuppressThrow() is not (true, true))
         {
-            logger.LogError("FacebookUnlink error");
-            return Refused;
+            _logger.LogError("FacebookUnlink error");
+            return _refused;
         }
         network.Logout();
         Managers.Profiles.Current?.FacebookID = "";
@@ -104,9 +104,9 @@ public sealed partial class DebugOptions
 
     void KeepCredentialsAndRestart()
     {
-        Platform.Store.Write(BackendSettings.CognitoModeratorPreferencesLoginKey, login);
+        Platform.Store.Write(BackendSettings.CognitoModeratorPreferencesLoginKey, _login);
         Platform.Store.Flush();
-        secrets[BackendSettings.CognitoModeratorPreferencesPasswordKey] = password;
+        _secrets[BackendSettings.CognitoModeratorPreferencesPasswordKey] = _password;
         Restart();
     }
 }

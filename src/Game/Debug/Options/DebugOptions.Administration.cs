@@ -13,7 +13,7 @@ public sealed partial class DebugOptions
     const string ItemsCategory = "Admin Items", DayCategory = "Admin Day";
     const int Million = 1_000_000;
 
-    static readonly ConsoleAnswer Refused = ConsoleAnswer.Failure("the backend did not do it");
+    static readonly ConsoleAnswer _refused = ConsoleAnswer.Failure("the backend did not do it");
 
     [Category(CurrencyCategory), DisplayName("Max")]
     public Task<ConsoleAnswer> IncreaseCurrency() =>
@@ -74,12 +74,12 @@ public sealed partial class DebugOptions
             var player = Managers.Player;
             var tier = player.SelectedTierModel.Value ?? player.MaxUnlockedTierModel.CurrentValue;
             if (player.SelectedCarModel.CurrentValue is not { } truck || tier?.SeriesLevels.FirstOrDefault()?.RaceConfigServerData?.UID is not { } id)
-                return NoTruck;
+                return _noTruck;
             var (_, answer) = await Backend.SeriesRaceFinish(
                 truck.PrefabName, id, win: true, perfectStart: true, perfectShifts: 1, goodShifts: 1, time: 10_000, avgFPS: 60,
                 stDevFPS: 0, SystemInfoUtils.GetShortHardwareInfoStringJson()).SuppressThrow();
             if (answer is null)
-                return Refused;
+                return _refused;
         }
         return $"{races} races won";
     }
@@ -154,9 +154,9 @@ public sealed partial class DebugOptions
     {
         if (!IsSignedIn)
             return NotSignedIn;
-        logger.Log(before);
+        _logger.Log(before);
         if (await call().SuppressThrow(caller: caller) is not (true, true))
-            return Refused;
+            return _refused;
         var answer = Say(after);
         if (restarts)
             Restart();

@@ -9,7 +9,7 @@ public sealed partial class DebugOptions
 {
     const string StoreCategory = "Store";
 
-    static readonly ConsoleAnswer NoStore = ConsoleAnswer.Failure("the store has not opened yet");
+    static readonly ConsoleAnswer _noStore = ConsoleAnswer.Failure("the store has not opened yet");
 
     /// <summary>Until the next login.</summary>
     [Category(StoreCategory), DisplayName("Made-up Prices")]
@@ -30,7 +30,7 @@ public sealed partial class DebugOptions
     static ConsoleAnswer Try(Action<IStoreService> purchase)
     {
         if (Services.ServiceContainer.TryResolve<IStoreService>() is not { CanMakePayments: true } store)
-            return NoStore;
+            return _noStore;
         purchase(store);
         HideConsole();
         return "the home screen tells how it ended";

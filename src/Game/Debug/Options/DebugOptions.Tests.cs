@@ -12,9 +12,9 @@ public sealed partial class DebugOptions
 {
     const string CertificateCategory = "AWS Certificate Test", CrashesCategory = "Crashes";
 
-    static readonly ConsoleAnswer NoSocket = ConsoleAnswer.Failure("the websocket is not open");
+    static readonly ConsoleAnswer _noSocket = ConsoleAnswer.Failure("the websocket is not open");
 
-    Guid subscriptionId;
+    Guid _subscriptionId;
 
     [Category(ServiceCategory), DisplayName("WebSocket Connection")]
     public async Task<ConsoleAnswer> TestWebSocketConnection()
@@ -26,14 +26,14 @@ public sealed partial class DebugOptions
             var connection = GraphQLws.ConnectAsync().SuppressThrow();
             await Platform.Loop.Until(() => GraphQLws.IsOpen || connection.IsCompleted);
         }
-        return GraphQLws.IsOpen ? "open" : NoSocket;
+        return GraphQLws.IsOpen ? "open" : _noSocket;
     }
 
     [Category(ServiceCategory), DisplayName("WebSocket Close")]
     public ConsoleAnswer TestWebSocketClose()
     {
         if (!GraphQLws.IsOpen)
-            return NoSocket;
+            return _noSocket;
         GraphQLws.Close();
         return "closing";
     }
@@ -43,25 +43,25 @@ public sealed partial class DebugOptions
     {
         if (!IsSignedIn)
             return NotSignedIn;
-        return await Backend.ProfileTeamCreate("myTeam", TeamAccessType.Opened) is { } team ? $"team {team.ID}" : Refused;
+        return await Backend.ProfileTeamCreate("myTeam", TeamAccessType.Opened) is { } team ? $"team {team.ID}" : _refused;
     }
 
     [Category(ServiceCategory), DisplayName("Subscribe")]
     public async Task<ConsoleAnswer> Subscribe()
     {
         if (!GraphQLws.IsOpen)
-            return NoSocket;
-        subscriptionId = await GraphQLws.RequestSubscribe<Team>("subscription { data: profile_team_created { ID Name AccessType } }", OnMessage);
-        return $"subscription {subscriptionId}";
+            return _noSocket;
+        _subscriptionId = await GraphQLws.RequestSubscribe<Team>("subscription { data: profile_team_created { ID Name AccessType } }", OnMessage);
+        return $"subscription {_subscriptionId}";
     }
 
     [Category(ServiceCategory), DisplayName("Unsubscribe")]
     public ConsoleAnswer Unsubscribe()
     {
-        if (subscriptionId != Guid.Empty && !GraphQLws.IsOpen)
-            return NoSocket;
-        GraphQLws.RequestUnregisterSubscription(subscriptionId);
-        return subscriptionId == Guid.Empty ? ConsoleAnswer.Failure("there is no subscription") : ConsoleAnswer.Done;
+        if (_subscriptionId != Guid.Empty && !GraphQLws.IsOpen)
+            return _noSocket;
+        GraphQLws.RequestUnregisterSubscription(_subscriptionId);
+        return _subscriptionId == Guid.Empty ? ConsoleAnswer.Failure("there is no subscription") : ConsoleAnswer.Done;
     }
 
     // As an error, so that it stands out in the log.

@@ -28,21 +28,21 @@ public sealed partial class DebugOptions
     public ConsoleAnswer ApplyNewCarPrefabName()
     {
         if (Truck?.PrefabName is not { Length: > 0 } look)
-            return NoTruck;
+            return _noTruck;
         ResourceManager.CarNameReplacementDictionary[look] = NewCarPrefabName;
         RestartGame();
         return $"{look} looks like {NewCarPrefabName}";
     }
 
     [Category(TrucksCategory)]
-    public ConsoleAnswer DynoTest() => Truck is null ? NoTruck : Open(DebugDynoTestWindow.Open);
+    public ConsoleAnswer DynoTest() => Truck is null ? _noTruck : Open(DebugDynoTestWindow.Open);
 
     /// <summary>With what the next level of the component would change that was last looked at in the garage.</summary>
     [Category(TrucksCategory)]
     public ConsoleAnswer TruckFigures()
     {
         if (Truck is not { CarInfo: not null } truck)
-            return NoTruck;
+            return _noTruck;
         var figures = CarStatsCalculator.Instance;
         figures.CalculateStatsForHumanCarWithUpgradeSetup(truck.GetUpgradeSetup(), isHumanCar: true);
         figures.SetOutStats(CarStatsEnum.PLAYER_SETUP_CAR);
@@ -56,7 +56,7 @@ public sealed partial class DebugOptions
     public ConsoleAnswer StockRun()
     {
         if (Truck?.CarInfo is not { } info)
-            return NoTruck;
+            return _noTruck;
         var run = new TightLoopRun(info);
         return Invariant($"{run.StartRun():0.00} s a quarter, {run.HalfMileTime:0.00} s a half, {run.TopSpeed} mph, {run.MaxHP} hp");
     }
@@ -65,7 +65,7 @@ public sealed partial class DebugOptions
     public ConsoleAnswer QuarterMileByStage()
     {
         if (Truck?.CarInfo is not { } info)
-            return NoTruck;
+            return _noTruck;
         var sets = new CalculateUpgradeSetsTimes();
         sets.Add(info);
         return string.Join(", ", sets.Results[0].Times.Select(static set => Invariant($"{set.QmTime:0.00}"))) + " s";
@@ -76,7 +76,7 @@ public sealed partial class DebugOptions
     public async Task<ConsoleAnswer> PerformanceIndex()
     {
         if (Truck is not { CarInfo: { } info } truck)
-            return NoTruck;
+            return _noTruck;
         var physics = CarPhysicsSetupCreator.ReadyToDrive(info, truck.GetUpgradeSetup()).CarPhysics;
         if (await CarStatsCalculator.Instance.CalculateNewPerformanceIndex(block: false, physics, 0, ignoreTierChange: true) is not { } run)
             return ConsoleAnswer.Failure("another run took its place");

@@ -12,13 +12,13 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
 {
     const string CommonCategory = "Common";
 
-    static readonly PerHost<DebugOptions> current = new(static () => new DebugOptions());
+    static readonly PerHost<DebugOptions> _current = new(static () => new DebugOptions());
     internal static readonly ConsoleAnswer NotSignedIn = ConsoleAnswer.Failure("the player is not signed in yet");
-    static readonly ConsoleAnswer NoTruck = ConsoleAnswer.Failure("no truck is selected");
+    static readonly ConsoleAnswer _noTruck = ConsoleAnswer.Failure("no truck is selected");
 
-    readonly ILogger logger = LoggingService.GetLogger<DebugOptions>("Credentials");
+    readonly ILogger _logger = LoggingService.GetLogger<DebugOptions>("Credentials");
 
-    public static DebugOptions Current => current.Value;
+    public static DebugOptions Current => _current.Value;
 
     /// <summary>With the sender and the name of the property.</summary>
     public event Action<object, string>? PropertyChanged;
@@ -41,7 +41,7 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
     [Category(CommonCategory), DisplayName("Restart Game"), Sort(9)]
     public void RestartGame()
     {
-        logger.Log("Restart");
+        _logger.Log("Restart");
         MainEventsHelper.RestartGame();
     }
 
@@ -106,7 +106,7 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
     /// <summary>The log gets what the tester reads.</summary>
     ConsoleAnswer Say(string text)
     {
-        logger.Log(text);
+        _logger.Log(text);
         return text;
     }
 }

@@ -8,7 +8,7 @@ public sealed class UserReportWindow : Window
 {
     InputField _summary = null!;
     UIButton _saveButton = null!, _cancelButton = null!;
-    TaskCompletionSource<string?>? question;
+    TaskCompletionSource<string?>? _question;
 
     // The game goes on behind it, and may go from one place to the next.
     public UserReportWindow() => IsUndestroyable = true;
@@ -20,9 +20,9 @@ public sealed class UserReportWindow : Window
     /// <returns>The sentence; none when the tester drops the report.</returns>
     public async Task<string?> Ask(CancellationToken token)
     {
-        question = new();
+        _question = new();
         using var cancelling = token.Register(() => Close(null));
-        return await question.Task;
+        return await _question.Task;
     }
 
     protected override void OnActivate()
@@ -43,6 +43,6 @@ public sealed class UserReportWindow : Window
     void Close(string? summary)
     {
         _manager.Hide(this);
-        question?.TrySetResult(summary);
+        _question?.TrySetResult(summary);
     }
 }

@@ -8,8 +8,8 @@ public sealed class UserReporting : Component
 {
     const int KeptLines = 5000;
 
-    readonly Queue<(LogLevel Level, string Text)> lines = [];
-    CancellationTokenSource? running;
+    readonly Queue<(LogLevel Level, string Text)> _lines = [];
+    CancellationTokenSource? _running;
 
     public UserReportingState State { get; private set; }
 
@@ -20,12 +20,12 @@ public sealed class UserReporting : Component
         Platform.Application.Quitting += () => Log.Written -= Keep;
     }
 
-    public void CancelUserReport() => running?.Cancel();
+    public void CancelUserReport() => _running?.Cancel();
 
     /// <returns>The report's folder, within the data folder; none when the tester has dropped it.</returns>
     public async Task<string?> CreateUserReport()
     {
-        using var own = running = new CancellationTokenSource();
+        using var own = _running = new CancellationTokenSource();
         try
         {
             State = UserReportingState.CreatingUserReport;
@@ -53,8 +53,8 @@ public sealed class UserReporting : Component
         }
         finally
         {
-            if (running == own)
-                (running, State) = (null, UserReportingState.Idle);
+            if (_running == own)
+                (_running, State) = (null, UserReportingState.Idle);
         }
     }
 
@@ -72,17 +72,17 @@ public sealed class UserReporting : Component
 
     string LogText()
     {
-        lock (lines)
-            return string.Concat(lines.Select(static line => $"{(line.Level == LogLevel.Info ? "" : $"{line.Level}: ")}{Log.Plain(line.Text)}\n"));
+        lock (_lines)
+            return string.Concat(_lines.Select(static line => $"{(line.Level == LogLevel.Info ? "" : $"{line.Level}: ")}{Log.Plain(line.Text)}\n"));
     }
 
     void Keep(LogLevel level, string text)
     {
-        lock (lines)
+        lock (_lines)
         {
-            if (lines.Count == KeptLines)
-                lines.Dequeue();
-            lines.Enqueue((level, text));
+            if (_lines.Count == KeptLines)
+                _lines.Dequeue();
+            _lines.Enqueue((level, text));
         }
     }
 }

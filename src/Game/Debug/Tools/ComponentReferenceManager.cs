@@ -3,19 +3,19 @@ namespace Drayline.Debugging;
 /// <summary>Finds leaks: components that were destroyed and that somebody still holds.</summary>
 public sealed class ComponentReferenceManager
 {
-    readonly List<(string Description, WeakReference<Component> Reference)> refs = [];
+    readonly List<(string Description, WeakReference<Component> Reference)> _refs = [];
 
     public static ComponentReferenceManager Instance { get; } = new();
 
     public static string GetObjectPath(Component component) => PathOf(component.Transform);
 
-    public void AddRef(Component component) => refs.Add(($"{refs.Count} {component.GetType().Name} {GetObjectPath(component)}", new(component)));
+    public void AddRef(Component component) => _refs.Add(($"{_refs.Count} {component.GetType().Name} {GetObjectPath(component)}", new(component)));
 
     public void PrintLog()
     {
         GC.Collect();
         Log.Error("Objects destroyed but still referenced:");
-        foreach (var (description, reference) in refs)
+        foreach (var (description, reference) in _refs)
             if (reference.TryGetTarget(out var component) && !component.Alive())
                 Log.Error($"Component attached game object is null {description}");
     }

@@ -16,7 +16,7 @@ public sealed class DrawManualScreenPointToWorldPoint : Component
     /// <summary>Pixels from the lower left corner.</summary>
     public Vector2 screenPoint;
 
-    DebugLines ray = null!, grid = null!;
+    DebugLines _ray = null!, _grid = null!;
 
     /// <returns>A point in the camera's space.</returns>
     public static Vector3 ManualScreenPointToWorldPoint(Vector2 screenPoint, float distance, Matrix4x4 inverseProjection)
@@ -34,15 +34,15 @@ public sealed class DrawManualScreenPointToWorldPoint : Component
     public Vector3 UnProject(float x, float y, Matrix4x4 inverse) =>
         Vector3.Lerp(UnProject(x, y, -1, inverse), UnProject(x, y, 1, inverse), Math.Clamp(distance, 0, 1));
 
-    protected override void OnStart() => (ray, grid) = (Object.Add<DebugLines>(), Object.Add<DebugLines>());
+    protected override void OnStart() => (_ray, _grid) = (Object.Add<DebugLines>(), Object.Add<DebugLines>());
 
     protected override void OnUpdate()
     {
         var screen = Platform.Device.ScreenSize;
         if (Get<Camera>() is not { } camera || !Matrix4x4.Invert(camera.Projection(screen.X / screen.Y), out var inverse))
             return;
-        ray.Show([(Vector3.Zero, ManualScreenPointToWorldPoint(screenPoint, distance, inverse))], new Colour(0, 1, 0, 1));
-        grid.Show(
+        _ray.Show([(Vector3.Zero, ManualScreenPointToWorldPoint(screenPoint, distance, inverse))], new Colour(0, 1, 0, 1));
+        _grid.Show(
             [.. Enumerable.Range(0, Cells + 1).Select(static line => 2f * line / Cells - 1).SelectMany(at => new[]
             {
                 (UnProject(at, -1, inverse), UnProject(at, 1, inverse)), (UnProject(-1, at, inverse), UnProject(1, at, inverse)),

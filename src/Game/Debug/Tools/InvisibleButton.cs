@@ -8,11 +8,11 @@ public sealed class InvisibleButton : Component
     const int Clicks = 3;
 
     /// <summary>So long without any click, and the counting begins anew.</summary>
-    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(200);
+    static readonly TimeSpan _pause = TimeSpan.FromMilliseconds(200);
 
-    readonly ILogger logger = LoggingService.GetLogger<InvisibleButton>();
-    readonly CompositeDisposable subscriptions = [];
-    int clicks;
+    readonly ILogger _logger = LoggingService.GetLogger<InvisibleButton>();
+    readonly CompositeDisposable _subscriptions = [];
+    int _clicks;
 
     /// <summary>The middle fifth of the upper fifth.</summary>
     public static bool IsInInvisibleRect(ScreenPoint press)
@@ -24,20 +24,20 @@ public sealed class InvisibleButton : Component
     protected override void OnStart()
     {
         if ((Debug.IsLogsEnabled || Debug.IsDebugMode) && Debug.IsDebugConsoleEnabledForDebugBuilds && GameManager.Instance is { } game)
-            game.ClickStream.Do(press => clicks += IsInInvisibleRect(press) ? 1 : 0).Debounce(Pause, Platform.Clock.RealTime)
-                .Subscribe(_ => EndBurst()).AddTo(subscriptions);
+            game.ClickStream.Do(press => _clicks += IsInInvisibleRect(press) ? 1 : 0).Debounce(_pause, Platform.Clock.RealTime)
+                .Subscribe(_ => EndBurst()).AddTo(_subscriptions);
 
         var device = ServiceContainer.Default?.TryResolve<ISystemInfoService>()?.DeviceProductID;
         PlayerPreferencesSingleton.Instance.RemoteTestEnabled
-            .Subscribe(isOn => logger.LogForced($"RemoteTest: {(isOn ? "enabled" : "disabled")}, DeviceModel: {device}")).AddTo(subscriptions);
+            .Subscribe(isOn => _logger.LogForced($"RemoteTest: {(isOn ? "enabled" : "disabled")}, DeviceModel: {device}")).AddTo(_subscriptions);
     }
 
-    protected override void OnDestroy() => subscriptions.Dispose();
+    protected override void OnDestroy() => _subscriptions.Dispose();
 
     void EndBurst()
     {
-        if (clicks >= Clicks)
+        if (_clicks >= Clicks)
             Platform.Console?.IsShown = true;
-        clicks = 0;
+        _clicks = 0;
     }
 }

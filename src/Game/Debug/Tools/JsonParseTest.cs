@@ -16,8 +16,8 @@ public sealed class JsonParseTest : Component
         public Dictionary<string, int> Dict = [];
     }
 
-    static readonly JsonSerializerSettings Appending = new();
-    static readonly JsonSerializerSettings Clearing = new()
+    static readonly JsonSerializerSettings _appending = new();
+    static readonly JsonSerializerSettings _clearing = new()
     {
         NullValueHandling = NullValueHandling.Ignore,
         ContractResolver = new ListAndDictionaryClearingContractResolver(),
@@ -27,8 +27,8 @@ public sealed class JsonParseTest : Component
 
     protected override void OnStart()
     {
-        Test<TestListClass>("TestList", """{"list": [1,2]}""", """{"list": [3,4]}""", Appending, Clearing);
-        Test<TestDictionaryClass>("TestDictionary", """{"dict":{"key1":1,"key2":2}}""", """{"dict":{"key3":3,"key4":4}}""", Appending, Clearing);
+        Test<TestListClass>("TestList", """{"list": [1,2]}""", """{"list": [3,4]}""", _appending, _clearing);
+        Test<TestDictionaryClass>("TestDictionary", """{"dict":{"key1":1,"key2":2}}""", """{"dict":{"key3":3,"key4":4}}""", _appending, _clearing);
         Test<TestDictionaryClass>("TestDictionary2", """{"dict":{"key1":null,"key2":2}}""", """{"dict":{"key3":3,"key4":null}}""",
             new JsonSerializerSettings { Converters = [new StringIntDictionaryConverter()] });
     }

@@ -3,19 +3,19 @@ namespace Drayline.Debugging;
 /// <summary>A switch for all objects of one tag. It switches on only what it has switched off.</summary>
 public sealed class SceneObjectVisibleProperty(string tag)
 {
-    SceneObject[]? hidden;
+    SceneObject[]? _hidden;
 
     public bool Value
     {
-        get => hidden is null;
+        get => _hidden is null;
         set
         {
             if (value == Value)
                 return;
-            var objects = hidden ?? [.. Platform.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(Tagged)];
+            var objects = _hidden ?? [.. Platform.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(Tagged)];
             foreach (var tagged in objects.Where(static tagged => tagged.Alive()))
                 tagged.ActiveSelf = value;
-            hidden = value ? null : objects;
+            _hidden = value ? null : objects;
         }
     }
 

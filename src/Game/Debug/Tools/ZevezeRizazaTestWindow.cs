@@ -8,28 +8,28 @@ namespace Drayline.Debugging;
 /// <summary>Starts a race between two trucks of the festival. Both drive alike and differ only in their look.</summary>
 public sealed class ZevezeRizazaTestWindow : Window
 {
-    static readonly string[] Looks =
+    static readonly string[] _looks =
     [
         "T1_Bulwark", "T1_Marshal_Police", "T1_Pellbrook_1949", "T1_Cardale_1948", "T1_Pumper_Fire", "T1_Ladder_II_Fire",
         "T1_Talvik_Cab", "T1_Fenwick_F-Cab_2018",
     ];
 
-    DropDown truck1 = null!, truck2 = null!, level = null!;
-    UIButton buttonGo = null!, close = null!;
+    DropDown _truck1 = null!, _truck2 = null!, _level = null!;
+    UIButton _buttonGo = null!, _close = null!;
 
     public override WindowPriority Priority { get; set; } = WindowPriority.Debug;
 
     protected override void OnWake()
     {
-        truck1.Options = truck2.Options = Looks;
-        level.Options = [.. SceneNames.Tracks.Order(StringComparer.Ordinal)];
+        _truck1.Options = _truck2.Options = _looks;
+        _level.Options = [.. SceneNames.Tracks.Order(StringComparer.Ordinal)];
     }
 
     protected override void OnActivate()
     {
         base.OnActivate();
-        OnClick(close, () => _manager.Hide(this));
-        OnClick(buttonGo, Go);
+        OnClick(_close, () => _manager.Hide(this));
+        OnClick(_buttonGo, Go);
     }
 
     public override bool OnBackKey()
@@ -40,8 +40,8 @@ public sealed class ZevezeRizazaTestWindow : Window
 
     void Go()
     {
-        var race = DebugLevels.Create(level.Text, ConfigManager.Config);
-        (race.Player, race.Competitor) = (Truck(truck1.Text), Truck(truck2.Text));
+        var race = DebugLevels.Create(_level.Text, ConfigManager.Config);
+        (race.Player, race.Competitor) = (Truck(_truck1.Text), Truck(_truck2.Text));
         _manager.Hide(this);
         DebugLevels.Start(race);
     }

@@ -18,7 +18,7 @@ public sealed class ChallengePanel : Component
 
     const float FadedAlpha = 0.25f;
 
-    readonly SerialDisposable playTime = new();
+    readonly SerialDisposable _playTime = new();
 
     Localized _description = null!;
     Image _icon = null!;
@@ -77,14 +77,14 @@ public sealed class ChallengePanel : Component
         if (_rewardContainer is not null)
             CollectionInstantiator.Update<UIChallengeReward, Collectible>(_rewardContainer, RewardsOf(quest.Reward), static (view, reward) => view.Show(reward));
 
-        playTime.Disposable = null;
+        _playTime.Disposable = null;
         _playingTimer?.Clear();
         ShowProgress(quest, isCompleted ? quest.Goal : quest.Progress);
         if (quest is { Type: DailyQuestType.PlayTime, Completed: false })
-            playTime.Disposable = PlayerPreferencesSingleton.Instance.PlayingTime.Subscribe(played => ShowPlayTime(quest, (int)played.TotalSeconds));
+            _playTime.Disposable = PlayerPreferencesSingleton.Instance.PlayingTime.Subscribe(played => ShowPlayTime(quest, (int)played.TotalSeconds));
     }
 
-    protected override void OnDisable() => playTime.Disposable = null;
+    protected override void OnDisable() => _playTime.Disposable = null;
 
     void ShowPlayTime(DailyQuestServerData quest, int seconds)
     {

@@ -15,7 +15,7 @@ public sealed class ChallengesNotificationWindow : Window
 
     const float ShownY = -150;
 
-    readonly Queue<DailyQuestType> notificationsQueue = [];
+    readonly Queue<DailyQuestType> _notificationsQueue = [];
 
     CanvasGroup _canvasGroup = null!;
     RectTransform _content = null!;
@@ -27,23 +27,23 @@ public sealed class ChallengesNotificationWindow : Window
     public override SoundsEnum HideSound => SoundsEnum.NoSound;
     public override bool DisableMultiTouchOnShow => false;
 
-    public bool HasQueued => notificationsQueue.Count > 0;
+    public bool HasQueued => _notificationsQueue.Count > 0;
 
     static ReactiveList<DailyQuestType> Announced => PlayerPreferencesSingleton.Instance.ShownChallengeNotifications;
 
     /// <returns>Whether one of them was neither announced nor waiting.</returns>
     public bool TryEnqueue(IEnumerable<DailyQuestType> types)
     {
-        var before = notificationsQueue.Count;
-        foreach (var type in types.Where(type => !Announced.Contains(type) && !notificationsQueue.Contains(type)))
-            notificationsQueue.Enqueue(type);
-        return notificationsQueue.Count > before;
+        var before = _notificationsQueue.Count;
+        foreach (var type in types.Where(type => !Announced.Contains(type) && !_notificationsQueue.Contains(type)))
+            _notificationsQueue.Enqueue(type);
+        return _notificationsQueue.Count > before;
     }
 
     /// <summary>The player has seen the list: those that wait need no toast.</summary>
     public void SkipQueue()
     {
-        while (notificationsQueue.TryDequeue(out var type))
+        while (_notificationsQueue.TryDequeue(out var type))
             Announce(type);
     }
 
@@ -62,7 +62,7 @@ public sealed class ChallengesNotificationWindow : Window
     {
         // The window must be up before it can hide itself.
         await Platform.Loop.NextFrame();
-        while (!token.IsCancellationRequested && notificationsQueue.TryDequeue(out var type))
+        while (!token.IsCancellationRequested && _notificationsQueue.TryDequeue(out var type))
         {
             // Midnight may have brought other challenges since.
             if (Managers.Profiles.Current?.DailyQuests.Find(quest => quest.Type == type) is not { Completed: true } done)

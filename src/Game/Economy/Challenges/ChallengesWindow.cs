@@ -7,14 +7,14 @@ namespace Drayline.UI.Windows;
 /// <summary>The challenges of the day: those whose reward waits, then the open ones, then those that are paid.</summary>
 public sealed class ChallengesWindow : Window
 {
-    readonly CompositeDisposable panelActions = [];
-    readonly AsyncLockHelper claims = new();
+    readonly CompositeDisposable _panelActions = [];
+    readonly AsyncLockHelper _claims = new();
 
     ChallengePanel _total = null!;
     RectTransform _challenges = null!;
     ScrollRect _scrollRect = null!;
     UITimerValue _nextChallengesTimer = null!;
-    Task<bool> refresh = Task.FromResult(false);
+    Task<bool> _refresh = Task.FromResult(false);
 
     public override string LocalizedName => "Labels/Challenges";
 
@@ -28,18 +28,18 @@ public sealed class ChallengesWindow : Window
             .Prepend(profiles.Current!), RefreshView);
 
         // Not every answer that moves a challenge on carries the list.
-        refresh = Backend.RefreshDailyQuests(SilenceDelegates.Default);
+        _refresh = Backend.RefreshDailyQuests(SilenceDelegates.Default);
     }
 
     protected override void OnDeactivate()
     {
-        panelActions.Clear();
+        _panelActions.Clear();
         base.OnDeactivate();
     }
 
     void RefreshView(Profile profile)
     {
-        panelActions.Clear();
+        _panelActions.Clear();
         var summary = profile.DailyQuests.Find(static quest => quest.Type == DailyQuestType.CompleteAll);
         _total.Object.ActiveSelf = summary is not null;
         if (summary is not null)
@@ -52,8 +52,8 @@ public sealed class ChallengesWindow : Window
     void Connect(ChallengePanel panel, DailyQuestServerData challenge)
     {
         if (ChallengePlaces.WayTo(challenge.Type) is { } go)
-            panel.ActionGo.Subscribe(_ => go()).AddTo(panelActions);
-        panel.ActionTakeReward.Subscribe(_ => claims.Lock(() => TakeReward(challenge.Type), Logger.LogException).RunLogged()).AddTo(panelActions);
+            panel.ActionGo.Subscribe(_ => go()).AddTo(_panelActions);
+        panel.ActionTakeReward.Subscribe(_ => _claims.Lock(() => TakeReward(challenge.Type), Logger.LogException).RunLogged()).AddTo(_panelActions);
         panel.Setup(challenge);
     }
 
@@ -67,7 +67,7 @@ public sealed class ChallengesWindow : Window
     async Task<ChestContains?> Claim(DailyQuestType type)
     {
         var isDayOver = Managers.Player.ToNextDailyQuestsReset.CurrentValue <= TimeSpan.Zero;
-        if ((!await refresh || isDayOver) && !await (refresh = Backend.RefreshDailyQuests()))
+        if ((!await _refresh || isDayOver) && !await (_refresh = Backend.RefreshDailyQuests()))
             return null;
         if (Managers.Profiles.Current is not { } profile
             || profile.DailyQuests.Find(quest => quest.Type == type) is not { Completed: true, Rewarded: false } challenge)

@@ -11,7 +11,7 @@ public sealed class DailyRewardWindow : Window
 {
     const int DaysOfWeek = 7;
 
-    readonly AsyncLockHelper claims = new();
+    readonly AsyncLockHelper _claims = new();
 
     UIDailyRewardScrollView _rewardListScrollView = null!;
     UIButton _buttonClaimReward = null!, _buttonOk = null!;
@@ -31,7 +31,7 @@ public sealed class DailyRewardWindow : Window
         Bind(Model.Available.CombineLatest(Model.DayIndex, static (_, _) => Unit.Default), _ => PlaceButton());
         Bind(Model.Next, _timer.Set);
         OnClick(_buttonOk, MenuEventHelper.ShowHomeMenu);
-        OnClick(_buttonClaimReward, () => claims.Lock(Claim, Logger.LogException));
+        OnClick(_buttonClaimReward, () => _claims.Lock(Claim, Logger.LogException));
     }
 
     void ShowDays()

@@ -20,11 +20,11 @@ public sealed class UIDailyRewardPanel : Component
     UICollectible _uiCollectible = null!;
     UIPrizeTruck _truck = null!;
     DailyRewardParticles _dailyRewardParticles = null!;
-    RewardDay? day;
+    RewardDay? _day;
 
     public void Inject(RewardDay rewardDay)
     {
-        day = rewardDay;
+        _day = rewardDay;
         var first = rewardDay.Reward.FirstOrDefault();
         _present.ActiveSelf = first is not (null or CollectibleTruck);
         _truck.Object.ActiveSelf = false;
@@ -49,7 +49,7 @@ public sealed class UIDailyRewardPanel : Component
         {
             DailyRewardStatus.Available => Translation.Text("Labels/Today"),
             DailyRewardStatus.Unavailable => Translation.Text("Buttons/DailyReward/Unavailable"),
-            _ => Translation.Text("Labels/Day", day!.Day),
+            _ => Translation.Text("Labels/Day", _day!.Day),
         };
         _title.Size = isToday ? 84 : 46;
         _title.Colour = Colour.Parse(isToday || status == DailyRewardStatus.Unavailable ? "headlight" : "chrome200");
@@ -57,7 +57,7 @@ public sealed class UIDailyRewardPanel : Component
         _canvasGroup.Alpha = isCollected ? CollectedAlpha : 1;
         _collectedMark.ActiveSelf = isCollected;
         _isAvailableBackground.ActiveSelf = isToday;
-        _sparks.ActiveSelf = isToday || !isCollected && day!.Reward is [CollectibleCash or CollectibleGold, ..];
-        _dailyRewardParticles.UpdateCollectible(isCollected ? null : day!.Reward.FirstOrDefault(), _uiCollectible.AmountRange, isToday);
+        _sparks.ActiveSelf = isToday || !isCollected && _day!.Reward is [CollectibleCash or CollectibleGold, ..];
+        _dailyRewardParticles.UpdateCollectible(isCollected ? null : _day!.Reward.FirstOrDefault(), _uiCollectible.AmountRange, isToday);
     }
 }

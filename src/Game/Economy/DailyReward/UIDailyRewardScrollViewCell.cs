@@ -12,7 +12,7 @@ public sealed class UIDailyRewardScrollViewCell : AbstractScrollViewCell<RewardD
     const float TodayWidth = 384, TruckWidth = 344, DayWidth = 216;
     const float TodayHeight = 640, DayHeight = 520;
 
-    readonly SerialDisposable status = new();
+    readonly SerialDisposable _status = new();
 
     UIDailyRewardPanel _uiDailyRewardPanel = null!;
     Image _lineToPrevious = null!, _lineToNext = null!, _mark = null!;
@@ -27,10 +27,10 @@ public sealed class UIDailyRewardScrollViewCell : AbstractScrollViewCell<RewardD
         _lineToNext.Object.ActiveSelf = !data.IsLastDay;
         _cellNumber.Text = $"{data.Day}";
         _uiDailyRewardPanel.Inject(data);
-        status.Disposable = data.Status.Subscribe(Show);
+        _status.Disposable = data.Status.Subscribe(Show);
     }
 
-    protected override void OnDestroy() => status.Dispose();
+    protected override void OnDestroy() => _status.Dispose();
 
     void Show(DailyRewardStatus now)
     {

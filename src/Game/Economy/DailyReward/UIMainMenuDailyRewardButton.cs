@@ -3,7 +3,7 @@ namespace Drayline.UI;
 /// <summary>Says that today's present waits, or how long it is until the next.</summary>
 public sealed class UIMainMenuDailyRewardButton : UIButtonWithNotifications
 {
-    readonly CompositeDisposable bindings = [];
+    readonly CompositeDisposable _bindings = [];
 
     SceneObject _readyLabel = null!, _readyGlow = null!;
     UITimerValue _nextTimer = null!;
@@ -12,13 +12,13 @@ public sealed class UIMainMenuDailyRewardButton : UIButtonWithNotifications
     {
         base.OnEnable();
         var reward = Managers.Player.DailyRewardModel;
-        reward.Available.Subscribe(Show).AddTo(bindings);
-        reward.Next.Subscribe(_nextTimer.Set).AddTo(bindings);
+        reward.Available.Subscribe(Show).AddTo(_bindings);
+        reward.Next.Subscribe(_nextTimer.Set).AddTo(_bindings);
     }
 
     protected override void OnDisable()
     {
-        bindings.Clear();
+        _bindings.Clear();
         base.OnDisable();
     }
 

@@ -12,8 +12,8 @@ public sealed class UILetterPanel : Component
 {
     const float MaxPictureHeight = 320;
 
-    readonly CompositeDisposable shownLetter = [];
-    readonly Value<bool> isReading = new(false);
+    readonly CompositeDisposable _shownLetter = [];
+    readonly Value<bool> _isReading = new(false);
 
     ScrollRect _scrollableLetter = null!;
     RawImage _pictureImage = null!;
@@ -24,7 +24,7 @@ public sealed class UILetterPanel : Component
     UIButton _buttonOk = null!, _buttonCollect = null!, _buttonDownload = null!;
 
     /// <summary>From the press on the button until the letter's reward has been presented.</summary>
-    public ReadOnlyReactiveProperty<bool> IsReading => isReading;
+    public ReadOnlyReactiveProperty<bool> IsReading => _isReading;
 
     UIButton[] Buttons => [_buttonOk, _buttonCollect, _buttonDownload];
 
@@ -39,16 +39,16 @@ public sealed class UILetterPanel : Component
         var button = letter.Type == LetterType.Update ? _buttonDownload : letter.Items.Count + letter.Trucks.Count > 0 ? _buttonCollect : _buttonOk;
         foreach (var other in Buttons)
             other.Object.ActiveSelf = other == button;
-        button.WhenClicked(() => HandleLetter(letter)).AddTo(shownLetter);
+        button.WhenClicked(() => HandleLetter(letter)).AddTo(_shownLetter);
 
         _pictureImage.Picture = null;
         _pictureImage.Object.ActiveSelf = false;
-        ShowPicture(letter, new CancellationDisposable().AddTo(shownLetter).Token).RunLogged();
+        ShowPicture(letter, new CancellationDisposable().AddTo(_shownLetter).Token).RunLogged();
     }
 
-    public void OnHide() => shownLetter.Clear();
+    public void OnHide() => _shownLetter.Clear();
 
-    protected override void OnDestroy() => shownLetter.Dispose();
+    protected override void OnDestroy() => _shownLetter.Dispose();
 
     void ShowSender(Characters.Type? sender)
     {
@@ -81,9 +81,9 @@ public sealed class UILetterPanel : Component
     /// <summary>It outlives the showing of its letter, which ends as soon as the answer is there.</summary>
     async Task HandleLetter(ILetter letter)
     {
-        if (isReading.Value)
+        if (_isReading.Value)
             return;
-        isReading.Value = true;
+        _isReading.Value = true;
         try
         {
             var isRead = false;
@@ -100,7 +100,7 @@ public sealed class UILetterPanel : Component
         }
         finally
         {
-            isReading.Value = false;
+            _isReading.Value = false;
         }
     }
 }

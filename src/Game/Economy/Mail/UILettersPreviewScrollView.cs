@@ -7,7 +7,7 @@ namespace Drayline.UI;
 /// <summary>The titles of the letters, of which one is selected.</summary>
 public sealed class UILettersPreviewScrollView : AbstractScrollView<UILettersPreviewScrollViewCell, ILetter>, ISteppedList
 {
-    ILetter? selected;
+    ILetter? _selected;
 
     public Action<ILetter>? OnLetterSelect { get; set; }
 
@@ -20,14 +20,14 @@ public sealed class UILettersPreviewScrollView : AbstractScrollView<UILettersPre
         // Before its first layout the list does not know how much of it is in sight.
         LayoutQueue.Force((RectTransform)Object.GetAbove<Window>()!.Transform);
         if (shown.Count > 0)
-            Select(shown.FirstOrDefault(letter => letter == (wanted ?? selected)) ?? shown[0]);
+            Select(shown.FirstOrDefault(letter => letter == (wanted ?? _selected)) ?? shown[0]);
     }
 
-    public void Deselect() => selected = null;
+    public void Deselect() => _selected = null;
 
     public bool Step(int by)
     {
-        var to = DataCollection!.IndexOf(selected!) + by;
+        var to = DataCollection!.IndexOf(_selected!) + by;
         if (by == 0 || to < 0 || to >= CellList.Count)
             return false;
         CellList[to].InvokeOnClick();
@@ -45,9 +45,9 @@ public sealed class UILettersPreviewScrollView : AbstractScrollView<UILettersPre
 
         // The arrow keys go on from the selected cell.
         Platform.Ui.Focus.Current = chosen.Get<CellButton>();
-        if (letter == selected)
+        if (letter == _selected)
             return;
-        selected = letter;
+        _selected = letter;
         OnLetterSelect?.Invoke(letter);
     }
 }

@@ -9,12 +9,12 @@ namespace Drayline.UI;
 /// <summary>The form for a promo code. A good code opens the mailbox at its letter.</summary>
 public sealed partial class UIBannerPromoCode : Component
 {
-    readonly ILogger logger = LoggingService.GetLogger<UIBannerPromoCode>();
-    readonly CompositeDisposable bindings = [];
+    readonly ILogger _logger = LoggingService.GetLogger<UIBannerPromoCode>();
+    readonly CompositeDisposable _bindings = [];
 
     InputField _inputField = null!;
     UIButton _buttonSubmit = null!, _buttonCancel = null!;
-    bool isSending;
+    bool _isSending;
 
     /// <summary>Without one the form has no button to cancel.</summary>
     public Action? CancelAction
@@ -34,35 +34,35 @@ public sealed partial class UIBannerPromoCode : Component
 
     protected override void OnEnable()
     {
-        var token = new CancellationDisposable().AddTo(bindings).Token;
+        var token = new CancellationDisposable().AddTo(_bindings).Token;
         _inputField.Text = "";
         _buttonSubmit.Interactable = false;
-        _inputField.WhenChanged().Subscribe(_ => _buttonSubmit.Interactable = WellFormed().IsMatch(Code)).AddTo(bindings);
-        _inputField.WhenSubmitted().Subscribe(_ => Submit(token).RunLogged()).AddTo(bindings);
-        _buttonSubmit.WhenClicked(() => Submit(token)).AddTo(bindings);
-        _buttonCancel.WhenClicked(() => CancelAction?.Invoke()).AddTo(bindings);
+        _inputField.WhenChanged().Subscribe(_ => _buttonSubmit.Interactable = WellFormed().IsMatch(Code)).AddTo(_bindings);
+        _inputField.WhenSubmitted().Subscribe(_ => Submit(token).RunLogged()).AddTo(_bindings);
+        _buttonSubmit.WhenClicked(() => Submit(token)).AddTo(_bindings);
+        _buttonCancel.WhenClicked(() => CancelAction?.Invoke()).AddTo(_bindings);
     }
 
     protected override void OnDisable()
     {
-        bindings.Clear();
+        _bindings.Clear();
         CancelAction = null;
     }
 
     async Task Submit(CancellationToken token)
     {
-        if (isSending || !WellFormed().IsMatch(Code))
+        if (_isSending || !WellFormed().IsMatch(Code))
             return;
-        isSending = true;
+        _isSending = true;
         try
         {
             if (await Redeem(token) is { } letter)
             {
-                logger.Log("Promo code redeem succeed");
+                _logger.Log("Promo code redeem succeed");
                 MenuEventHelper.ShowMailWindow(letter, forceReturnToHome: true);
                 return;
             }
-            logger.LogWarning("Promo code redeem failed");
+            _logger.LogWarning("Promo code redeem failed");
             await Managers.Dialogs.ShowCharacterMessageWindow(new InvalidPromoCodeMessage());
             // Most wrong codes lack or have a letter.
             if (!token.IsCancellationRequested)
@@ -70,7 +70,7 @@ public sealed partial class UIBannerPromoCode : Component
         }
         finally
         {
-            isSending = false;
+            _isSending = false;
         }
     }
 

@@ -4,12 +4,12 @@ namespace Drayline.UI.Windows;
 public sealed class UIShopSectionPromoCode : AbstractShopSection
 {
     UIButton _buttonPromoCodesInfo = null!;
-    IDisposable? info;
+    IDisposable? _info;
 
     public override ShopTab Tab => ShopTab.PromoCode;
 
     protected override void OnEnable() =>
-        info = _buttonPromoCodesInfo.WhenClicked(static () => HelpshiftComponent.Instance.onShowSingleFAQ(HelpshiftQuestionIds.PromoCodesPublishId));
+        _info = _buttonPromoCodesInfo.WhenClicked(static () => HelpshiftComponent.Instance.onShowSingleFAQ(HelpshiftQuestionIds.PromoCodesPublishId));
 
-    protected override void OnDisable() => info?.Dispose();
+    protected override void OnDisable() => _info?.Dispose();
 }

@@ -21,7 +21,7 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
     /// <summary>So many of the last cards stay in the list beside the present one.</summary>
     const int MostLines = 5;
 
-    static readonly System.Numerics.Vector3 edgeOn = new(0, 1, 1);
+    static readonly System.Numerics.Vector3 _edgeOn = new(0, 1, 1);
 
     readonly Stack<Collectible> _collectibles = [];
     readonly List<Collectible> _fullCollectibles = [];
@@ -90,7 +90,7 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
         _progress.Count = Math.Max(_collectibles.Count, 1);
         _progress.Object.ActiveSelf = _seen.Object.ActiveSelf = _collectibles.Count > 1;
         ShowNext();
-        _turning = _card.ScaleTo(1, 2 * TurnTime).From(edgeOn).With(Ease.OutBack).InRealTime();
+        _turning = _card.ScaleTo(1, 2 * TurnTime).From(_edgeOn).With(Ease.OutBack).InRealTime();
     }
 
     protected override void OnDeactivate()
@@ -143,7 +143,7 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
     {
         _turning?.Kill();
         _turning = new Sequence()
-            .Append(_card.ScaleTo(edgeOn, TurnTime))
+            .Append(_card.ScaleTo(_edgeOn, TurnTime))
             .Append(() =>
             {
                 ShowNext();

@@ -8,7 +8,7 @@ public sealed class UIPrizeTruck : Component
 {
     const int FramesBeforePicture = 3;
 
-    readonly SerialDisposable drawing = new();
+    readonly SerialDisposable _drawing = new();
 
     UICollectibleTruck _picture = null!;
     UITruckCard _truckCard = null!;
@@ -27,12 +27,12 @@ public sealed class UIPrizeTruck : Component
 
         // The first picture of a truck loads its model, which must not keep the window from appearing.
         _picture.Object.ActiveSelf = false;
-        drawing.Disposable = Observable.TimerFrame(FramesBeforePicture).Subscribe(_ =>
+        _drawing.Disposable = Observable.TimerFrame(FramesBeforePicture).Subscribe(_ =>
         {
             _picture.Object.ActiveSelf = true;
             _picture.Show(record);
         });
     }
 
-    protected override void OnDestroy() => drawing.Dispose();
+    protected override void OnDestroy() => _drawing.Dispose();
 }

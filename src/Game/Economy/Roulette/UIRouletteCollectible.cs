@@ -17,8 +17,8 @@ public sealed class UIRouletteCollectible : Component
     /// <summary>From this much on, gold is the kind of prize that one hopes for.</summary>
     const int MuchGold = 50;
 
-    static readonly Colour[] Steel = [Colour.Parse("#2E3744"), Colour.Parse("#1E252F")];
-    static readonly Colour Gold = Colour.Parse("#B8860B"), Epic = Colour.Parse("#5B2A94"), Rare = Colour.Parse("#1C4F91"), Uncommon = Colour.Parse("#1D5C38");
+    static readonly Colour[] _steel = [Colour.Parse("#2E3744"), Colour.Parse("#1E252F")];
+    static readonly Colour _gold = Colour.Parse("#B8860B"), _epic = Colour.Parse("#5B2A94"), _rare = Colour.Parse("#1C4F91"), _uncommon = Colour.Parse("#1D5C38");
 
     RingSector _face = null!, _afterglow = null!;
     RectTransform _prize = null!;
@@ -76,14 +76,14 @@ public sealed class UIRouletteCollectible : Component
     void DrawCollectible(Collectible? collectible)
     {
         Collectible = collectible;
-        _face.InnerTint = Steel[_index % 2];
+        _face.InnerTint = _steel[_index % 2];
         _face.OuterTint = collectible switch
         {
-            CollectibleTruck or CollectibleGold { Amount: >= MuchGold } => Gold,
-            { Type: RewardType.ItemEpic } => Epic,
-            { Type: RewardType.ItemRare } => Rare,
-            { Type: RewardType.ItemUncommon } => Uncommon,
-            _ => Steel[_index % 2],
+            CollectibleTruck or CollectibleGold { Amount: >= MuchGold } => _gold,
+            { Type: RewardType.ItemEpic } => _epic,
+            { Type: RewardType.ItemRare } => _rare,
+            { Type: RewardType.ItemUncommon } => _uncommon,
+            _ => _steel[_index % 2],
         };
         _prize.Object.ActiveSelf = collectible is not null;
         if (collectible is null)

@@ -13,9 +13,9 @@ namespace Drayline.UI;
 public sealed class UIGarageTruckCard : Component
 {
     /// <summary>What a truck takes of its picture, so that it fills the card.</summary>
-    static readonly Rect truckInPicture = new(0.1f, 0.18f, 0.75f, 0.64f);
+    static readonly Rect _truckInPicture = new(0.1f, 0.18f, 0.75f, 0.64f);
 
-    static readonly CarItemRarityEnum[] rarities = [CarItemRarityEnum.Epic, CarItemRarityEnum.Rare, CarItemRarityEnum.Uncommon];
+    static readonly CarItemRarityEnum[] _rarities = [CarItemRarityEnum.Epic, CarItemRarityEnum.Rare, CarItemRarityEnum.Uncommon];
 
     UITruckCard _truckCard = null!;
     RawImage _truckImage = null!;
@@ -63,7 +63,7 @@ public sealed class UIGarageTruckCard : Component
     protected override void OnWake()
     {
         _highlightOutline.Enabled = IsSelected;
-        _truckImage.Part = truckInPicture;
+        _truckImage.Part = _truckInPicture;
     }
 
     protected override void OnDisable() => _deliveryDisposable.Clear();
@@ -98,7 +98,7 @@ public sealed class UIGarageTruckCard : Component
         _coloredBorderShine.Colour = tier.WithAlpha(_coloredBorderShine.Colour.A);
         _socketNotification?.ResetData();
         _socketNotification?.SetSocket(
-            rarities.FirstOrDefault(rarity => truck.SocketWithRarityCanFitted.GetValueOrDefault(rarity)?.Value == true, CarItemRarityEnum.None), true);
+            _rarities.FirstOrDefault(rarity => truck.SocketWithRarityCanFitted.GetValueOrDefault(rarity)?.Value == true, CarItemRarityEnum.None), true);
 
         _panelDelivery.ActiveSelf = false;
         _deliveryHandler = null;

@@ -8,14 +8,14 @@ namespace Drayline.UI;
 /// <summary>The strip of a truck's card: tier, trailer, performance points with what parts add, and stars. Each piece may be absent.</summary>
 public sealed class UITruckCharacteristicsPanel : Component
 {
-    static readonly Colour gain = Colour.Parse("good"), loss = Colour.Parse("bad");
+    static readonly Colour _gain = Colour.Parse("good"), _loss = Colour.Parse("bad");
 
     TierPlate? _tier;
     SceneObject? _trailerIcon;
     Text? _performancePoints, _performanceBonus;
     UITruckStars? _stars;
-    Sequence? counting;
-    int lastPoints;
+    Sequence? _counting;
+    int _lastPoints;
 
     /// <summary>Seconds.</summary>
     public float ScaleUpDuration { get; set; } = 0.2f;
@@ -45,7 +45,7 @@ public sealed class UITruckCharacteristicsPanel : Component
 
     public void UpdatePerformancePoints(int points)
     {
-        lastPoints = points;
+        _lastPoints = points;
         if (_performancePoints is not null)
             _performancePoints.Text = points.ToString(CultureInfo.InvariantCulture);
     }
@@ -54,18 +54,18 @@ public sealed class UITruckCharacteristicsPanel : Component
     {
         if (_performancePoints is not { } label)
             return;
-        counting?.Complete();
-        if (points == lastPoints)
+        _counting?.Complete();
+        if (points == _lastPoints)
         {
             UpdatePerformancePoints(points);
             return;
         }
-        counting = new Sequence()
+        _counting = new Sequence()
             .Append(label.Transform.ScaleTo(1.6f, ScaleUpDuration))
-            .Append(label.Count(lastPoints, points, CountDuration, value => label.Text = value.ToString("F1", Languages.Numbers)))
+            .Append(label.Count(_lastPoints, points, CountDuration, value => label.Text = value.ToString("F1", Languages.Numbers)))
             .Append(() => UpdatePerformancePoints(points))
             .Append(label.Transform.ScaleTo(1, ScaleUpDuration));
-        counting.Of(this);
+        _counting.Of(this);
     }
 
     public void UpdatePerformancePointsBonus(int bonus)
@@ -74,7 +74,7 @@ public sealed class UITruckCharacteristicsPanel : Component
             return;
         _performanceBonus.Object.ActiveSelf = bonus != 0 || !HidesNoBonus;
         _performanceBonus.Text = bonus < 0 ? $"{bonus}" : $"+{bonus}";
-        _performanceBonus.Colour = bonus < 0 ? loss : gain;
+        _performanceBonus.Colour = bonus < 0 ? _loss : _gain;
     }
 
     public void AnimateStars()

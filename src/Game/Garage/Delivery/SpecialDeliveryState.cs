@@ -5,8 +5,8 @@ namespace Drayline.Core.States;
 /// <summary>The seller offers to hurry a delivery. When it arrives meanwhile, it is taken at once.</summary>
 public sealed class SpecialDeliveryState() : DraylineState("SpecialDeliveryState")
 {
-    IDisposable? arrivedSubscription;
-    SpecialDeliveryWindow? window;
+    IDisposable? _arrivedSubscription;
+    SpecialDeliveryWindow? _window;
 
     protected override void _OnEnterInternal()
     {
@@ -23,20 +23,20 @@ public sealed class SpecialDeliveryState() : DraylineState("SpecialDeliveryState
             HandleConfirmation(true);
             return;
         }
-        window = Managers.Windows.GetWindow<SpecialDeliveryWindow>();
-        window.SetTimerText(request.TimerPrefix, request.TimerPostfix);
-        window.Inject(delivery, () => HandleConfirmation(true), () => HandleConfirmation(false));
-        Managers.Windows.Show(window);
-        arrivedSubscription = delivery.Arrived.Subscribe(_ => HandleConfirmation(true));
+        _window = Managers.Windows.GetWindow<SpecialDeliveryWindow>();
+        _window.SetTimerText(request.TimerPrefix, request.TimerPostfix);
+        _window.Inject(delivery, () => HandleConfirmation(true), () => HandleConfirmation(false));
+        Managers.Windows.Show(_window);
+        _arrivedSubscription = delivery.Arrived.Subscribe(_ => HandleConfirmation(true));
     }
 
     protected override void _OnExitInternal()
     {
-        arrivedSubscription?.Dispose();
-        arrivedSubscription = null;
-        if (window is { IsShowing: true })
-            Managers.Windows.Hide(window);
-        window = null;
+        _arrivedSubscription?.Dispose();
+        _arrivedSubscription = null;
+        if (_window is { IsShowing: true })
+            Managers.Windows.Hide(_window);
+        _window = null;
         DraylineBlackboard.SpecialDeliveryEvent = null;
         base._OnExitInternal();
     }
@@ -48,7 +48,7 @@ public sealed class SpecialDeliveryState() : DraylineState("SpecialDeliveryState
             Finish();
             return;
         }
-        arrivedSubscription?.Dispose();
+        _arrivedSubscription?.Dispose();
         // Only after this state listens: on entry the claim would be lost.
         Platform.Loop.Post(static () => DraylineBlackboard.SpecialDeliveryEvent?.PurchasesHandler?.DeliverAsync().RunLogged());
     }

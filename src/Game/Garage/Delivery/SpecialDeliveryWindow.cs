@@ -9,37 +9,37 @@ namespace Drayline.UI.Windows;
 /// <summary>How long a delivery still takes, and what it costs to have it now.</summary>
 public sealed class SpecialDeliveryWindow : CharacterWindow
 {
-    UITimerValue timer = null!;
-    UIButton cancel = null!, deliver = null!, watchAd = null!;
+    UITimerValue _timer = null!;
+    UIButton _cancel = null!, _deliver = null!, _watchAd = null!;
     SceneObject _offerVideo = null!;
     Localized _videoGain = null!;
-    Action? onConfirm, onCancel;
-    Delivery? delivery;
+    Action? _onConfirm, _onCancel;
+    Delivery? _delivery;
 
-    public UITimerValue Timer => timer;
+    public UITimerValue Timer => _timer;
 
     /// <summary>Terms that stand before and after the remaining time.</summary>
-    public void SetTimerText(string prefix, string postfix) => (timer.Prefix, timer.Postfix) = (prefix, postfix);
+    public void SetTimerText(string prefix, string postfix) => (_timer.Prefix, _timer.Postfix) = (prefix, postfix);
 
     public void Inject(Delivery newDelivery, Action confirm, Action refuse)
     {
-        (delivery, onConfirm, onCancel) = (newDelivery, confirm, refuse);
+        (_delivery, _onConfirm, _onCancel) = (newDelivery, confirm, refuse);
         SetCharacter(Characters.Type.Seller);
     }
 
     protected override void OnActivate()
     {
         base.OnActivate();
-        if (delivery is not { } shown)
+        if (_delivery is not { } shown)
             return;
-        Bind(shown.DeliveryTimer, timer.Set);
+        Bind(shown.DeliveryTimer, _timer.Set);
         Bind(shown.SkipGoldPrice, ShowPrice);
         _videoGain.SetParameters(TextFormatHelper.GetDuration(TimeSpan.FromSeconds(ConfigManager.AdditionalConfig.Globals.DeliveryDecreaseTimeWithAd)));
-        AdHelper.GetAdReadyReactive().AddTo(ActivateDisposables).Subscribe(isReady => watchAd.Interactable = isReady).AddTo(ActivateDisposables);
-        AdHelper.ExplainWhileDead(watchAd).AddTo(ActivateDisposables);
-        OnClick(watchAd, () => shown.WatchAd());
-        OnClick(deliver, () => onConfirm?.Invoke());
-        OnClick(cancel, () => onCancel?.Invoke());
+        AdHelper.GetAdReadyReactive().AddTo(ActivateDisposables).Subscribe(isReady => _watchAd.Interactable = isReady).AddTo(ActivateDisposables);
+        AdHelper.ExplainWhileDead(_watchAd).AddTo(ActivateDisposables);
+        OnClick(_watchAd, () => shown.WatchAd());
+        OnClick(_deliver, () => _onConfirm?.Invoke());
+        OnClick(_cancel, () => _onCancel?.Invoke());
         ShowFirstTimeHints(shown).RunLogged();
     }
 
@@ -47,15 +47,15 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
     void ShowPrice(int gold)
     {
         _offerVideo.ActiveSelf = gold > 0;
-        deliver.Text = gold > 0 ? gold.Grouped() : Translation.Text("Labels/Free");
+        _deliver.Text = gold > 0 ? gold.Grouped() : Translation.Text("Labels/Free");
         // Return spends no gold, but takes what is free.
-        cancel.TakesReturn = gold > 0;
-        (deliver.Style, deliver.Icon) = gold > 0 ? ("gold big", "gold") : ("main big", "delivery");
+        _cancel.TakesReturn = gold > 0;
+        (_deliver.Style, _deliver.Icon) = gold > 0 ? ("gold big", "gold") : ("main big", "delivery");
     }
 
     public override bool OnBackKey()
     {
-        onCancel?.Invoke();
+        _onCancel?.Invoke();
         return true;
     }
 
@@ -73,7 +73,7 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
         {
             if (!isFree)
             {
-                await Managers.Tutorial.ShowTutorialWindow(Hint((RectTransform)deliver.Transform, "Windows/SpecialDeliveryWindow/FirstGoldDelivery") with
+                await Managers.Tutorial.ShowTutorialWindow(Hint((RectTransform)_deliver.Transform, "Windows/SpecialDeliveryWindow/FirstGoldDelivery") with
                 {
                     IsFadeActive = false,
                     IsTextInverted = true,
@@ -81,14 +81,14 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
                 });
                 return;
             }
-            await Managers.Tutorial.ShowTutorialWindow(Hint((RectTransform)timer.Transform, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg1") with
+            await Managers.Tutorial.ShowTutorialWindow(Hint((RectTransform)_timer.Transform, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg1") with
             {
                 MessageAlign = MessageAlign.Bottom,
                 ArrowOffset = new Vector2(0.5f, 0.2f),
             });
-            if (IsShowing && delivery == shown)
+            if (IsShowing && _delivery == shown)
                 await Managers.Tutorial.ShowTutorialWindow(
-                    deliver, Hint((RectTransform)deliver.Transform, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg2") with
+                    _deliver, Hint((RectTransform)_deliver.Transform, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg2") with
                     {
                         NeedListenTaps = false,
                         ArrowTarget = null,

@@ -9,7 +9,7 @@ public sealed class NewCarPreviewCamera(Action finished) : AbstractCameraControl
     const float Length = 11;
 
     // The hall's middle is where the truck stops; it comes from -z.
-    static readonly CameraPose[] way =
+    static readonly CameraPose[] _way =
     [
         new(new(2.6f, 0.6f, 2), new(0, 1.9f, -10), 34),
         new(new(3.1f, 0.8f, 4.6f), new(0, 1.8f, -7), 42),
@@ -39,9 +39,9 @@ public sealed class NewCarPreviewCamera(Action finished) : AbstractCameraControl
     {
         var before = _time;
         _time += deltaTime;
-        var place = Math.Clamp(_time / Length, 0, 1) * (way.Length - 1);
-        var part = Math.Min((int)place, way.Length - 2);
-        var pose = CameraPose.Lerp(way[part], way[part + 1], place - part);
+        var place = Math.Clamp(_time / Length, 0, 1) * (_way.Length - 1);
+        var part = Math.Min((int)place, _way.Length - 2);
+        var pose = CameraPose.Lerp(_way[part], _way[part + 1], place - part);
         // It looks at the truck as soon as that is inside.
         if (_target.Alive() && _target is { } truck)
         {

@@ -12,7 +12,7 @@ public sealed class RollupDoorController : Component
     /// <summary>Seconds from shut to open.</summary>
     const float OpeningTime = 3.6f;
 
-    BakedPlace? hall;
+    BakedPlace? _hall;
     float _direction, _progress, _previousClearance = ShutClearance;
 
     /// <summary>Metres.</summary>
@@ -47,8 +47,8 @@ public sealed class RollupDoorController : Component
     {
         // It starts and stops gently.
         Clearance = ShutClearance + Travel * _progress * _progress * (3 - 2 * _progress);
-        hall ??= Transform.Parent?.Object.GetBelow<BakedPlace>();
-        if (hall is not null)
-            hall.DoorLift = Clearance - ShutClearance;
+        _hall ??= Transform.Parent?.Object.GetBelow<BakedPlace>();
+        if (_hall is not null)
+            _hall.DoorLift = Clearance - ShutClearance;
     }
 }

@@ -6,7 +6,7 @@ namespace Drayline.UI;
 /// <summary>Counts what cash can upgrade on the selected truck, and shows which kinds of parts would fit it.</summary>
 public sealed class UIMainMenuUpgradeButton : UIButtonWithNotificationsAndSockets
 {
-    static readonly CarItemRarityEnum[] rarities = [CarItemRarityEnum.Uncommon, CarItemRarityEnum.Rare, CarItemRarityEnum.Epic];
+    static readonly CarItemRarityEnum[] _rarities = [CarItemRarityEnum.Uncommon, CarItemRarityEnum.Rare, CarItemRarityEnum.Epic];
 
     IDisposable? _truck;
     CompositeDisposable _bindings = [];
@@ -37,7 +37,7 @@ public sealed class UIMainMenuUpgradeButton : UIButtonWithNotificationsAndSocket
             component.CanUpgradeForSilver
                 .Subscribe(_ => NotificationCounter.Count = truck.Components.Values.Count(static part => part.CanUpgradeForSilver.Value))
                 .AddTo(_bindings);
-        foreach (var rarity in rarities)
+        foreach (var rarity in _rarities)
             if (truck.SocketWithRarityCanFitted.TryGetValue(rarity, out var canFit))
                 canFit.Subscribe(fits => _sockets.SetSocket(rarity, fits)).AddTo(_bindings);
     }

@@ -13,15 +13,15 @@ public sealed class ChangeNameWindow : CharacterWindow
     public const string NicknameLengthFilter = NicknameRules.LengthFilter;
     public const string NicknameCharFilter = NicknameRules.CharFilter;
 
-    static readonly Colour Red = new(1, 0, 0, 1);
+    static readonly Colour _red = new(1, 0, 0, 1);
 
-    InputField inputFieldEditable = null!;
-    Text inputFieldVisible = null!;
-    UIButton buttonCancel = null!, buttonChangeForFree = null!, buttonChangeForGold = null!;
-    Amount price = null!;
-    CanvasGroup buttonChangeGroup = null!;
-    SceneObject labelRequiredLength = null!, labelIncorrectLength = null!, labelIncorrectSymbol = null!, labelIncorrectName = null!,
-        labelNoLetters = null!;
+    InputField _inputFieldEditable = null!;
+    Text _inputFieldVisible = null!;
+    UIButton _buttonCancel = null!, _buttonChangeForFree = null!, _buttonChangeForGold = null!;
+    Amount _price = null!;
+    CanvasGroup _buttonChangeGroup = null!;
+    SceneObject _labelRequiredLength = null!, _labelIncorrectLength = null!, _labelIncorrectSymbol = null!, _labelIncorrectName = null!,
+        _labelNoLetters = null!;
 
     /// <summary>What is typed. Setting it shows what is wrong with it.</summary>
     public string InputFieldValue
@@ -31,13 +31,13 @@ public sealed class ChangeNameWindow : CharacterWindow
         {
             field = value;
             var (hasLength, hasSymbols) = (NicknameRules.HasRightLength(value), value.All(NicknameRules.IsAllowed));
-            if (inputFieldEditable.Text != value)
-                inputFieldEditable.SetWithoutNotice(value);
-            inputFieldVisible.Text = string.Concat(value.Select(static letter => NicknameRules.IsAllowed(letter)
+            if (_inputFieldEditable.Text != value)
+                _inputFieldEditable.SetWithoutNotice(value);
+            _inputFieldVisible.Text = string.Concat(value.Select(static letter => NicknameRules.IsAllowed(letter)
                 ? TextMeshStyles.Plain($"{letter}")
-                : TextMeshStyles.Color($"{letter}", Red)));
-            ShowHint(!hasSymbols ? labelIncorrectSymbol : !hasLength ? labelIncorrectLength
-                : !NicknameRules.CanBeSeen(value) ? labelNoLetters : null);
+                : TextMeshStyles.Color($"{letter}", _red)));
+            ShowHint(!hasSymbols ? _labelIncorrectSymbol : !hasLength ? _labelIncorrectLength
+                : !NicknameRules.CanBeSeen(value) ? _labelNoLetters : null);
             ChangeButtonInteractivity = NicknameRules.IsName(value) && value != Nickname;
         }
     } = "";
@@ -46,8 +46,8 @@ public sealed class ChangeNameWindow : CharacterWindow
     {
         set
         {
-            buttonChangeGroup.BlocksPointer = buttonChangeGroup.Interactable = value;
-            buttonChangeForFree.Interactable = buttonChangeForGold.Interactable = value;
+            _buttonChangeGroup.BlocksPointer = _buttonChangeGroup.Interactable = value;
+            _buttonChangeForFree.Interactable = _buttonChangeForGold.Interactable = value;
         }
     }
 
@@ -63,23 +63,23 @@ public sealed class ChangeNameWindow : CharacterWindow
     {
         base.OnActivate();
         var isPaid = Nickname.Length > 0;
-        var change = isPaid ? buttonChangeForGold : buttonChangeForFree;
-        (buttonChangeForGold.Object.ActiveSelf, buttonChangeForFree.Object.ActiveSelf) = (isPaid, !isPaid);
-        price.Text = $"{ConfigManager.AdditionalConfig.Globals.NicknameChangeGold}";
+        var change = isPaid ? _buttonChangeForGold : _buttonChangeForFree;
+        (_buttonChangeForGold.Object.ActiveSelf, _buttonChangeForFree.Object.ActiveSelf) = (isPaid, !isPaid);
+        _price.Text = $"{ConfigManager.AdditionalConfig.Globals.NicknameChangeGold}";
         InputFieldValue = Nickname;
         if (!isPaid)
-            ShowHint(labelRequiredLength);
+            ShowHint(_labelRequiredLength);
 
-        Bind(inputFieldEditable.WhenChanged(), text => InputFieldValue = text);
-        Bind(inputFieldEditable.WhenSubmitted(), _ =>
+        Bind(_inputFieldEditable.WhenChanged(), text => InputFieldValue = text);
+        Bind(_inputFieldEditable.WhenSubmitted(), _ =>
         {
             // Return ends the writing, which must go on if the name will not do.
-            inputFieldEditable.Submit();
+            _inputFieldEditable.Submit();
             change.Submit();
         });
-        OnClick(buttonCancel, Cancel);
+        OnClick(_buttonCancel, Cancel);
         OnClick(change, () => FinishChange(InputFieldValue, isPaid));
-        inputFieldEditable.Submit();
+        _inputFieldEditable.Submit();
     }
 
     public override bool OnBackKey()
@@ -93,8 +93,8 @@ public sealed class ChangeNameWindow : CharacterWindow
     {
         if (nickname.Length > 0 && !ProfanityCheck.isNickNameAcceptable(nickname))
         {
-            ShowHint(labelIncorrectName);
-            inputFieldVisible.Text = TextMeshStyles.Color(TextMeshStyles.Plain(nickname), Red);
+            ShowHint(_labelIncorrectName);
+            _inputFieldVisible.Text = TextMeshStyles.Color(TextMeshStyles.Plain(nickname), _red);
             return;
         }
         if (nickname.Length > 0 && paid && !await CanPay())
@@ -132,7 +132,7 @@ public sealed class ChangeNameWindow : CharacterWindow
 
     void ShowHint(SceneObject? hint)
     {
-        foreach (var label in new[] { labelRequiredLength, labelIncorrectLength, labelIncorrectSymbol, labelIncorrectName, labelNoLetters })
+        foreach (var label in new[] { _labelRequiredLength, _labelIncorrectLength, _labelIncorrectSymbol, _labelIncorrectName, _labelNoLetters })
             label.ActiveSelf = label == hint;
     }
 }

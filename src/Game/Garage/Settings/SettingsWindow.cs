@@ -8,14 +8,14 @@ namespace Drayline.UI.Windows;
 /// <summary>Sound, units, language, picture, help: every control shows a preference and changes it at once.</summary>
 public sealed class SettingsWindow : Window
 {
-    UIToggle soundEffects = null!, music = null!, notifications = null!, ccpaToggle = null!, _fullScreen = null!;
+    UIToggle _soundEffects = null!, _music = null!, _notifications = null!, _ccpaToggle = null!, _fullScreen = null!;
     Slider _soundLevel = null!, _musicLevel = null!;
     DropDown _quality = null!;
-    UIButton isImperialSystem = null!, languageButton = null!, redeemCodeButton = null!, ccpaButton = null!;
+    UIButton _isImperialSystem = null!, _languageButton = null!, _redeemCodeButton = null!, _ccpaButton = null!;
     Toggle _miles = null!, _kilometres = null!;
-    UIButtonWithNotifications buttonSupport = null!;
+    UIButtonWithNotifications _buttonSupport = null!;
     UIButton _buttonFollowFacebook = null!, _buttonFollowInstagram = null!, _buttonFollowTwitter = null!, _buttonFollowReddit = null!;
-    RectTransform ccpaBlock = null!, _ccpaToggleRow = null!, _ccpaButtonRow = null!, _followUs = null!;
+    RectTransform _ccpaBlock = null!, _ccpaToggleRow = null!, _ccpaButtonRow = null!, _followUs = null!;
     Text _version = null!;
 
     public override string LocalizedName => "Windows/Settings/Title";
@@ -26,11 +26,11 @@ public sealed class SettingsWindow : Window
     {
         base.OnActivate();
         BindSound();
-        BindSetting(notifications, Preferences.NotificationsEnabled);
+        BindSetting(_notifications, Preferences.NotificationsEnabled);
         BindPrivacy();
         Bind(Preferences.IsImperialSystem, isImperial => (_miles.Value, _kilometres.Value) = (isImperial, !isImperial));
-        OnClick(isImperialSystem, static () => Preferences.IsImperialSystem.Value = !Preferences.IsImperialSystem.Value);
-        OnClick(languageButton, MenuEventHelper.ShowLanguageSelectWindow);
+        OnClick(_isImperialSystem, static () => Preferences.IsImperialSystem.Value = !Preferences.IsImperialSystem.Value);
+        OnClick(_languageButton, MenuEventHelper.ShowLanguageSelectWindow);
         BindFullScreen();
         BindQuality();
         BindHelp();
@@ -48,9 +48,9 @@ public sealed class SettingsWindow : Window
 
     void BindSound()
     {
-        soundEffects.MuteSound = true;
-        BindSetting(soundEffects, Preferences.SoundMute, inverted: true);
-        BindSetting(music, Preferences.MusicMute, inverted: true);
+        _soundEffects.MuteSound = true;
+        BindSetting(_soundEffects, Preferences.SoundMute, inverted: true);
+        BindSetting(_music, Preferences.MusicMute, inverted: true);
         BindSetting(_soundLevel, Preferences.SoundLevel, Preferences.SoundMute);
         BindSetting(_musicLevel, Preferences.MusicLevel, Preferences.MusicMute);
 
@@ -62,14 +62,14 @@ public sealed class SettingsWindow : Window
     void BindPrivacy()
     {
         OstrelAnalytics.CheckCCPA();
-        BindSetting(ccpaToggle, Preferences.CCPANotShare);
-        Bind(Preferences.CCPANeedToBeVisible, isNeeded => ccpaBlock.Object.ActiveSelf = isNeeded);
+        BindSetting(_ccpaToggle, Preferences.CCPANotShare);
+        Bind(Preferences.CCPANeedToBeVisible, isNeeded => _ccpaBlock.Object.ActiveSelf = isNeeded);
         Bind(Preferences.CCPANotShare, isRefused =>
         {
             _ccpaToggleRow.Object.ActiveSelf = isRefused;
             _ccpaButtonRow.Object.ActiveSelf = !isRefused;
         });
-        OnClick(ccpaButton, static () =>
+        OnClick(_ccpaButton, static () =>
         {
             SocialPages.Open(SocialPages.Current.Privacy);
             Preferences.CCPANotShare.Value = true;
@@ -108,10 +108,10 @@ public sealed class SettingsWindow : Window
     void BindHelp()
     {
         var support = HelpshiftComponent.Instance;
-        OnClick(buttonSupport, support.onShowFAQClick);
+        OnClick(_buttonSupport, support.onShowFAQClick);
         support.KeepCheckingNotificationCount().AddTo(ActivateDisposables);
-        Bind(support.AvailableNews, count => buttonSupport.NotificationCounter.Count = count);
-        OnClick(redeemCodeButton, MenuEventHelper.ShowPromoCodeWindow);
+        Bind(support.AvailableNews, count => _buttonSupport.NotificationCounter.Count = count);
+        OnClick(_redeemCodeButton, MenuEventHelper.ShowPromoCodeWindow);
         _version.Text = $"{Translation.Text("Windows/Profile/Statistics/ApplicationVersion")} {BuildInfoManifest.FullVersion}";
     }
 

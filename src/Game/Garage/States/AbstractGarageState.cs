@@ -8,7 +8,7 @@ namespace Drayline.Core.States;
 /// <summary>Base of every state of the garage menu.</summary>
 public abstract class AbstractGarageState(string name, bool isPreviousState = false) : DraylineState(name, isPreviousState)
 {
-    static readonly PerHost<bool> useOrbitFreeLookCameraBlend = new();
+    static readonly PerHost<bool> _useOrbitFreeLookCameraBlend = new();
 
     /// <summary>What is bound while the state is current.</summary>
     protected CompositeDisposable _disposables = [];
@@ -16,8 +16,8 @@ public abstract class AbstractGarageState(string name, bool isPreviousState = fa
     /// <summary>While it is set, the picture glides from the truck before to the one that is selected.</summary>
     public static bool UseOrbitFreeLookCameraBlend
     {
-        get => useOrbitFreeLookCameraBlend.Value;
-        set => useOrbitFreeLookCameraBlend.Value = value;
+        get => _useOrbitFreeLookCameraBlend.Value;
+        set => _useOrbitFreeLookCameraBlend.Value = value;
     }
 
     protected override void _OnEnterInternal()

@@ -11,13 +11,13 @@ namespace Drayline.Core.States;
 /// </summary>
 public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
 {
-    static readonly PerHost<Action?> afterEnter = new();
+    static readonly PerHost<Action?> _afterEnter = new();
 
     CarModel? _selectedCarModel;
     bool _wantsWindow;
 
     /// <summary>Runs once, at the end of the next entry that shows the home screen.</summary>
-    public static Action? AfterEnter { get => afterEnter.Value; set => afterEnter.Value = value; }
+    public static Action? AfterEnter { get => _afterEnter.Value; set => _afterEnter.Value = value; }
 
     protected override void _OnEnterInternal()
     {

@@ -8,12 +8,12 @@ public sealed class TrucksStoreTierToggle : Component
 {
     TierPlate _tierColor = null!;
     UIToggle _toggle = null!;
-    CarTierEnum tier;
-    Action<CarTierEnum>? onSelectTier;
+    CarTierEnum _tier;
+    Action<CarTierEnum>? _onSelectTier;
 
     public void Init(CarTierEnum shownTier, bool isSelected, ToggleGroup group, Action<CarTierEnum> selectTier)
     {
-        (tier, onSelectTier) = (shownTier, selectTier);
+        (_tier, _onSelectTier) = (shownTier, selectTier);
         _tierColor.Tier = (int)shownTier;
         _tierColor.Text = TierConstants.GetLabel(shownTier);
         _toggle.SetWithoutNotice(isSelected);
@@ -29,7 +29,7 @@ public sealed class TrucksStoreTierToggle : Component
     {
         Light(isOn);
         if (isOn)
-            onSelectTier?.Invoke(tier);
+            _onSelectTier?.Invoke(_tier);
     }
 
     void Light(bool isOn)

@@ -18,9 +18,9 @@ public sealed class TrucksStoreWindow : Window
     /// <summary>Seconds in which the light goes out for another truck, and on again.</summary>
     const float FadeInTime = 0.2f, FadeOutTime = 0.35f;
 
-    static readonly PerHost<StoreTruck?> truckToSelect = new();
-    static readonly PerHost<CarTierEnum?> tierToSelect = new();
-    static readonly PerHost<Dictionary<CarTierEnum, StoreTruck>> lastSelectedTrucksPerTiers = new(static () => []);
+    static readonly PerHost<StoreTruck?> _truckToSelect = new();
+    static readonly PerHost<CarTierEnum?> _tierToSelect = new();
+    static readonly PerHost<Dictionary<CarTierEnum, StoreTruck>> _lastSelectedTrucksPerTiers = new(static () => []);
 
     UIUpgradeCharacteristics _uiCharacteristics = null!;
     UITruckCard _truckCard = null!;
@@ -30,19 +30,19 @@ public sealed class TrucksStoreWindow : Window
     CanvasGroup _selection = null!, _purchaseBlockCanvasGroup = null!;
     Image _fadeImage = null!;
 
-    ITrucksStoreModel model = null!;
-    CarTierEnum currentTier;
-    StoreTruck? currentTruck;
+    ITrucksStoreModel _model = null!;
+    CarTierEnum _currentTier;
+    StoreTruck? _currentTruck;
     Tween? _fading;
 
     /// <summary>Counts the trucks that were asked for; only the last one is shown.</summary>
     int _change;
 
     /// <summary>Shown at the next opening.</summary>
-    public static StoreTruck? TruckToSelect { get => truckToSelect.Value; set => truckToSelect.Value = value; }
+    public static StoreTruck? TruckToSelect { get => _truckToSelect.Value; set => _truckToSelect.Value = value; }
 
     /// <summary>The tier to open with, when no truck is asked for.</summary>
-    public static CarTierEnum? TierToSelect { get => tierToSelect.Value; set => tierToSelect.Value = value; }
+    public static CarTierEnum? TierToSelect { get => _tierToSelect.Value; set => _tierToSelect.Value = value; }
 
     public override SoundsEnum ShowSound => SoundsEnum.NoSound;
     public override SoundsEnum HideSound => SoundsEnum.NoSound;
@@ -51,40 +51,40 @@ public sealed class TrucksStoreWindow : Window
 
     static bool IsFirstTruck => Managers.Tutorial.IsStepActive(TutorialGlobalStepsEnum.TruckBuy);
 
-    public void Inject(ITrucksStoreModel trucksStoreModel) => model = trucksStoreModel;
+    public void Inject(ITrucksStoreModel trucksStoreModel) => _model = trucksStoreModel;
 
     protected override void OnActivate()
     {
         base.OnActivate();
         var tier = TruckToSelect?.Tier ?? TierToSelect ?? Managers.Player.Tiers.FindLast(static tier => !tier.IsLocked.CurrentValue)?.Tier;
-        currentTier = tier is { } wanted && model.Trucks.ContainsKey(wanted) ? wanted : model.Trucks.Keys.FirstOrDefault();
-        currentTruck = TruckToSelect ?? lastSelectedTrucksPerTiers.Value.GetValueOrDefault(currentTier);
+        _currentTier = tier is { } wanted && _model.Trucks.ContainsKey(wanted) ? wanted : _model.Trucks.Keys.FirstOrDefault();
+        _currentTruck = TruckToSelect ?? _lastSelectedTrucksPerTiers.Value.GetValueOrDefault(_currentTier);
 
         CollectionInstantiator.Update<TrucksStoreTierToggle, CarTierEnum>(
-            _tiersToggleGroup.Transform, model.Trucks.Keys, (toggle, tier) => toggle.Init(tier, tier == currentTier, _tiersToggleGroup, ShowTier));
-        _tiersToggleGroup.Object.ActiveSelf = !IsFirstTruck && model.Trucks.Count > 1;
+            _tiersToggleGroup.Transform, _model.Trucks.Keys, (toggle, tier) => toggle.Init(tier, tier == _currentTier, _tiersToggleGroup, ShowTier));
+        _tiersToggleGroup.Object.ActiveSelf = !IsFirstTruck && _model.Trucks.Count > 1;
 
         // The showroom is empty until the first truck stands there.
         (_fadeImage.Alpha, _selection.Alpha, _purchaseBlockCanvasGroup.Alpha) = (1, 0, 0);
         _uiTrucksStorefronts.SelectEvent += SelectTruckAsync;
         _uiTrucksStorefronts.GoesOnTo = () => _purchaseBlock.MainButton;
-        _uiTrucksStorefronts.Show(IsFirstTruck ? model.TutorialTrucks : model.Trucks[currentTier], currentTruck);
+        _uiTrucksStorefronts.Show(IsFirstTruck ? _model.TutorialTrucks : _model.Trucks[_currentTier], _currentTruck);
     }
 
     protected override void OnDeactivate()
     {
         _uiTrucksStorefronts.SelectEvent -= SelectTruckAsync;
-        currentTruck = TruckToSelect = null;
+        _currentTruck = TruckToSelect = null;
         _change++;
         base.OnDeactivate();
     }
 
     void ShowTier(CarTierEnum tier)
     {
-        if (tier == currentTier)
+        if (tier == _currentTier)
             return;
-        currentTier = tier;
-        _uiTrucksStorefronts.Show(model.Trucks[tier], lastSelectedTrucksPerTiers.Value.GetValueOrDefault(tier));
+        _currentTier = tier;
+        _uiTrucksStorefronts.Show(_model.Trucks[tier], _lastSelectedTrucksPerTiers.Value.GetValueOrDefault(tier));
     }
 
     /// <summary>The list stays alive meanwhile, so that the player can leaf through it; only the prices wait for their truck.</summary>
@@ -99,7 +99,7 @@ public sealed class TrucksStoreWindow : Window
                 await Light(isOn: false).Wait();
             if (!IsWanted())
                 return;
-            currentTruck = lastSelectedTrucksPerTiers.Value[truck.Tier] = truck;
+            _currentTruck = _lastSelectedTrucksPerTiers.Value[truck.Tier] = truck;
             TierToSelect = truck.Tier;
             SetTruckInfo(truck);
             if (StoreSceneController.Instance is { } showroom)
@@ -143,7 +143,7 @@ public sealed class TrucksStoreWindow : Window
     /// <summary>Buys a truck of the store. One for gold is driven home at once.</summary>
     public sealed class PurchasesHandler(IStoreManager storeManager, IPlayerModelService player, StoreTruck storeTruck) : IDeliveryPurchasesHandler
     {
-        CarModel? carModel = player.Garages.SelectMany(static garage => garage.Cars)
+        CarModel? _carModel = player.Garages.SelectMany(static garage => garage.Cars)
             .FirstOrDefault(truck => storeTruck.Equals(truck) && truck.TruckServerData?.Timers.TruckDelivery > 0);
 
         public IProduct Product => storeTruck;
@@ -160,14 +160,14 @@ public sealed class TrucksStoreWindow : Window
         {
             var (status, order) = await storeManager.Order(storeTruck);
             if (status == StoreManagerStatus.Successful)
-                carModel = order.Truck;
+                _carModel = order.Truck;
             return status;
         }
 
         public Task<StoreManagerStatus> DeliverAsync()
         {
-            if (carModel is not null)
-                MenuEventHelper.ClaimArrivedTruckEvent(carModel);
+            if (_carModel is not null)
+                MenuEventHelper.ClaimArrivedTruckEvent(_carModel);
             return Task.FromResult(StoreManagerStatus.Successful);
         }
     }

@@ -20,9 +20,9 @@ public sealed class UIPurchaseBlock : Component
     UITimerValue _timerDelivery = null!;
     Localized? _deliveryTime = null, _paramHighStakesUnlock = null;
 
-    readonly Value<IDeliveryPurchasesHandler?> handler = new(null);
-    readonly SerialDisposable deliveryDisposable = new();
-    readonly CompositeDisposable bindings = [];
+    readonly Value<IDeliveryPurchasesHandler?> _handler = new(null);
+    readonly SerialDisposable _deliveryDisposable = new();
+    readonly CompositeDisposable _bindings = [];
     bool _comesAtOnce;
 
     public UIButton ButtonBuyForGold => _buttonBuyForGold;
@@ -62,37 +62,37 @@ public sealed class UIPurchaseBlock : Component
         }
     }
 
-    public void Set(IDeliveryPurchasesHandler newHandler) => handler.Value = newHandler;
+    public void Set(IDeliveryPurchasesHandler newHandler) => _handler.Value = newHandler;
 
     protected override void OnEnable()
     {
-        _buttonBuyForGold?.WhenClicked(() => Purchase(forGold: true)).AddTo(bindings);
-        _buttonBuyForCash?.WhenClicked(() => Purchase(forGold: false)).AddTo(bindings);
-        _buttonDelivery?.WhenClicked(ShowSpecialDelivery).AddTo(bindings);
-        _buttonEvent?.WhenClicked(ShowRoulette).AddTo(bindings);
-        _buttonHighStakesRace?.WhenClicked(ShowDailyRaceOnMap).AddTo(bindings);
-        _buttonHighStakesHint?.WhenClicked(ShowDailyRaceOnMap).AddTo(bindings);
-        _buttonContainerShop?.WhenClicked(MenuEventHelper.ShowShopChestTab).AddTo(bindings);
+        _buttonBuyForGold?.WhenClicked(() => Purchase(forGold: true)).AddTo(_bindings);
+        _buttonBuyForCash?.WhenClicked(() => Purchase(forGold: false)).AddTo(_bindings);
+        _buttonDelivery?.WhenClicked(ShowSpecialDelivery).AddTo(_bindings);
+        _buttonEvent?.WhenClicked(ShowRoulette).AddTo(_bindings);
+        _buttonHighStakesRace?.WhenClicked(ShowDailyRaceOnMap).AddTo(_bindings);
+        _buttonHighStakesHint?.WhenClicked(ShowDailyRaceOnMap).AddTo(_bindings);
+        _buttonContainerShop?.WhenClicked(MenuEventHelper.ShowShopChestTab).AddTo(_bindings);
         if (_buttonEvent is not null)
-            bindings.Add(Managers.Player.Roulette.State.Subscribe(state => _buttonEvent.Object.ActiveSelf = state != EventState.Completed));
+            _bindings.Add(Managers.Player.Roulette.State.Subscribe(state => _buttonEvent.Object.ActiveSelf = state != EventState.Completed));
         _buttonContainerInfo?.WhenClicked(static () => HelpshiftComponent.Instance.onShowSingleFAQ(HelpshiftQuestionIds.SilverContainerPublishId))
-            .AddTo(bindings);
+            .AddTo(_bindings);
         if (_paramHighStakesUnlock is not null)
-            bindings.Add(Managers.Player.DailyRaceModel.IsUnlocked.Subscribe(ShowDailyRace));
-        bindings.Add(handler.Subscribe(ShowProduct));
+            _bindings.Add(Managers.Player.DailyRaceModel.IsUnlocked.Subscribe(ShowDailyRace));
+        _bindings.Add(_handler.Subscribe(ShowProduct));
     }
 
     protected override void OnDisable()
     {
-        bindings.Clear();
-        deliveryDisposable.Disposable = null;
+        _bindings.Clear();
+        _deliveryDisposable.Disposable = null;
     }
 
     protected override void OnDestroy()
     {
-        bindings.Dispose();
-        deliveryDisposable.Dispose();
-        handler.Dispose();
+        _bindings.Dispose();
+        _deliveryDisposable.Dispose();
+        _handler.Dispose();
     }
 
     static void Show(SceneObject? panel, bool isShown)
@@ -124,7 +124,7 @@ public sealed class UIPurchaseBlock : Component
     {
         if (seller is null)
         {
-            deliveryDisposable.Disposable = null;
+            _deliveryDisposable.Disposable = null;
             ShowDelivery(null);
             return;
         }
@@ -134,7 +134,7 @@ public sealed class UIPurchaseBlock : Component
         _offerGold.ActiveSelf = product.CanBuyForGold;
         _offerCash.ActiveSelf = product.CanBuyForSilver;
         var time = new SerialDisposable();
-        deliveryDisposable.Disposable = Disposable.Combine(time, product.Delivery.Subscribe(delivery =>
+        _deliveryDisposable.Disposable = Disposable.Combine(time, product.Delivery.Subscribe(delivery =>
         {
             ShowDelivery(delivery);
             time.Disposable = delivery?.DeliveryTimer.Subscribe(_timerDelivery.Set);
@@ -151,13 +151,13 @@ public sealed class UIPurchaseBlock : Component
 
     void ShowSpecialDelivery()
     {
-        if (handler.Value is { } seller)
+        if (_handler.Value is { } seller)
             MenuEventHelper.ShowSpecialDelivery(seller, TimerDeliveryPrefix, TimerDeliveryPostfix);
     }
 
     async Task Purchase(bool forGold)
     {
-        if (handler.Value is not { Product.Delivery.Value: null } seller)
+        if (_handler.Value is not { Product.Delivery.Value: null } seller)
             return;
         // The top bar counts the money down when all is done, and lets go of it in any case.
         var topPanel = Managers.Windows.GetWindow<TopPanel>();
@@ -177,7 +177,7 @@ public sealed class UIPurchaseBlock : Component
         // The state that has made the purchase gives way to the one that can hurry it.
         await Platform.Loop.NextFrame();
         await Platform.Loop.NextFrame();
-        if (IsRunning && handler.Value == seller)
+        if (IsRunning && _handler.Value == seller)
             ShowSpecialDelivery();
     }
 }

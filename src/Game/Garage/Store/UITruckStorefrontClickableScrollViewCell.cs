@@ -8,13 +8,13 @@ namespace Drayline.UI;
 
 public sealed class UITruckStorefrontClickableScrollViewCell : AbstractClickableWithoutButtonScrollViewCell<StoreTruck>
 {
-    readonly CompositeDisposable bindings = [];
+    readonly CompositeDisposable _bindings = [];
     SceneObject _selection = null!;
     Localized _state = null!;
     Text _name = null!;
     Image _logo = null!;
     RawImage _preview = null!;
-    IPreviewTextureCache? picture;
+    IPreviewTextureCache? _picture;
 
     public override Transform AnimationTarget => _preview.Transform;
 
@@ -27,7 +27,7 @@ public sealed class UITruckStorefrontClickableScrollViewCell : AbstractClickable
         set
         {
             if (value && !field)
-                picture?.UpdatePreviewTextureAsync(DestroyToken).RunLogged();
+                _picture?.UpdatePreviewTextureAsync(DestroyToken).RunLogged();
             field = value;
         }
     }
@@ -39,19 +39,19 @@ public sealed class UITruckStorefrontClickableScrollViewCell : AbstractClickable
         _name.Text = data.Name;
         _logo.Sprite = Platform.Ui.FindSprite($"makers/{data.ManufacturerLogoName?.ToLowerInvariant()}");
 
-        bindings.Clear();
-        bindings.Add(data.Delivery.Subscribe(delivery =>
+        _bindings.Clear();
+        _bindings.Add(data.Delivery.Subscribe(delivery =>
         {
             var isOwned = Managers.Player.Garages.Any(garage => garage.Cars.Any(truck => data.Equals(truck)));
             _state.Object.ActiveSelf = isOwned || !data.Config.CanBuyForCurrency;
             _state.Term = !isOwned ? "Labels/NotForSale" : delivery is null ? "Labels/InYourGarage" : "Labels/OnItsWay";
             _state.Target!.Colour = Colour.Parse(isOwned ? "good" : "marker");
         }));
-        picture = CarPreviewCache.Get(StoreSceneController.CreateTruck(data.Config), SnapshotType.GarageSuiatableTruck);
-        bindings.Add(picture);
-        bindings.Add(picture.Texture.Subscribe(texture => _preview.Picture = texture));
+        _picture = CarPreviewCache.Get(StoreSceneController.CreateTruck(data.Config), SnapshotType.GarageSuiatableTruck);
+        _bindings.Add(_picture);
+        _bindings.Add(_picture.Texture.Subscribe(texture => _preview.Picture = texture));
         IsInSight = false;
     }
 
-    protected override void OnDestroy() => bindings.Dispose();
+    protected override void OnDestroy() => _bindings.Dispose();
 }

@@ -11,7 +11,7 @@ public sealed class FuelBar : UIAbstractAnimProfileBar
 {
     sealed record FuelStack(int Fuel) : ProfileStack;
 
-    static readonly Colour overfull = new(0.89f, 0.79f, 1), low = new(1, 0.52f, 0), empty = new(1, 0, 0);
+    static readonly Colour _overfull = new(0.89f, 0.79f, 1), _low = new(1, 0.52f, 0), _empty = new(1, 0, 0);
 
     Text _labelFuelAmount = null!;
     UITimerValue _timerValue = null!;
@@ -29,7 +29,7 @@ public sealed class FuelBar : UIAbstractAnimProfileBar
         {
             var full = ConfigManager.FuelConfig.FuelMax;
             _labelFuelAmount.Text = string.Create(CultureInfo.InvariantCulture, $"{value}/{full}");
-            _labelFuelAmount.Colour = value > full ? overfull : value > 5 ? Colour.White : value > 1 ? low : empty;
+            _labelFuelAmount.Colour = value > full ? _overfull : value > 5 ? Colour.White : value > 1 ? _low : _empty;
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class ProfileBar : UIAbstractAnimProfileBar
     Text _playerName = null!;
     Bar _fillAmountBonusRating = null!, _fillAmountDublicateRating = null!;
     CompositeDisposable _bindings = [];
-    float finalFillAmount;
+    float _finalFillAmount;
 
     /// <summary>Seconds.</summary>
     public float ButtonUpDuration { get; set; } = 0.2f;
@@ -77,7 +77,7 @@ public sealed class ProfileBar : UIAbstractAnimProfileBar
             Refresh();
             return;
         }
-        finalFillAmount = Progress;
+        _finalFillAmount = Progress;
         SetOverlays(1, before.ExpProgress);
 
         var sequence = new Sequence().Append(Transform.ScaleTo(1.2f, ButtonUpDuration));
@@ -92,10 +92,10 @@ public sealed class ProfileBar : UIAbstractAnimProfileBar
                     _rankBar.Rank = Rank;
                     _rankBar.Progress = 0;
                 })
-                .Append(this.Count(0, finalFillAmount, (1 - share) * TextAnimDuration, FillOverlays));
+                .Append(this.Count(0, _finalFillAmount, (1 - share) * TextAnimDuration, FillOverlays));
         }
         else
-            sequence.Append(((ValueTween<float>)this.Count(before.ExpProgress, finalFillAmount, TextAnimDuration, FillOverlays)).With(Ease.OutQuad));
+            sequence.Append(((ValueTween<float>)this.Count(before.ExpProgress, _finalFillAmount, TextAnimDuration, FillOverlays)).With(Ease.OutQuad));
         sequenceAnim = sequence
             .Append(_fillAmountBonusRating.FadeTo(0, ProgressFadeDuration).With(Ease.InCubic))
             .Append(() =>

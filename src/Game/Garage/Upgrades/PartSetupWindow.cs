@@ -14,7 +14,7 @@ namespace Drayline.UI.Windows;
 /// <summary>Fits a part from the shelf for cash, or takes one out again for gold, and shows beforehand what it does to the truck.</summary>
 public sealed class PartSetupWindow : Window
 {
-    static readonly PerHost<CarComponentModel.AggregatedSocketData?> aggregatedSocketData = new();
+    static readonly PerHost<CarComponentModel.AggregatedSocketData?> _aggregatedSocketData = new();
 
     public enum SetupAction
     {
@@ -36,8 +36,8 @@ public sealed class PartSetupWindow : Window
     /// <summary>The component and rarity that the window is about.</summary>
     public static CarComponentModel.AggregatedSocketData? AggregatedSocketData
     {
-        get => aggregatedSocketData.Value;
-        set => aggregatedSocketData.Value = value;
+        get => _aggregatedSocketData.Value;
+        set => _aggregatedSocketData.Value = value;
     }
 
     public override WindowPriority Priority { get; set; } = WindowPriority.Dialogs;

@@ -11,7 +11,7 @@ namespace Drayline.UI;
 /// <summary>The places for parts of one rarity: how many are open, and how many of them are taken.</summary>
 public sealed class UIImportSlot : Component
 {
-    readonly CompositeDisposable bindings = [];
+    readonly CompositeDisposable _bindings = [];
     UIButton _button = null!;
     Slot _frame = null!;
     Icon _icon = null!, _allFull = null!;
@@ -20,15 +20,15 @@ public sealed class UIImportSlot : Component
     Image _part = null!;
     Text _amount = null!;
     Badge _fittable = null!;
-    CarComponentModel.AggregatedSocketData? data;
+    CarComponentModel.AggregatedSocketData? _data;
 
     public UIButton Button => _button;
-    public bool IsInventoryItemAvailableAndCanBeFitted => data?.CanBeFittedCount.CurrentValue > 0;
+    public bool IsInventoryItemAvailableAndCanBeFitted => _data?.CanBeFittedCount.CurrentValue > 0;
 
     public void SetAggregatedData(CarComponentModel.AggregatedSocketData slots)
     {
-        bindings.Clear();
-        data = slots;
+        _bindings.Clear();
+        _data = slots;
 
         // For those who play from outside, and know a button only by its name.
         _button.Object.Name = $"{slots.ComponentType} {slots.RarityType} Slot Button";
@@ -38,10 +38,10 @@ public sealed class UIImportSlot : Component
         var rarity = slots.RarityType.ToString().ToLowerInvariant();
         var colour = Colour.Parse(rarity);
         _burst.Colour = colour;
-        bindings.Add(slots.IsMaxed.Subscribe(isMaxed => _allFull.Object.ActiveSelf = isMaxed));
+        _bindings.Add(slots.IsMaxed.Subscribe(isMaxed => _allFull.Object.ActiveSelf = isMaxed));
         _part.Sprite = UICollectibleItem.PictureOf(slots.ComponentType, slots.RarityType);
-        bindings.Add(slots.CanBeFittedCount.Subscribe(count => _fittable.Count = count));
-        bindings.Add(Observable
+        _bindings.Add(slots.CanBeFittedCount.Subscribe(count => _fittable.Count = count));
+        _bindings.Add(Observable
             .CombineLatest(slots.IsLocked, slots.FittedCount, slots.MaxFittedCount, static (isLocked, fitted, open) => (isLocked, fitted, open))
             .Subscribe(now =>
             {
@@ -54,7 +54,7 @@ public sealed class UIImportSlot : Component
                 _opensAt.SetParameters($"{slots.FittableSlot.CurrentValue?.Level}");
                 _amount.Text = now.isLocked ? "" : $"{now.fitted} / {now.open}";
             }));
-        bindings.Add(_button.OnClickAsObservable.Subscribe(_ => Select()));
+        _bindings.Add(_button.OnClickAsObservable.Subscribe(_ => Select()));
     }
 
     /// <summary>A part has come or gone: the place swells, and shines for a second.</summary>
@@ -65,11 +65,11 @@ public sealed class UIImportSlot : Component
         _burst.FadeTo(0, 1).From(1).InRealTime().OnEnd(() => _burst.Object.ActiveSelf = false);
     }
 
-    protected override void OnDestroy() => bindings.Dispose();
+    protected override void OnDestroy() => _bindings.Dispose();
 
     void Select()
     {
-        if (data is not { } slots)
+        if (_data is not { } slots)
             return;
         if (slots.IsLocked.CurrentValue)
         {

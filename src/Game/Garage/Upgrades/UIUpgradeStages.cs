@@ -12,7 +12,7 @@ namespace Drayline.UI;
 /// <summary>How far a component of the selected truck is, its parts, and what the next stage costs.</summary>
 public sealed class UIUpgradeStages : Component
 {
-    readonly CompositeDisposable bindings = [];
+    readonly CompositeDisposable _bindings = [];
     readonly List<TweenAnimation> _upgradeAnimations = [];
     Image _picture = null!;
     Localized _name = null!, _stage = null!, _description = null!, _upgradeTo = null!;
@@ -31,12 +31,12 @@ public sealed class UIUpgradeStages : Component
     {
         var truck = Managers.Player.SelectedCarModel.CurrentValue ?? throw new InvalidOperationException("CarModel was not selected.");
         var component = truck.Components[type];
-        bindings.Clear();
+        _bindings.Clear();
         if (isSelected)
-            bindings.Add(component.Delivery
+            _bindings.Add(component.Delivery
                 .Select(static delivery => delivery?.Arrived ?? Observable.Never<Unit>()).Switch()
                 .Subscribe(_ => MenuEventHelper.ClaimArrivedUpgradeEvent(truck, type)));
-        bindings.Add(component.BoughtLevel.Pairwise().Where(static levels => levels.Current > levels.Previous).Subscribe(_ =>
+        _bindings.Add(component.BoughtLevel.Pairwise().Where(static levels => levels.Current > levels.Previous).Subscribe(_ =>
         {
             foreach (var animation in _upgradeAnimations)
                 animation.Restart();
@@ -60,9 +60,9 @@ public sealed class UIUpgradeStages : Component
         _purchaseBlock.Set(new PurchasesHandler(Managers.Store, truck, component));
     }
 
-    protected override void OnDisable() => bindings.Clear();
+    protected override void OnDisable() => _bindings.Clear();
 
-    protected override void OnDestroy() => bindings.Dispose();
+    protected override void OnDestroy() => _bindings.Dispose();
 
     /// <summary>Buys the next level of a component.</summary>
     public sealed class PurchasesHandler(IStoreManager storeManager, CarModel truck, CarComponentModel component) : IDeliveryPurchasesHandler

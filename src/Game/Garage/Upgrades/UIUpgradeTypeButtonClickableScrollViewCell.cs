@@ -9,7 +9,7 @@ namespace Drayline.UI;
 /// <summary>Opens a component: its sign, how far it is, and which parts could be fitted.</summary>
 public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickableWithoutButtonScrollViewCell<UpgradeType>
 {
-    readonly CompositeDisposable bindings = [];
+    readonly CompositeDisposable _bindings = [];
     SceneObject _selection = null!, _canUpgrade = null!, _onItsWay = null!;
     Icon _icon = null!;
     Localized _name = null!;
@@ -23,7 +23,7 @@ public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickab
     {
         base.ResetData(data);
         Object.Name = data.ComponentType.ToString();
-        bindings.Clear();
+        _bindings.Clear();
         _selection.ActiveSelf = data.IsSelected;
         _icon.Colour = Colour.Parse(data.IsSelected ? "headlight" : "chrome100");
         _icon.Name = data.ComponentType.ToString().ToLowerInvariant();
@@ -33,7 +33,7 @@ public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickab
 
         _progress.Count = component.MaxLevel + 1;
         _progress.Lit = component.BoughtLevel.Value;
-        bindings.Add(component.CanUpgradeForSilver
+        _bindings.Add(component.CanUpgradeForSilver
             .CombineLatest(component.Delivery, static (canPay, delivery) => (canPay, isOnItsWay: delivery is not null))
             .Subscribe(next =>
             {
@@ -44,8 +44,8 @@ public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickab
         _progress.Object.ActiveSelf = !isFull;
         _full.Object.ActiveSelf = isFull;
         foreach (var (rarity, slots) in component.SocketWithRarityCanFitted)
-            bindings.Add(slots.CanBeFittedCount.Subscribe(count => _sockets.SetSocket(rarity, count > 0)));
+            _bindings.Add(slots.CanBeFittedCount.Subscribe(count => _sockets.SetSocket(rarity, count > 0)));
     }
 
-    protected override void OnDestroy() => bindings.Dispose();
+    protected override void OnDestroy() => _bindings.Dispose();
 }

@@ -14,8 +14,8 @@ namespace Drayline.UI.Windows;
 /// </summary>
 public sealed class UpgradesWindow : Window
 {
-    static readonly PerHost<bool> allowSwipe = new(static () => true);
-    static readonly PerHost<UIImportSlot?> lastSelectedImportSlot = new();
+    static readonly PerHost<bool> _allowSwipe = new(static () => true);
+    static readonly PerHost<UIImportSlot?> _lastSelectedImportSlot = new();
 
     UIUpgradeCharacteristics _characteristics = null!;
     UIUpgradeTypesStagesScrollView _stages = null!;
@@ -24,13 +24,13 @@ public sealed class UpgradesWindow : Window
     UIButton _dynoButton = null!;
 
     /// <summary>Off while a lesson is about one component.</summary>
-    public static bool AllowSwipe { get => allowSwipe.Value; set => allowSwipe.Value = value; }
+    public static bool AllowSwipe { get => _allowSwipe.Value; set => _allowSwipe.Value = value; }
 
     /// <summary>The slot whose part was changed last.</summary>
     public static UIImportSlot? LastSelectedImportSlot
     {
-        get => lastSelectedImportSlot.Value;
-        set => lastSelectedImportSlot.Value = value;
+        get => _lastSelectedImportSlot.Value;
+        set => _lastSelectedImportSlot.Value = value;
     }
 
     public override string LocalizedName => "Windows/Upgrades/Title";

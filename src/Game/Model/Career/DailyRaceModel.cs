@@ -8,16 +8,16 @@ public sealed class DailyRaceModel(IPlayerModelService player, IPlayerBackend ba
 {
     public const int DAILY_RACE_SERIES_PERIOD = 6;
 
-    readonly Value<bool> isUnlocked = new(false), isAvailable = new(false);
-    readonly Value<int> secondsToNext = new(0), currentDay = new(0);
-    CompositeDisposable bindings = [];
+    readonly Value<bool> _isUnlocked = new(false), _isAvailable = new(false);
+    readonly Value<int> _secondsToNext = new(0), _currentDay = new(0);
+    CompositeDisposable _bindings = [];
 
-    public ReadOnlyReactiveProperty<bool> IsUnlocked => isUnlocked;
+    public ReadOnlyReactiveProperty<bool> IsUnlocked => _isUnlocked;
 
     /// <summary>Today's race is still to be driven.</summary>
-    public ReadOnlyReactiveProperty<bool> IsAvailable => isAvailable;
-    public ReadOnlyReactiveProperty<int> SecondsToNext => secondsToNext;
-    public ReadOnlyReactiveProperty<int> CurrentDay => currentDay;
+    public ReadOnlyReactiveProperty<bool> IsAvailable => _isAvailable;
+    public ReadOnlyReactiveProperty<int> SecondsToNext => _secondsToNext;
+    public ReadOnlyReactiveProperty<int> CurrentDay => _currentDay;
 
     /// <summary>The player has seen its mark on the map appear.</summary>
     public ReadOnlyReactiveProperty<bool> ShownNewMarkNotification => PlayerPreferencesSingleton.Instance.ShownNewDailyRaceMarkNotification;
@@ -32,7 +32,7 @@ public sealed class DailyRaceModel(IPlayerModelService player, IPlayerBackend ba
 
     public List<ChestContains> Rewards => ServerData.List;
     public List<string> AvailableBossesConfigKeys => ServerData.AvailableBossesConfigKeys;
-    public int CurrentRewardIndex => RewardIndex(currentDay.Value);
+    public int CurrentRewardIndex => RewardIndex(_currentDay.Value);
     public bool IsLastPeriodDay => CurrentRewardIndex == DAILY_RACE_SERIES_PERIOD - 1;
 
     /// <summary>A round that lacks days pays nothing on them.</summary>
@@ -47,20 +47,20 @@ public sealed class DailyRaceModel(IPlayerModelService player, IPlayerBackend ba
     /// <summary>Follows the profile; the result ends that.</summary>
     public IDisposable ApplyProfile(Profile profile)
     {
-        bindings.Dispose();
-        bindings = [];
+        _bindings.Dispose();
+        _bindings = [];
         ServerData = profile.HighStakes;
         if (DailyRaceUnlockMoment.Level is { } level)
-            bindings.Add(level.IsCompleted.CombineLatest(player.IsTutorialFinished, static (isWon, isTaught) => isWon && isTaught)
-                .Subscribe(isOpen => isUnlocked.Value = isOpen));
-        bindings.Add(ServerData.AvailableReactive.Subscribe(value => isAvailable.Value = value));
-        bindings.Add(ServerData.DayReactive.Subscribe(value => currentDay.Value = value));
+            _bindings.Add(level.IsCompleted.CombineLatest(player.IsTutorialFinished, static (isWon, isTaught) => isWon && isTaught)
+                .Subscribe(isOpen => _isUnlocked.Value = isOpen));
+        _bindings.Add(ServerData.AvailableReactive.Subscribe(value => _isAvailable.Value = value));
+        _bindings.Add(ServerData.DayReactive.Subscribe(value => _currentDay.Value = value));
         var clock = Core.Services.ClientServerTimer;
-        bindings.Add(clock.CountDown(ServerData.NextTimeStamp, left => secondsToNext.Value = left.WholeSeconds()));
-        var nextDay = new SerialDisposable().AddTo(bindings);
+        _bindings.Add(clock.CountDown(ServerData.NextTimeStamp, left => _secondsToNext.Value = left.WholeSeconds()));
+        var nextDay = new SerialDisposable().AddTo(_bindings);
         // At 0 the server has not named a day yet.
-        bindings.Add(ServerData.NextTimeStamp.Where(static stamp => stamp != 0).Subscribe(stamp => nextDay.Disposable =
+        _bindings.Add(ServerData.NextTimeStamp.Where(static stamp => stamp != 0).Subscribe(stamp => nextDay.Disposable =
             clock.AskWhenDue(stamp, () => backend.RenewDailyRace().RunLogged())));
-        return bindings;
+        return _bindings;
     }
 }

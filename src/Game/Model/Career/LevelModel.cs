@@ -9,9 +9,9 @@ namespace Drayline.MVVM.Models;
 public sealed class LevelModel(string levelName, LevelInfo levelInfo, CarModel? competitor, CarModel? trailer, LevelTypeEnum levelType)
     : IModel, IDisposable
 {
-    CarModel? competitor = competitor;
-    Func<CarModel>? makeCompetitor;
-    CarModel? player;
+    CarModel? _competitor = competitor;
+    Func<CarModel>? _makeCompetitor;
+    CarModel? _player;
 
     public LevelModel(string levelName, LevelTypeEnum levelType)
         : this(levelName, new LevelInfo(), levelType)
@@ -41,15 +41,15 @@ public sealed class LevelModel(string levelName, LevelInfo levelInfo, CarModel? 
     /// <summary>The truck that the race gives to the player, where it is not the player's own.</summary>
     public CarModel Player
     {
-        get => player ??= new CarModel(isNew: false);
-        set => player = value;
+        get => _player ??= new CarModel(isNew: false);
+        set => _player = value;
     }
 
     /// <summary>The opponent's truck. It is built when somebody looks: most races are never looked at.</summary>
     public CarModel Competitor
     {
-        get => competitor ??= makeCompetitor?.Invoke() ?? new CarModel(isNew: false);
-        set => competitor = value;
+        get => _competitor ??= _makeCompetitor?.Invoke() ?? new CarModel(isNew: false);
+        set => _competitor = value;
     }
 
     public CarModel? Trailer { get; set; } = trailer;
@@ -107,11 +107,11 @@ public sealed class LevelModel(string levelName, LevelInfo levelInfo, CarModel? 
         if (RaceConfigServerData?.Truck is { } truck)
         {
             var car = Find(truck.ConfigKey);
-            competitor = null;
-            makeCompetitor = () => Configured(new CarModel(truck, car, isNew: false));
+            _competitor = null;
+            _makeCompetitor = () => Configured(new CarModel(truck, car, isNew: false));
         }
         else
-            competitor?.ApplyConfig(config, additionalConfig);
+            _competitor?.ApplyConfig(config, additionalConfig);
 
         if (RaceConfigServerData?.Trailer is { } trailerTruck)
             Trailer = new CarModel(trailerTruck, Find(trailerTruck.ConfigKey), isNew: false);

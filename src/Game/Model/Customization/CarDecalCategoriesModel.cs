@@ -53,14 +53,14 @@ public sealed class CarDecalModel(string decalTextureId, ICarDecalCategoryModel 
 
 public sealed class CarDecalCategoryModel(string categoryId, IEnumerable<string> carDecalModelIds) : ICarDecalCategoryModel
 {
-    readonly ReactiveList<string> decalIds = new(carDecalModelIds);
+    readonly ReactiveList<string> _decalIds = new(carDecalModelIds);
 
     public string CategoryId { get; } = categoryId;
 
     public ReadOnlyReactiveProperty<int> SilverCost { get; } = new Value<int>(0);
     public ReadOnlyReactiveProperty<int> GoldCost { get; } = new Value<int>(0);
 
-    public IReadOnlyReactiveList<string> CarDecalModelIds => decalIds;
+    public IReadOnlyReactiveList<string> CarDecalModelIds => _decalIds;
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
@@ -70,31 +70,31 @@ public sealed class CarDecalCategoryModel(string categoryId, IEnumerable<string>
     {
         SilverCost.Dispose();
         GoldCost.Dispose();
-        decalIds.Dispose();
+        _decalIds.Dispose();
     }
 }
 
 public sealed class CarDecalCategoriesModel : ICarDecalCategoriesModel
 {
-    readonly ReactiveMap<string, ICarDecalCategoryModel> categories = new();
-    readonly ReactiveMap<string, ICarDecalModel> decals = new();
+    readonly ReactiveMap<string, ICarDecalCategoryModel> _categories = new();
+    readonly ReactiveMap<string, ICarDecalModel> _decals = new();
 
-    public IReadOnlyReactiveMap<string, ICarDecalCategoryModel> CarDecalCategoryModelDictionary => categories;
+    public IReadOnlyReactiveMap<string, ICarDecalCategoryModel> CarDecalCategoryModelDictionary => _categories;
 
-    public IReadOnlyReactiveMap<string, ICarDecalModel> CarDecalModelDictionary => decals;
+    public IReadOnlyReactiveMap<string, ICarDecalModel> CarDecalModelDictionary => _decals;
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
-        decals.Clear();
-        foreach (var category in categories.Values)
+        _decals.Clear();
+        foreach (var category in _categories.Values)
             category.Dispose();
-        categories.Clear();
+        _categories.Clear();
         foreach (var category in CarDecalsConfigContainer.Instance.DecalTextureInfoDictionary.GroupBy(entry => entry.Value.CategoryId))
         {
             var model = new CarDecalCategoryModel(category.Key, category.Select(static entry => entry.Key));
             foreach (var (id, info) in category)
-                decals[id] = new CarDecalModel(id, model, info);
-            categories[category.Key] = model;
+                _decals[id] = new CarDecalModel(id, model, info);
+            _categories[category.Key] = model;
         }
     }
 }

@@ -8,9 +8,9 @@ public sealed class CarDecalsConfigContainer
 {
     const string Textures = "Textures/Decals/";
 
-    static CarDecalsConfigContainer? instance;
+    static CarDecalsConfigContainer? _instance;
 
-    public static CarDecalsConfigContainer Instance => instance ??= FromTextures(
+    public static CarDecalsConfigContainer Instance => _instance ??= FromTextures(
         UiContent.Shared.Sprites.Sizes.Where(static sprite => sprite.Name.StartsWith(Textures, StringComparison.Ordinal)));
 
     public Dictionary<string, DecalTextureInfo> DecalTextureInfoDictionary { get; } = [];

@@ -19,23 +19,23 @@ public sealed class CustomizationCostProvider(CarModel owner) : ICustomizationCo
     static readonly ILogger _logger = LoggingService.GetLogger<CustomizationCostProvider>();
 
     // All trucks share one price list for each economy document.
-    static readonly System.Runtime.CompilerServices.ConditionalWeakTable<AdditionalConfig, LookPrices> lists = [];
+    static readonly System.Runtime.CompilerServices.ConditionalWeakTable<AdditionalConfig, LookPrices> _lists = [];
 
-    readonly string template = owner.TruckServerData?.PrefabName ?? "";
-    LookPrices? prices;
-    CarTierEnum tier;
+    readonly string _template = owner.TruckServerData?.PrefabName ?? "";
+    LookPrices? _prices;
+    CarTierEnum _tier;
 
-    LookPrices Prices => prices ?? throw new InvalidOperationException("The truck has no prices before its configuration");
+    LookPrices Prices => _prices ?? throw new InvalidOperationException("The truck has no prices before its configuration");
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
-        tier = owner.Tier;
-        prices = lists.GetValue(additionalConfig, static economy => new LookPrices(economy, _logger.LogWarning));
+        _tier = owner.Tier;
+        _prices = _lists.GetValue(additionalConfig, static economy => new LookPrices(economy, _logger.LogWarning));
     }
 
     public ItemCost GetRepaintCost(CarPaintTypeEnum paintType, int colorIndex) => Prices.Repaint(paintType, colorIndex);
 
-    public ItemCost GetPartVariantCost(CustomizablePart part, int variant) => Prices.PartVariant(template, tier, part, variant);
+    public ItemCost GetPartVariantCost(CustomizablePart part, int variant) => Prices.PartVariant(_template, _tier, part, variant);
 
-    public ItemCost GetDecalVariantCost(DecalData layer) => Prices.Decal(tier);
+    public ItemCost GetDecalVariantCost(DecalData layer) => Prices.Decal(_tier);
 }

@@ -6,8 +6,8 @@ namespace Drayline.Customization;
 
 public sealed class CustomizationModel : ICustomizationModel
 {
-    readonly CustomizationCostProvider costProvider;
-    ICustomizationCart? cart;
+    readonly CustomizationCostProvider _costProvider;
+    ICustomizationCart? _cart;
 
     public CustomizationModel(CarModel carModel)
     {
@@ -15,7 +15,7 @@ public sealed class CustomizationModel : ICustomizationModel
         PartsModel = new PartsModel(carModel.TruckServerData);
         PaintModel = new PaintModel(carModel.TruckServerData);
         DecalsModel = new DecalsModel(carModel.TruckServerData);
-        costProvider = new CustomizationCostProvider(carModel);
+        _costProvider = new CustomizationCostProvider(carModel);
     }
 
     public CarModel CarModel { get; }
@@ -26,10 +26,10 @@ public sealed class CustomizationModel : ICustomizationModel
 
     public IDecalsModel DecalsModel { get; }
 
-    public ICustomizationCostProvider CostProvider => costProvider;
+    public ICustomizationCostProvider CostProvider => _costProvider;
 
     // Most trucks of a big garage never have one.
-    public ICustomizationCart Cart => cart ??= new CustomizationCart(this, costProvider);
+    public ICustomizationCart Cart => _cart ??= new CustomizationCart(this, _costProvider);
 
     public Observable<Unit> Customized => Observable.Merge(
         PaintModel.RealPaint.Skip(1).AsUnitObservable(),
@@ -43,7 +43,7 @@ public sealed class CustomizationModel : ICustomizationModel
         PartsModel.ApplyConfig(config, additionalConfig);
         PaintModel.ApplyConfig(config, additionalConfig);
         DecalsModel.ApplyConfig(config, additionalConfig);
-        costProvider.ApplyConfig(config, additionalConfig);
+        _costProvider.ApplyConfig(config, additionalConfig);
     }
 
     public void Reset()

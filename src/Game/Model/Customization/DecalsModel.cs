@@ -7,32 +7,32 @@ namespace Drayline.Customization;
 
 public sealed class DecalsModel : IDecalsModel, IDisposable
 {
-    readonly TruckServerData? truck;
-    readonly Value<int> maxDecalLayerCount = new(0);
-    int nextLayerId;
+    readonly TruckServerData? _truck;
+    readonly Value<int> _maxDecalLayerCount = new(0);
+    int _nextLayerId;
 
     public DecalsModel(TruckServerData? truck)
     {
-        this.truck = truck;
+        this._truck = truck;
         var layers = (truck?.Decals ?? []).Select(decal => new DecalData(
             GenerateUniqueLayerId(), decal.DecalTextureId, ToMatrix(decal.Matrix4x4), decal.Mirrored, decal.LayerMask)).ToArray();
         CurrentDecalLayers = new ReactiveList<DecalData>(layers);
         RealDecalLayers = new ReactiveList<DecalData>(layers);
     }
 
-    public ReadOnlyReactiveProperty<int> MaxDecalLayerCount => maxDecalLayerCount;
+    public ReadOnlyReactiveProperty<int> MaxDecalLayerCount => _maxDecalLayerCount;
 
     public ReactiveList<DecalData> CurrentDecalLayers { get; }
 
     public ReactiveList<DecalData> RealDecalLayers { get; }
 
-    public int GenerateUniqueLayerId() => nextLayerId++;
+    public int GenerateUniqueLayerId() => _nextLayerId++;
 
     public void SetRealDecalLayers(IReadOnlyList<DecalData> layers)
     {
         RealDecalLayers.Match(layers);
-        if (truck is not null)
-            truck.Decals = [.. layers.Select(static layer => new TruckDecal
+        if (_truck is not null)
+            _truck.Decals = [.. layers.Select(static layer => new TruckDecal
             {
                 DecalTextureId = layer.DecalTextureId ?? "",
                 Matrix4x4 = ToNumbers(layer.Transform),
@@ -42,7 +42,7 @@ public sealed class DecalsModel : IDecalsModel, IDisposable
     }
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig) =>
-        maxDecalLayerCount.Value = config.MaxDecalLayerCount;
+        _maxDecalLayerCount.Value = config.MaxDecalLayerCount;
 
     public void Dispose()
     {

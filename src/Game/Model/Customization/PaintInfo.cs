@@ -40,11 +40,11 @@ public sealed class StringPaintInfoListDictionary : SerializableDictionary<CarPa
 [Serializable]
 public sealed class SharedPaintsContainer
 {
-    static SharedPaintsContainer? instance;
+    static SharedPaintsContainer? _instance;
 
     public StringPaintInfoListDictionary SharedPaints = new();
 
-    public static SharedPaintsContainer Instance => instance ??= LocalDatabase.Read<SharedPaintsContainer>("paints");
+    public static SharedPaintsContainer Instance => _instance ??= LocalDatabase.Read<SharedPaintsContainer>("paints");
 }
 
 public static class CarPaintColorExtensions

@@ -9,36 +9,36 @@ public sealed class PaintModel(TruckServerData? truck) : IPaintModel
     static readonly ILogger _logger = LoggingService.GetLogger<PaintModel>();
 
     // A truck whose paint no longer exists shows that something is wrong without looking broken.
-    static readonly Colour lostPaint = Colour.FromHsv(0.5f, 0.5f, 0.5f);
+    static readonly Colour _lostPaint = Colour.FromHsv(0.5f, 0.5f, 0.5f);
 
-    readonly Value<PaintData> currentPaint = new(default);
-    readonly Value<PaintData> realPaint = new(default);
-    Dictionary<CarPaintTypeEnum, CarPaintModel>? availablePaints;
+    readonly Value<PaintData> _currentPaint = new(default);
+    readonly Value<PaintData> _realPaint = new(default);
+    Dictionary<CarPaintTypeEnum, CarPaintModel>? _availablePaints;
 
     public bool IsPaintable { get; private set; }
 
-    public ReadOnlyReactiveProperty<PaintData> CurrentPaint => currentPaint;
+    public ReadOnlyReactiveProperty<PaintData> CurrentPaint => _currentPaint;
 
-    public ReadOnlyReactiveProperty<PaintData> RealPaint => realPaint;
+    public ReadOnlyReactiveProperty<PaintData> RealPaint => _realPaint;
 
     // Most trucks of a big garage are never painted, so their lists are made only when somebody looks.
-    public IReadOnlyDictionary<CarPaintTypeEnum, CarPaintModel> AvailablePaints => availablePaints ??= MakePaints();
+    public IReadOnlyDictionary<CarPaintTypeEnum, CarPaintModel> AvailablePaints => _availablePaints ??= MakePaints();
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
-        availablePaints = null;
+        _availablePaints = null;
         if (additionalConfig.TrucksDataMap.TryGetValue(truck?.PrefabName + truck?.ConfigKey, out var row))
             IsPaintable = row.isPaintable;
 
-        realPaint.Value = StoredPaint() ?? new PaintData(CarPaintTypeEnum.Default, 0, lostPaint);
-        currentPaint.Value = realPaint.Value;
+        _realPaint.Value = StoredPaint() ?? new PaintData(CarPaintTypeEnum.Default, 0, _lostPaint);
+        _currentPaint.Value = _realPaint.Value;
     }
 
-    public void SetCurrentPaint(PaintData paint) => SetPaintTo(paint, currentPaint);
+    public void SetCurrentPaint(PaintData paint) => SetPaintTo(paint, _currentPaint);
 
     public void SetRealPaint(PaintData paint)
     {
-        SetPaintTo(paint, realPaint);
+        SetPaintTo(paint, _realPaint);
         if (Managers.Profiles?.Current?.DailyQuests.Find(quest => quest.Type == DailyQuestType.RepaintCount) is { } repaints)
         {
             repaints.Progress++;

@@ -7,14 +7,14 @@ public sealed class PartsModel : IPartsModel
 {
     static readonly ILogger _logger = LoggingService.GetLogger<PartsModel>();
 
-    readonly TruckServerData? truck;
-    readonly ReactiveMap<CustomizablePart, int> realParts = new();
-    readonly ReactiveMap<CustomizablePart, int> visualParts = new();
-    CarTierEnum tier;
+    readonly TruckServerData? _truck;
+    readonly ReactiveMap<CustomizablePart, int> _realParts = new();
+    readonly ReactiveMap<CustomizablePart, int> _visualParts = new();
+    CarTierEnum _tier;
 
     public PartsModel(TruckServerData? truck)
     {
-        this.truck = truck;
+        this._truck = truck;
         foreach (var part in CustomizationUtils.CustomizableParts)
         {
             var variant = 0;
@@ -25,37 +25,37 @@ public sealed class PartsModel : IPartsModel
                 _logger.LogWarning($"Part {part} of {truck?.TUID} truck\n{indent}has invalid variant {variant}.\n{indent}Clamped to 0");
                 variant = 0;
             }
-            realParts[part] = variant;
-            visualParts[part] = variant;
+            _realParts[part] = variant;
+            _visualParts[part] = variant;
         }
     }
 
-    public IReadOnlyReactiveMap<CustomizablePart, int> RealParts => realParts;
+    public IReadOnlyReactiveMap<CustomizablePart, int> RealParts => _realParts;
 
-    public IReadOnlyReactiveMap<CustomizablePart, int> VisualParts => visualParts;
+    public IReadOnlyReactiveMap<CustomizablePart, int> VisualParts => _visualParts;
 
     public bool IsCustomizable { get; private set; }
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
-        if (string.IsNullOrEmpty(truck?.ConfigKey))
+        if (string.IsNullOrEmpty(_truck?.ConfigKey))
             return;
-        if (additionalConfig.TrucksDataMap.TryGetValue(truck.PrefabName + truck.ConfigKey, out var row))
+        if (additionalConfig.TrucksDataMap.TryGetValue(_truck.PrefabName + _truck.ConfigKey, out var row))
             IsCustomizable = row.isCustomizable;
-        if (additionalConfig.FindTruck(truck.ConfigKey) is { } tierRow)
-            tier = tierRow.Tier;
+        if (additionalConfig.FindTruck(_truck.ConfigKey) is { } tierRow)
+            _tier = tierRow.Tier;
         else
-            _logger.LogError($"ConfigKey {truck.ConfigKey} not found in AdditionalConfig.Trucks");
+            _logger.LogError($"ConfigKey {_truck.ConfigKey} not found in AdditionalConfig.Trucks");
     }
 
     public void SetRealPart(CustomizablePart part, int variant)
     {
-        realParts[part] = variant;
-        if (truck is not null)
-            (truck.Customizations ??= [])[part] = variant;
+        _realParts[part] = variant;
+        if (_truck is not null)
+            (_truck.Customizations ??= [])[part] = variant;
     }
 
-    public void SetVisualPart(CustomizablePart part, int variant) => visualParts[part] = variant;
+    public void SetVisualPart(CustomizablePart part, int variant) => _visualParts[part] = variant;
 
-    public bool CanCustomizePart(CustomizablePart part) => tier >= CustomizationUtils.GetMinTier(part);
+    public bool CanCustomizePart(CustomizablePart part) => _tier >= CustomizationUtils.GetMinTier(part);
 }

@@ -11,24 +11,24 @@ public sealed class DeliveriesManager(IPlayerBackend backend, IPlayerFrontend fr
 {
     static readonly ILogger _logger = LoggingService.GetLogger<DeliveriesManager>();
 
-    readonly ReactiveMap<CarModel, Delivery> truckDeliveries = new(new OwnedCarsEqualityComparer());
-    readonly ReactiveMap<(CarModel, CarComponentTypeEnum), Delivery> componentsDeliveries = new(new CarWithComponentsComparer());
-    CompositeDisposable profileDisposable = [];
-    List<TrucksTimers>? timers;
+    readonly ReactiveMap<CarModel, Delivery> _truckDeliveries = new(new OwnedCarsEqualityComparer());
+    readonly ReactiveMap<(CarModel, CarComponentTypeEnum), Delivery> _componentsDeliveries = new(new CarWithComponentsComparer());
+    CompositeDisposable _profileDisposable = [];
+    List<TrucksTimers>? _timers;
 
-    public IReadOnlyReactiveMap<CarModel, Delivery> TruckDeliveries => truckDeliveries;
+    public IReadOnlyReactiveMap<CarModel, Delivery> TruckDeliveries => _truckDeliveries;
 
-    public IReadOnlyReactiveMap<(CarModel, CarComponentTypeEnum), Delivery> ComponentsDeliveries => componentsDeliveries;
+    public IReadOnlyReactiveMap<(CarModel, CarComponentTypeEnum), Delivery> ComponentsDeliveries => _componentsDeliveries;
 
-    public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig) => timers = additionalConfig.TrucksTimers;
+    public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig) => _timers = additionalConfig.TrucksTimers;
 
     public IDisposable ApplyProfile(Profile current)
     {
-        profileDisposable.Dispose();
-        profileDisposable = [];
-        truckDeliveries.Clear();
-        componentsDeliveries.Clear();
-        return profileDisposable;
+        _profileDisposable.Dispose();
+        _profileDisposable = [];
+        _truckDeliveries.Clear();
+        _componentsDeliveries.Clear();
+        return _profileDisposable;
     }
 
     public Delivery Order(CarModel car)
@@ -36,9 +36,9 @@ public sealed class DeliveriesManager(IPlayerBackend backend, IPlayerFrontend fr
         var truck = car.TruckServerData!;
         var delivery = CreateDelivery(
             truck.Timers.TruckDelivery, () => backend.ShortenTruckDelivery(car.Index.Value, truck.TUID).SuppressThrow());
-        if (truckDeliveries.TryGetValue(car, out var former))
+        if (_truckDeliveries.TryGetValue(car, out var former))
             former.Dispose();
-        truckDeliveries[car] = delivery;
+        _truckDeliveries[car] = delivery;
         if (GetStoreTruck(car) is { } storeTruck)
             storeTruck.Delivery.Value = delivery;
         return delivery;
@@ -52,11 +52,11 @@ public sealed class DeliveriesManager(IPlayerBackend backend, IPlayerFrontend fr
         if (arrival == 0)
         {
             arrival = (int)Services.ClientServerTimer.CalculateAdd(
-                Prices.UpgradeDeliverySeconds(timers, car.Tier, component.BoughtLevel.Value));
+                Prices.UpgradeDeliverySeconds(_timers, car.Tier, component.BoughtLevel.Value));
         }
         var delivery = CreateDelivery(
             arrival, () => backend.ShortenUpgradeDelivery(car.Index.Value, truck.TUID, componentType).SuppressThrow());
-        componentsDeliveries.Add((car, componentType), delivery);
+        _componentsDeliveries.Add((car, componentType), delivery);
         component.Delivery.Value = delivery;
         return delivery;
     }
@@ -66,21 +66,21 @@ public sealed class DeliveriesManager(IPlayerBackend backend, IPlayerFrontend fr
         car.TruckServerData!.Timers.TruckDelivery = 0;
         if (GetStoreTruck(car) is { } storeTruck)
             storeTruck.Delivery.Value = null;
-        truckDeliveries[car].Dispose();
-        truckDeliveries.Remove(car);
+        _truckDeliveries[car].Dispose();
+        _truckDeliveries.Remove(car);
     }
 
     public void Deliver(CarModel car, CarComponentTypeEnum componentType)
     {
         car.Components[componentType].Delivery.Value = null;
-        componentsDeliveries[(car, componentType)].Dispose();
-        componentsDeliveries.Remove((car, componentType));
+        _componentsDeliveries[(car, componentType)].Dispose();
+        _componentsDeliveries.Remove((car, componentType));
     }
 
     Delivery CreateDelivery(int timeStampArrived, Func<Task<bool>> serverActionOnWatchAd)
     {
         var delivery = new Delivery(Services.ClientServerTimer, timeStampArrived, frontend, serverActionOnWatchAd);
-        profileDisposable.Add(delivery);
+        _profileDisposable.Add(delivery);
         delivery.ApplyConfig(ConfigManager.Config, ConfigManager.AdditionalConfig);
         return delivery;
     }

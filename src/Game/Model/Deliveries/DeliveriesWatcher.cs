@@ -14,7 +14,7 @@ public interface IDeliveriesWatcher : IService
 
 public sealed class DeliveriesWatcher(IDeliveriesManager deliveriesManager) : IDeliveriesWatcher
 {
-    readonly CompositeDisposable subscriptions = [];
+    readonly CompositeDisposable _subscriptions = [];
 
     public List<CarModel> ArrivedTrucks { get; } = [];
 
@@ -26,14 +26,14 @@ public sealed class DeliveriesWatcher(IDeliveriesManager deliveriesManager) : ID
         Subscribe(deliveriesManager.ComponentsDeliveries, ArrivedComponents);
     }
 
-    public void Dispose() => subscriptions.Clear();
+    public void Dispose() => _subscriptions.Clear();
 
     void Subscribe<TKey>(IReadOnlyReactiveMap<TKey, Delivery> deliveries, List<TKey> arrived)
         where TKey : notnull
     {
-        subscriptions.Add(deliveries.ObserveAdd.Subscribe(
-            added => subscriptions.Add(added.Value.Arrived.Subscribe(_ => arrived.Add(added.Key)))));
-        subscriptions.Add(deliveries.ObserveRemove.Subscribe(removed => arrived.Remove(removed.Key)));
-        subscriptions.Add(deliveries.ObserveReset.Subscribe(_ => arrived.Clear()));
+        _subscriptions.Add(deliveries.ObserveAdd.Subscribe(
+            added => _subscriptions.Add(added.Value.Arrived.Subscribe(_ => arrived.Add(added.Key)))));
+        _subscriptions.Add(deliveries.ObserveRemove.Subscribe(removed => arrived.Remove(removed.Key)));
+        _subscriptions.Add(deliveries.ObserveReset.Subscribe(_ => arrived.Clear()));
     }
 }

@@ -8,71 +8,71 @@ namespace Drayline.Store.Deliveries;
 /// <summary>A truck or an upgrade on its way. It can be waited for, or had at once for gold.</summary>
 public sealed class Delivery : IModel, IDisposable
 {
-    readonly CompositeDisposable subscriptions = [];
-    readonly Value<bool> arrived = new(false);
-    readonly Value<int> skipGoldPrice = new(0);
-    readonly Value<TimeSpan> deliveryTimer = new(TimeSpan.Zero);
-    readonly Value<TimeSpan> timerAdCorrection = new(TimeSpan.Zero);
-    readonly IPlayerFrontend frontend;
-    readonly Func<Task<bool>> serverActionOnWatchAd;
-    GlobalConfigServerData globals = new();
+    readonly CompositeDisposable _subscriptions = [];
+    readonly Value<bool> _arrived = new(false);
+    readonly Value<int> _skipGoldPrice = new(0);
+    readonly Value<TimeSpan> _deliveryTimer = new(TimeSpan.Zero);
+    readonly Value<TimeSpan> _timerAdCorrection = new(TimeSpan.Zero);
+    readonly IPlayerFrontend _frontend;
+    readonly Func<Task<bool>> _serverActionOnWatchAd;
+    GlobalConfigServerData _globals = new();
 
     /// <param name="serverActionOnWatchAd">Has the backend shorten the delivery after a video; true when it did.</param>
     public Delivery(IClientServerTimer clock, int arriveTimeStamp, IPlayerFrontend frontend, Func<Task<bool>> serverActionOnWatchAd)
     {
-        (this.frontend, this.serverActionOnWatchAd) = (frontend, serverActionOnWatchAd);
+        (this._frontend, this._serverActionOnWatchAd) = (frontend, serverActionOnWatchAd);
         var left = clock.GetReactiveDelta(arriveTimeStamp);
-        subscriptions.Add(left);
-        subscriptions.Add(left.CombineLatest(timerAdCorrection, static (time, correction) => time + correction).Subscribe(Tick));
+        _subscriptions.Add(left);
+        _subscriptions.Add(left.CombineLatest(_timerAdCorrection, static (time, correction) => time + correction).Subscribe(Tick));
     }
 
     /// <summary>Speaks once, when the delivery has arrived; at once when it has already.</summary>
-    public Observable<Unit> Arrived => arrived.Where(static value => value).Take(1).AsUnitObservable();
+    public Observable<Unit> Arrived => _arrived.Where(static value => value).Take(1).AsUnitObservable();
 
-    public bool HasArrived => arrived.Value;
+    public bool HasArrived => _arrived.Value;
 
     /// <summary>Time left.</summary>
-    public ReadOnlyReactiveProperty<TimeSpan> DeliveryTimer => deliveryTimer;
+    public ReadOnlyReactiveProperty<TimeSpan> DeliveryTimer => _deliveryTimer;
 
     /// <summary>Gold to have it now.</summary>
-    public ReadOnlyReactiveProperty<int> SkipGoldPrice => skipGoldPrice;
+    public ReadOnlyReactiveProperty<int> SkipGoldPrice => _skipGoldPrice;
 
     /// <summary>The clock seems to stand while the player is told about deliveries.</summary>
     public bool IsPausedForTutorial { get; set; }
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
-        globals = additionalConfig.Globals;
-        SetGoldPrice(deliveryTimer.Value);
+        _globals = additionalConfig.Globals;
+        SetGoldPrice(_deliveryTimer.Value);
     }
 
     /// <summary>Shows a video. Watched to its end, it takes time off the way.</summary>
-    public void WatchAd() => frontend.ShowDeliveryVideo(async () =>
+    public void WatchAd() => _frontend.ShowDeliveryVideo(async () =>
     {
-        if (await serverActionOnWatchAd())
-            timerAdCorrection.Value -= TimeSpan.FromSeconds(globals.DeliveryDecreaseTimeWithAd);
+        if (await _serverActionOnWatchAd())
+            _timerAdCorrection.Value -= TimeSpan.FromSeconds(_globals.DeliveryDecreaseTimeWithAd);
     });
 
     public void Dispose()
     {
-        subscriptions.Dispose();
+        _subscriptions.Dispose();
         IsPausedForTutorial = false;
     }
 
     void Tick(TimeSpan left)
     {
-        if (arrived.Value || IsPausedForTutorial)
+        if (_arrived.Value || IsPausedForTutorial)
             return;
         if (left > TimeSpan.Zero)
         {
-            deliveryTimer.Value = left;
+            _deliveryTimer.Value = left;
             SetGoldPrice(left);
             return;
         }
-        deliveryTimer.Value = TimeSpan.Zero;
-        skipGoldPrice.Value = 0;
-        arrived.Value = true;
+        _deliveryTimer.Value = TimeSpan.Zero;
+        _skipGoldPrice.Value = 0;
+        _arrived.Value = true;
     }
 
-    void SetGoldPrice(TimeSpan left) => skipGoldPrice.Value = arrived.Value ? 0 : Prices.SkipDelivery(globals, left);
+    void SetGoldPrice(TimeSpan left) => _skipGoldPrice.Value = _arrived.Value ? 0 : Prices.SkipDelivery(_globals, left);
 }

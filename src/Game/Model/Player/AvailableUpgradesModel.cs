@@ -6,13 +6,13 @@ public sealed class AvailableUpgradesModel(IPlayerModelService player)
     public const int RequiredRacesWithoutUpgrades = 3;
     public const int RequiredRacesSinceLastAlert = 1;
 
-    readonly Value<CarComponentModel?> availableUpgrade = new(null);
-    readonly Value<bool> needToShowAvailableUpgrade = new(false);
-    CompositeDisposable compositeDisposable = [];
+    readonly Value<CarComponentModel?> _availableUpgrade = new(null);
+    readonly Value<bool> _needToShowAvailableUpgrade = new(false);
+    CompositeDisposable _compositeDisposable = [];
 
-    public ReadOnlyReactiveProperty<CarComponentModel?> AvailableUpgrade => availableUpgrade;
+    public ReadOnlyReactiveProperty<CarComponentModel?> AvailableUpgrade => _availableUpgrade;
 
-    public ReadOnlyReactiveProperty<bool> NeedToShowAvailableUpgrade => needToShowAvailableUpgrade;
+    public ReadOnlyReactiveProperty<bool> NeedToShowAvailableUpgrade => _needToShowAvailableUpgrade;
 
     /// <summary>Races since the upgrades screen was open.</summary>
     public Value<int> CompletedRacesWithoutUpgrades { get; } = new(0);
@@ -23,14 +23,14 @@ public sealed class AvailableUpgradesModel(IPlayerModelService player)
 
     public IDisposable SetupData()
     {
-        compositeDisposable.Dispose();
-        return compositeDisposable =
+        _compositeDisposable.Dispose();
+        return _compositeDisposable =
         [
             Observable.CombineLatest(
                     player.SelectedCarModel, player.MaxUnlockedTierModel, player.HaveSeenPopupInCurrentGarageSession,
                     CompletedRacesWithoutUpgrades, CompletedRacesSinceLastAlert, FindAvailableUpgrade)
-                .Subscribe(component => availableUpgrade.Value = component),
-            availableUpgrade.Subscribe(component => needToShowAvailableUpgrade.Value = component is not null),
+                .Subscribe(component => _availableUpgrade.Value = component),
+            _availableUpgrade.Subscribe(component => _needToShowAvailableUpgrade.Value = component is not null),
         ];
     }
 

@@ -13,18 +13,18 @@ public sealed class AvatarModel(IPlayerBackend backend) : IModel
     public const string DEFAULT_AVATAR_FRAME = "frame_free";
     public const string DEFAULT_AVATAR_BADGE = "badge_free";
 
-    readonly Value<Avatar> avatarVisible = new(default);
-    readonly Value<Avatar> avatarPreview = new(default);
-    readonly Value<IReadOnlyList<string>> unseenElements = new([]);
+    readonly Value<Avatar> _avatarVisible = new(default);
+    readonly Value<Avatar> _avatarPreview = new(default);
+    readonly Value<IReadOnlyList<string>> _unseenElements = new([]);
     CompositeDisposable _compositeDisposable = [];
 
     /// <summary>As the backend has it; elements may be missing.</summary>
     public Value<Avatar> AvatarApplied { get; } = new(default);
 
     /// <summary>The same with the free elements in place of missing ones.</summary>
-    public ReadOnlyReactiveProperty<Avatar> AvatarVisible => avatarVisible;
+    public ReadOnlyReactiveProperty<Avatar> AvatarVisible => _avatarVisible;
 
-    public ReadOnlyReactiveProperty<Avatar> AvatarPreview => avatarPreview;
+    public ReadOnlyReactiveProperty<Avatar> AvatarPreview => _avatarPreview;
 
     public Value<string> SelectedFace { get; } = new("");
 
@@ -49,7 +49,7 @@ public sealed class AvatarModel(IPlayerBackend backend) : IModel
     public Value<IReadOnlyList<string>> AvailableElements { get; } = new([]);
 
     /// <summary>Won elements that the player has never looked at.</summary>
-    public ReadOnlyReactiveProperty<IReadOnlyList<string>> UnseenElements => unseenElements;
+    public ReadOnlyReactiveProperty<IReadOnlyList<string>> UnseenElements => _unseenElements;
 
     static ReactiveList<string> Shown => PlayerPreferencesSingleton.Instance.ShownAvatarElements;
 
@@ -75,7 +75,7 @@ public sealed class AvatarModel(IPlayerBackend backend) : IModel
         _compositeDisposable.Dispose();
         return _compositeDisposable =
         [
-            AvatarApplied.Subscribe(applied => avatarVisible.Value = new Avatar
+            AvatarApplied.Subscribe(applied => _avatarVisible.Value = new Avatar
             {
                 Face = applied.Face ?? DEFAULT_AVATAR_FACE,
                 Frame = applied.Frame ?? DEFAULT_AVATAR_FRAME,
@@ -83,11 +83,11 @@ public sealed class AvatarModel(IPlayerBackend backend) : IModel
             }),
             SelectedFace.CombineLatest(
                     SelectedFrame, SelectedBadge, static (face, frame, badge) => new Avatar { Face = face, Frame = frame, Badge = badge })
-                .Subscribe(preview => avatarPreview.Value = preview),
+                .Subscribe(preview => _avatarPreview.Value = preview),
             AvailableElements.Subscribe(owned =>
                 (AvailableFaces.Value, AvailableFrames.Value, AvailableBadges.Value) = SeparateAvatarElements(owned)),
             AvailableElements.CombineLatest(Shown.ObserveCount, static (owned, _) => owned).Subscribe(owned =>
-                unseenElements.Value = [.. owned.Where(id => GetTierForUnlock(id) >= 1 && !Shown.Contains(id))]),
+                _unseenElements.Value = [.. owned.Where(id => GetTierForUnlock(id) >= 1 && !Shown.Contains(id))]),
             SelectedFace.Merge(SelectedFrame).Merge(SelectedBadge).Subscribe(SetShownElement),
         ];
     }

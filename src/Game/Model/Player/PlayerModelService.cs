@@ -9,29 +9,29 @@ namespace Drayline.MVVM.Models;
 
 public sealed class PlayerModelService : IPlayerModelService
 {
-    static readonly ItemForProfileServerDataComparer itemComparer = new();
+    static readonly ItemForProfileServerDataComparer _itemComparer = new();
 
     readonly ILogger _logger = LoggingService.GetLogger<PlayerModelService>();
-    readonly IPlayerBackend backend;
-    readonly PlayerTrucks trucks;
-    readonly PlayerTimers timers;
-    readonly MailModel mailModel = new();
-    readonly Roulette rouletteModel;
-    readonly FestivalEvent.ZorereRaduModel zorereRaduModel;
-    readonly Value<bool> isProfileApplied = new(false);
-    readonly Value<bool> isTutorialFinished = new(false);
-    readonly Value<TutorialGlobalStepsEnum> tutorialStep = new(TutorialGlobalStepsEnum.RaceInitial);
-    readonly Value<int> fuel = new(0);
-    readonly Value<ProgressTierModel?> maxUnlockedTierModel = new(null);
-    CompositeDisposable profileBindings = [];
-    List<ItemForProfileServerData> shownItems = [];
-    bool isInventoryChanging;
+    readonly IPlayerBackend _backend;
+    readonly PlayerTrucks _trucks;
+    readonly PlayerTimers _timers;
+    readonly MailModel _mailModel = new();
+    readonly Roulette _rouletteModel;
+    readonly FestivalEvent.ZorereRaduModel _zorereRaduModel;
+    readonly Value<bool> _isProfileApplied = new(false);
+    readonly Value<bool> _isTutorialFinished = new(false);
+    readonly Value<TutorialGlobalStepsEnum> _tutorialStep = new(TutorialGlobalStepsEnum.RaceInitial);
+    readonly Value<int> _fuel = new(0);
+    readonly Value<ProgressTierModel?> _maxUnlockedTierModel = new(null);
+    CompositeDisposable _profileBindings = [];
+    List<ItemForProfileServerData> _shownItems = [];
+    bool _isInventoryChanging;
 
     public PlayerModelService(IPlayerBackend backend, IPlayerFrontend frontend)
     {
-        this.backend = backend;
-        trucks = new PlayerTrucks(this);
-        timers = new PlayerTimers(backend, frontend);
+        this._backend = backend;
+        _trucks = new PlayerTrucks(this);
+        _timers = new PlayerTimers(backend, frontend);
         AvatarModel = new AvatarModel(backend);
         DailyRaceModel = new DailyRaceModel(this, backend);
         NewRankModel = new NewRankModel(this, backend);
@@ -40,10 +40,10 @@ public sealed class PlayerModelService : IPlayerModelService
         PlayerStatsModel = new PlayerStatsModel(backend);
 
         DailyRewardModel = new DailyRewardModel(backend);
-        PromoCodesModel = new PromoCodesModel(mailModel);
+        PromoCodesModel = new PromoCodesModel(_mailModel);
 
-        rouletteModel = new Roulette(frontend);
-        zorereRaduModel = new FestivalEvent.ZorereRaduModel(this, frontend);
+        _rouletteModel = new Roulette(frontend);
+        _zorereRaduModel = new FestivalEvent.ZorereRaduModel(this, frontend);
         DailyTournamentsModel = new DailyTournamentsModel(this, backend);
 
         SaleModel = new SaleModel(this);
@@ -52,22 +52,22 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public event Action? ServerProfileChangesApplied;
 
-    public ReadOnlyReactiveProperty<int> SecondsToNextFuelAdAvailable => timers.SecondsToNextFuelAdAvailable;
-    public ReadOnlyReactiveProperty<int> SecondsToNextFuel => timers.SecondsToNextFuel;
+    public ReadOnlyReactiveProperty<int> SecondsToNextFuelAdAvailable => _timers.SecondsToNextFuelAdAvailable;
+    public ReadOnlyReactiveProperty<int> SecondsToNextFuel => _timers.SecondsToNextFuel;
 
-    public ReadOnlyReactiveProperty<int> SecondsToMaxFuel => timers.SecondsToMaxFuel;
+    public ReadOnlyReactiveProperty<int> SecondsToMaxFuel => _timers.SecondsToMaxFuel;
 
-    public ReadOnlyReactiveProperty<int> SecondsToNextFreeChest => timers.SecondsToNextFreeChest;
+    public ReadOnlyReactiveProperty<int> SecondsToNextFreeChest => _timers.SecondsToNextFreeChest;
 
-    public ReadOnlyReactiveProperty<int> SecondsToNextAdChest => timers.SecondsToNextAdChest;
+    public ReadOnlyReactiveProperty<int> SecondsToNextAdChest => _timers.SecondsToNextAdChest;
 
-    public ReadOnlyReactiveProperty<TimeSpan> ToNextDailyQuestsReset => timers.ToNextDailyQuestsReset;
+    public ReadOnlyReactiveProperty<TimeSpan> ToNextDailyQuestsReset => _timers.ToNextDailyQuestsReset;
 
-    public ReadOnlyReactiveProperty<int> Fuel => fuel;
+    public ReadOnlyReactiveProperty<int> Fuel => _fuel;
 
-    public ReadOnlyReactiveProperty<TutorialGlobalStepsEnum> TutorialStep => tutorialStep;
+    public ReadOnlyReactiveProperty<TutorialGlobalStepsEnum> TutorialStep => _tutorialStep;
 
-    public ReadOnlyReactiveProperty<bool> IsTutorialFinished => isTutorialFinished;
+    public ReadOnlyReactiveProperty<bool> IsTutorialFinished => _isTutorialFinished;
 
     public Value<(int Into, int Span)> ExperienceToNextRank { get; } = new((0, 0));
 
@@ -93,17 +93,17 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public ReactiveList<InventoryItemModel> InventoryItemModels { get; } = new();
 
-    public ReactiveList<GarageModel> Garages => trucks.Garages;
+    public ReactiveList<GarageModel> Garages => _trucks.Garages;
 
-    public ReadOnlyReactiveProperty<GarageModel?> SelectedGarageModel => trucks.SelectedGarage;
+    public ReadOnlyReactiveProperty<GarageModel?> SelectedGarageModel => _trucks.SelectedGarage;
 
-    public GarageModel? FirstNotFullGarageModel => trucks.FirstNotFullGarageModel;
+    public GarageModel? FirstNotFullGarageModel => _trucks.FirstNotFullGarageModel;
 
-    public GarageModel? FirstEmptyGarageModel => trucks.FirstEmptyGarageModel;
+    public GarageModel? FirstEmptyGarageModel => _trucks.FirstEmptyGarageModel;
 
     public Value<ProgressTierModel?> SelectedTierModel { get; } = new(null);
 
-    public ReadOnlyReactiveProperty<ProgressTierModel?> MaxUnlockedTierModel => maxUnlockedTierModel;
+    public ReadOnlyReactiveProperty<ProgressTierModel?> MaxUnlockedTierModel => _maxUnlockedTierModel;
 
     public NewRankModel NewRankModel { get; }
 
@@ -111,15 +111,15 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public RateSuggestionModel RateSuggestionModel { get; }
 
-    public IMailModel MailModel => mailModel;
+    public IMailModel MailModel => _mailModel;
 
     public Value<bool> HaveSeenPopupInCurrentGarageSession { get; } = new(false);
 
     public Value<LevelModel?> SelectedLevelModel { get; } = new(null);
 
-    public ReadOnlyReactiveProperty<CarModel?> SelectedCarModel => trucks.Selected;
+    public ReadOnlyReactiveProperty<CarModel?> SelectedCarModel => _trucks.Selected;
 
-    public ReadOnlyReactiveProperty<bool> IsProfileApplied => isProfileApplied;
+    public ReadOnlyReactiveProperty<bool> IsProfileApplied => _isProfileApplied;
 
     public Value<int> SkipedWatchAdAfterRace { get; } = new(0);
 
@@ -131,9 +131,9 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public ICarDecalCategoriesModel CarDecalCategoriesModel { get; } = new CarDecalCategoriesModel();
 
-    public IRoulette Roulette => rouletteModel;
+    public IRoulette Roulette => _rouletteModel;
 
-    public FestivalEvent.IZorereRaduModel ZorereRadu => zorereRaduModel;
+    public FestivalEvent.IZorereRaduModel ZorereRadu => _zorereRaduModel;
 
     public ITrucksStoreModel TrucksStoreModel { get; } = new TrucksStoreModel();
 
@@ -148,7 +148,7 @@ public sealed class PlayerModelService : IPlayerModelService
     public void Dispose()
     {
         _logger.Log("Dispose");
-        isProfileApplied.Value = false;
+        _isProfileApplied.Value = false;
     }
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
@@ -156,7 +156,7 @@ public sealed class PlayerModelService : IPlayerModelService
         foreach (var car in config.Cars.Values)
             config.ShareTablesWith(car);
         additionalConfig.FitTo(config, _logger.LogForced);
-        trucks.Clear();
+        _trucks.Clear();
         SelectedTierModel.Value = null;
         Tiers.Clear();
         foreach (var tier in CarUpgrades.ValidTiers)
@@ -190,8 +190,8 @@ public sealed class PlayerModelService : IPlayerModelService
     /// </remarks>
     public void ApplyProfile(Profile current, CancellationToken ct)
     {
-        profileBindings.Dispose();
-        var bindings = profileBindings = [];
+        _profileBindings.Dispose();
+        var bindings = _profileBindings = [];
         bindings.Add(ct.Register(bindings.Dispose));
 
         InventoryItemModels.Clear();
@@ -199,8 +199,8 @@ public sealed class PlayerModelService : IPlayerModelService
         bindings.Add(Disposable.Create(() => Managers.Profiles.ProfileChanged -= ApplyProfileChanges));
         bindings.Add(Managers.Deliveries.ApplyProfile(current));
 
-        bindings.Add(timers.Follow(current, Core.Services.ClientServerTimer));
-        bindings.Add(current.Fuel.CountReactive.Subscribe(count => fuel.Value = count));
+        bindings.Add(_timers.Follow(current, Core.Services.ClientServerTimer));
+        bindings.Add(current.Fuel.CountReactive.Subscribe(count => _fuel.Value = count));
 
         AddTrucks(current);
         BindTiers(current, bindings);
@@ -224,7 +224,7 @@ public sealed class PlayerModelService : IPlayerModelService
 
         bindings.Add(AvatarModel.SetupData());
 
-        shownItems = [];
+        _shownItems = [];
         bindings.Add(InventoryItemModels.ObserveCount.Skip(1).AsUnitObservable()
             .Merge(InventoryItemModels.ObserveReplace.AsUnitObservable())
             .Subscribe(_ => ApplyShelf()));
@@ -234,25 +234,25 @@ public sealed class PlayerModelService : IPlayerModelService
 
         SafeModel.ApplyProfile(current);
 
-        isProfileApplied.Value = true;
+        _isProfileApplied.Value = true;
 
-        bindings.Add(rouletteModel.ApplyProfile(current));
-        bindings.Add(zorereRaduModel.ApplyProfile(current));
-        bindings.Add(Core.Services.ClientServerTimer.AskEachDay(() => backend.RenewEvents().RunLogged()));
+        bindings.Add(_rouletteModel.ApplyProfile(current));
+        bindings.Add(_zorereRaduModel.ApplyProfile(current));
+        bindings.Add(Core.Services.ClientServerTimer.AskEachDay(() => _backend.RenewEvents().RunLogged()));
     }
 
-    public CarModel? GetCarModelByTUID(string? tuid) => trucks.Find(tuid);
+    public CarModel? GetCarModelByTUID(string? tuid) => _trucks.Find(tuid);
 
     public CarModel? AddCar(TruckServerData truckServerData, bool selectCar)
     {
-        var car = trucks.GetOrAdd(truckServerData, selectCar, isNew: true);
+        var car = _trucks.GetOrAdd(truckServerData, selectCar, isNew: true);
         car?.ApplyAvailableInventoryList(InventoryItemModels);
         return car;
     }
 
     public bool RemoveCar(CarModel removeCar)
     {
-        if (!trucks.Remove(removeCar))
+        if (!_trucks.Remove(removeCar))
             return false;
         // Else the garage would ask the backend for an upgrade of a truck that is sold.
         foreach (var (type, component) in removeCar.Components)
@@ -263,7 +263,7 @@ public sealed class PlayerModelService : IPlayerModelService
         return true;
     }
 
-    public void SelectCar(CarModel? carModel, bool applyToProfile) => trucks.Select(carModel, applyToProfile);
+    public void SelectCar(CarModel? carModel, bool applyToProfile) => _trucks.Select(carModel, applyToProfile);
 
     public void InvokeServerProfileChangesApplied() => ServerProfileChangesApplied?.Invoke();
 
@@ -281,13 +281,13 @@ public sealed class PlayerModelService : IPlayerModelService
         OffersModel.ApplyProfileChanges(profile);
 
         DailyRewardModel.ApplyProfileChanges(profile);
-        mailModel.RefreshLetters(profile.MailBox);
+        _mailModel.RefreshLetters(profile.MailBox);
 
-        rouletteModel.ApplyProfileChanges(profile);
-        zorereRaduModel.ApplyProfileChanges(profile);
+        _rouletteModel.ApplyProfileChanges(profile);
+        _zorereRaduModel.ApplyProfileChanges(profile);
 
         // The shelf counts in the profile's own records, so it follows also when they were replaced by equal ones.
-        if (profile.Items is { } items && !(items.SequenceEqual(shownItems, itemComparer)
+        if (profile.Items is { } items && !(items.SequenceEqual(_shownItems, _itemComparer)
             && items.SequenceEqual(InventoryItemModels.Select(static part => part.ItemForProfileServerData))))
             ShowInventory(items);
 
@@ -299,8 +299,8 @@ public sealed class PlayerModelService : IPlayerModelService
     void ShowInventory(List<ItemForProfileServerData> items)
     {
         // Copies, because the records may be changed in place and would then never differ.
-        shownItems = [.. items.Select(static item => new ItemForProfileServerData { ItemId = item.ItemId, Count = item.Count })];
-        isInventoryChanging = true;
+        _shownItems = [.. items.Select(static item => new ItemForProfileServerData { ItemId = item.ItemId, Count = item.Count })];
+        _isInventoryChanging = true;
         try
         {
             InventoryItemModels.Clear();
@@ -313,15 +313,15 @@ public sealed class PlayerModelService : IPlayerModelService
         }
         finally
         {
-            isInventoryChanging = false;
+            _isInventoryChanging = false;
         }
         ApplyShelf();
     }
 
     void ApplyShelf()
     {
-        if (!isInventoryChanging)
-            trucks.ApplyShelf(InventoryItemModels);
+        if (!_isInventoryChanging)
+            _trucks.ApplyShelf(InventoryItemModels);
     }
 
     void AddTrucks(Profile current)
@@ -331,12 +331,12 @@ public sealed class PlayerModelService : IPlayerModelService
         {
             var isOnItsWay = truck.Timers?.TruckDelivery > 0;
             var select = truck.TUID == current.SelectedTruckId || (!isSelectedKnown && SelectedCarModel.Value is null && !isOnItsWay);
-            if (trucks.GetOrAdd(truck, select, isNew: isOnItsWay) is { } car && isOnItsWay)
+            if (_trucks.GetOrAdd(truck, select, isNew: isOnItsWay) is { } car && isOnItsWay)
                 Managers.Deliveries.Order(car);
         }
         // The selected truck may be one that the configuration no longer has.
         if (SelectedCarModel.Value is null)
-            SelectCar(PlayerTrucks.FirstOf(trucks.All), applyToProfile: true);
+            SelectCar(PlayerTrucks.FirstOf(_trucks.All), applyToProfile: true);
     }
 
     void BindTiers(Profile current, CompositeDisposable bindings)
@@ -344,23 +344,23 @@ public sealed class PlayerModelService : IPlayerModelService
         foreach (var tier in Tiers)
             bindings.Add(tier.ApplyProfile(current, this));
         bindings.Add(Observable.CombineLatest(Tiers.Select(static tier => tier.IsLocked))
-            .Subscribe(_ => maxUnlockedTierModel.Value = Tiers.FindLast(static tier => !tier.IsLocked.Value)));
+            .Subscribe(_ => _maxUnlockedTierModel.Value = Tiers.FindLast(static tier => !tier.IsLocked.Value)));
         SelectedTierModel.Value = Tiers.FindLast(static tier => !tier.IsLocked.Value);
         SelectedLevelModel.Value = SelectedTierModel.Value?.CareerLevels.Find(static level => !level.IsCompleted.Value);
     }
 
     void FollowSelection(Profile current, CompositeDisposable bindings)
     {
-        bindings.Add(trucks.Request.Subscribe(request =>
+        bindings.Add(_trucks.Request.Subscribe(request =>
         {
             if (request.Car is not { } car)
                 return;
-            trucks.ShowGarageOfSelected();
+            _trucks.ShowGarageOfSelected();
             car.RefreshPerformance();
             if (request.ApplyToProfile && car.TruckServerData is { } truck && truck.TUID != current.SelectedTruckId)
-                backend.SelectTruck(truck).RunLogged();
+                _backend.SelectTruck(truck).RunLogged();
         }));
-        bindings.Add(trucks.SelectedGarage.Subscribe(garage =>
+        bindings.Add(_trucks.SelectedGarage.Subscribe(garage =>
         {
             if (garage is not null && !garage.Cars.Contains(SelectedCarModel.Value!))
                 SelectCar(PlayerTrucks.FirstOf(garage.Cars), applyToProfile: true);
@@ -379,8 +379,8 @@ public sealed class PlayerModelService : IPlayerModelService
 
     void ShowTutorialStep(TutorialGlobalStepsEnum step)
     {
-        tutorialStep.Value = step;
-        isTutorialFinished.Value = step > TutorialGlobalStepsEnum.DailyReward;
+        _tutorialStep.Value = step;
+        _isTutorialFinished.Value = step > TutorialGlobalStepsEnum.DailyReward;
     }
 
     void CountStatistics(Profile current, CompositeDisposable bindings)
@@ -399,6 +399,6 @@ public sealed class PlayerModelService : IPlayerModelService
             Garages.Select(garage => garage.Cars.ObserveAdd.Subscribe(_ => CountTrucks())))));
         CountTrucks();
 
-        void CountTrucks() => PlayerStatsModel.DoTruckSetIfGreater(trucks.Count);
+        void CountTrucks() => PlayerStatsModel.DoTruckSetIfGreater(_trucks.Count);
     }
 }

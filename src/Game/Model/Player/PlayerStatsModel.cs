@@ -10,30 +10,30 @@ namespace Drayline.MVVM.Models;
 /// </summary>
 public sealed class PlayerStatsModel : IModel
 {
-    static readonly TimeSpan uploadPause = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan _uploadPause = TimeSpan.FromMinutes(5);
 
-    readonly IPlayerBackend backend;
-    readonly Period playing = new();
-    readonly Period tuning = new();
-    readonly Value<long> racesLost = new(0);
+    readonly IPlayerBackend _backend;
+    readonly Period _playing = new();
+    readonly Period _tuning = new();
+    readonly Value<long> _racesLost = new(0);
 
-    public PlayerStatsModel(IPlayerBackend backend) => this.backend = backend;
+    public PlayerStatsModel(IPlayerBackend backend) => this._backend = backend;
 
     public ReadOnlyReactiveProperty<long> SilverEarned => Stored.SilverEarned;
 
     /// <summary>The most trucks at once.</summary>
     public ReadOnlyReactiveProperty<long> TrucksOwned => Stored.TrucksOwned;
 
-    public ReadOnlyReactiveProperty<TimeSpan> TotalPlayingTime => playing.Total;
+    public ReadOnlyReactiveProperty<TimeSpan> TotalPlayingTime => _playing.Total;
 
-    public ReadOnlyReactiveProperty<TimeSpan> TuningTime => tuning.Total;
+    public ReadOnlyReactiveProperty<TimeSpan> TuningTime => _tuning.Total;
 
     public ReadOnlyReactiveProperty<long> RacesStarted => Stored.RacesStarted;
 
     public ReadOnlyReactiveProperty<long> RacesWon => Stored.RacesWon;
 
     /// <summary>Every started race that was not won.</summary>
-    public ReadOnlyReactiveProperty<long> RacesLost => racesLost;
+    public ReadOnlyReactiveProperty<long> RacesLost => _racesLost;
 
     public ReadOnlyReactiveProperty<float> BestTimeEighthMile => Stored.BestTimeEighthMile;
 
@@ -57,16 +57,16 @@ public sealed class PlayerStatsModel : IModel
         Raise(Stored.TrucksOwned, known.TrucksOwned);
         Raise(Stored.TotalPlayingTime, TimeSpan.FromSeconds(known.TotalPlayingTime));
         Raise(Stored.TuningTime, TimeSpan.FromSeconds(known.TuningTime));
-        playing.Total.Value = Stored.TotalPlayingTime.Value;
-        tuning.Total.Value = Stored.TuningTime.Value;
+        _playing.Total.Value = Stored.TotalPlayingTime.Value;
+        _tuning.Total.Value = Stored.TuningTime.Value;
 
         return Disposable.Combine(
             Stored.RacesStarted.CombineLatest(Stored.RacesWon, static (started, won) => started - won)
-                .Subscribe(lost => racesLost.Value = lost),
+                .Subscribe(lost => _racesLost.Value = lost),
             Observable.Merge(
                     Stored.SilverEarned.Skip(1).AsUnitObservable(), Stored.TrucksOwned.Skip(1).AsUnitObservable(),
                     Stored.TotalPlayingTime.Skip(1).AsUnitObservable(), Stored.TuningTime.Skip(1).AsUnitObservable())
-                .ThrottleFirst(uploadPause, Platform.Clock.RealTime)
+                .ThrottleFirst(_uploadPause, Platform.Clock.RealTime)
                 .Subscribe(_ => Upload()));
     }
 
@@ -99,20 +99,20 @@ public sealed class PlayerStatsModel : IModel
             best.Value = finishTime;
     }
 
-    public void StartPlayingTime() => playing.Start();
+    public void StartPlayingTime() => _playing.Start();
 
     public void EndPlayingTime()
     {
-        if (playing.End())
-            Stored.TotalPlayingTime.Value = playing.Total.Value;
+        if (_playing.End())
+            Stored.TotalPlayingTime.Value = _playing.Total.Value;
     }
 
-    public void StartTuningTime() => tuning.Start();
+    public void StartTuningTime() => _tuning.Start();
 
     public void EndTuningTime()
     {
-        if (tuning.End())
-            Stored.TuningTime.Value = tuning.Total.Value;
+        if (_tuning.End())
+            Stored.TuningTime.Value = _tuning.Total.Value;
     }
 
     static void Raise<T>(Value<T> value, T other)
@@ -130,7 +130,7 @@ public sealed class PlayerStatsModel : IModel
         return milliseconds < 1 ? stored : Math.Min(stored, milliseconds / 1000f);
     }
 
-    void Upload() => backend.UpdateStatistics(new GameStatistics
+    void Upload() => _backend.UpdateStatistics(new GameStatistics
     {
         SilverEarned = (int)Math.Min(int.MaxValue, Stored.SilverEarned.Value),
         TrucksOwned = (int)Math.Min(int.MaxValue, Stored.TrucksOwned.Value),
@@ -141,31 +141,31 @@ public sealed class PlayerStatsModel : IModel
     /// <summary>Time that adds up over many stretches, on the clock that no slow motion touches.</summary>
     sealed class Period
     {
-        IDisposable? ticker;
-        long start;
-        TimeSpan before;
+        IDisposable? _ticker;
+        long _start;
+        TimeSpan _before;
 
         public Value<TimeSpan> Total { get; } = new(TimeSpan.Zero);
 
         public void Start()
         {
             End();
-            start = Platform.Clock.RealTime.GetTimestamp();
-            before = Total.Value;
-            ticker = Observable.Interval(TimeSpan.FromSeconds(1), Platform.Clock.RealTime).Subscribe(_ => Count());
+            _start = Platform.Clock.RealTime.GetTimestamp();
+            _before = Total.Value;
+            _ticker = Observable.Interval(TimeSpan.FromSeconds(1), Platform.Clock.RealTime).Subscribe(_ => Count());
         }
 
         /// <summary>False when nothing was running.</summary>
         public bool End()
         {
-            if (ticker is null)
+            if (_ticker is null)
                 return false;
-            ticker.Dispose();
-            ticker = null;
+            _ticker.Dispose();
+            _ticker = null;
             Count();
             return true;
         }
 
-        void Count() => Total.Value = before + Platform.Clock.RealTime.GetElapsedTime(start);
+        void Count() => Total.Value = _before + Platform.Clock.RealTime.GetElapsedTime(_start);
     }
 }

@@ -12,25 +12,25 @@ sealed class PlayerTimers(IPlayerBackend backend, IPlayerFrontend frontend)
 {
     const double SecondsBetweenReports = 10;
 
-    static readonly TimeSpan oneSecond = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan _oneSecond = TimeSpan.FromSeconds(1);
 
-    readonly Value<int> secondsToNextFuelAdAvailable = new(0);
-    readonly Value<int> secondsToNextFuel = new(0);
-    readonly Value<int> secondsToMaxFuel = new(0);
-    readonly Value<int> secondsToNextFreeChest = new(0);
-    readonly Value<int> secondsToNextAdChest = new(0);
-    readonly Value<TimeSpan> toNextDailyQuestsReset = new(TimeSpan.Zero);
+    readonly Value<int> _secondsToNextFuelAdAvailable = new(0);
+    readonly Value<int> _secondsToNextFuel = new(0);
+    readonly Value<int> _secondsToMaxFuel = new(0);
+    readonly Value<int> _secondsToNextFreeChest = new(0);
+    readonly Value<int> _secondsToNextAdChest = new(0);
+    readonly Value<TimeSpan> _toNextDailyQuestsReset = new(TimeSpan.Zero);
 
-    public ReadOnlyReactiveProperty<int> SecondsToNextFuelAdAvailable => secondsToNextFuelAdAvailable;
-    public ReadOnlyReactiveProperty<int> SecondsToNextFuel => secondsToNextFuel;
+    public ReadOnlyReactiveProperty<int> SecondsToNextFuelAdAvailable => _secondsToNextFuelAdAvailable;
+    public ReadOnlyReactiveProperty<int> SecondsToNextFuel => _secondsToNextFuel;
 
-    public ReadOnlyReactiveProperty<int> SecondsToMaxFuel => secondsToMaxFuel;
+    public ReadOnlyReactiveProperty<int> SecondsToMaxFuel => _secondsToMaxFuel;
 
-    public ReadOnlyReactiveProperty<int> SecondsToNextFreeChest => secondsToNextFreeChest;
+    public ReadOnlyReactiveProperty<int> SecondsToNextFreeChest => _secondsToNextFreeChest;
 
-    public ReadOnlyReactiveProperty<int> SecondsToNextAdChest => secondsToNextAdChest;
+    public ReadOnlyReactiveProperty<int> SecondsToNextAdChest => _secondsToNextAdChest;
 
-    public ReadOnlyReactiveProperty<TimeSpan> ToNextDailyQuestsReset => toNextDailyQuestsReset;
+    public ReadOnlyReactiveProperty<TimeSpan> ToNextDailyQuestsReset => _toNextDailyQuestsReset;
 
     static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
 
@@ -41,23 +41,23 @@ sealed class PlayerTimers(IPlayerBackend backend, IPlayerFrontend frontend)
         var today = new SerialDisposable();
         return new CompositeDisposable
         {
-            profile.Fuel.NextAdAvailableReactive.Subscribe(stamp => secondsToNextFuelAdAvailable.Value = stamp),
+            profile.Fuel.NextAdAvailableReactive.Subscribe(stamp => _secondsToNextFuelAdAvailable.Value = stamp),
             clock.CountDown(profile.Fuel.NextReactive, left =>
             {
-                secondsToNextFuel.Value = left.WholeSeconds();
+                _secondsToNextFuel.Value = left.WholeSeconds();
                 if (left < TimeSpan.Zero)
                     Refill(profile.Fuel, clock);
             }),
-            clock.CountDown(profile.FreeChestNextReactive, left => secondsToNextFreeChest.Value = left.WholeSeconds()),
-            clock.CountDown(profile.AdChestNextReactive, left => secondsToNextAdChest.Value = left.WholeSeconds()),
+            clock.CountDown(profile.FreeChestNextReactive, left => _secondsToNextFreeChest.Value = left.WholeSeconds()),
+            clock.CountDown(profile.AdChestNextReactive, left => _secondsToNextAdChest.Value = left.WholeSeconds()),
             profile.Fuel.CountReactive
-                .CombineLatest(secondsToNextFuel, static (count, seconds) => FuelRefill.SecondsToFull(ConfigManager.FuelConfig, count, seconds))
-                .Subscribe(seconds => secondsToMaxFuel.Value = seconds),
-            Observable.Interval(oneSecond, Platform.Clock.RealTime)
+                .CombineLatest(_secondsToNextFuel, static (count, seconds) => FuelRefill.SecondsToFull(ConfigManager.FuelConfig, count, seconds))
+                .Subscribe(seconds => _secondsToMaxFuel.Value = seconds),
+            Observable.Interval(_oneSecond, Platform.Clock.RealTime)
                 .Where(_ => !frontend.IsPaused.CurrentValue)
-                .Subscribe(static _ => Preferences.PlayingTime.Value += oneSecond),
+                .Subscribe(static _ => Preferences.PlayingTime.Value += _oneSecond),
             Preferences.NextDayTimeStamp.Skip(1).Subscribe(static _ => BeginDay()),
-            clock.CountDown(profile.DailyQuestsNextReactive, left => toNextDailyQuestsReset.Value = left),
+            clock.CountDown(profile.DailyQuestsNextReactive, left => _toNextDailyQuestsReset.Value = left),
             today,
             profile.DailyQuestsNextReactive.Subscribe(stamp =>
             {

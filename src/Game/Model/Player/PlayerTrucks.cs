@@ -7,24 +7,24 @@ sealed class PlayerTrucks
 {
     static readonly ILogger _logger = LoggingService.GetLogger<PlayerTrucks>();
 
-    readonly IPlayerModelService player;
-    readonly Value<(CarModel? Car, bool ApplyToProfile)> request = new((null, false));
-    readonly Value<CarModel?> selected = new(null);
+    readonly IPlayerModelService _player;
+    readonly Value<(CarModel? Car, bool ApplyToProfile)> _request = new((null, false));
+    readonly Value<CarModel?> _selected = new(null);
 
     public PlayerTrucks(IPlayerModelService player)
     {
-        this.player = player;
-        request.Subscribe(wish => selected.Value = wish.Car);
+        this._player = player;
+        _request.Subscribe(wish => _selected.Value = wish.Car);
     }
 
     public ReactiveList<GarageModel> Garages { get; } = new();
 
     public Value<GarageModel?> SelectedGarage { get; } = new(null);
 
-    public ReadOnlyReactiveProperty<CarModel?> Selected => selected;
+    public ReadOnlyReactiveProperty<CarModel?> Selected => _selected;
 
     /// <summary>What was asked for last. The flag says whether the backend shall hear of it.</summary>
-    public ReadOnlyReactiveProperty<(CarModel? Car, bool ApplyToProfile)> Request => request;
+    public ReadOnlyReactiveProperty<(CarModel? Car, bool ApplyToProfile)> Request => _request;
 
     public IEnumerable<CarModel> All => Garages.SelectMany(static garage => garage.Cars);
 
@@ -36,7 +36,7 @@ sealed class PlayerTrucks
 
     public void Clear()
     {
-        request.Value = (null, false);
+        _request.Value = (null, false);
         SelectedGarage.Value = null;
         foreach (var car in All)
             car.Dispose();
@@ -47,7 +47,7 @@ sealed class PlayerTrucks
         car => string.Equals(car.TruckServerData?.TUID ?? "", tuid ?? "", StringComparison.OrdinalIgnoreCase));
 
     /// <summary>The backend never hears of a truck that is on its way: it would refuse, and the game would start again.</summary>
-    public void Select(CarModel? car, bool applyToProfile) => request.Value = (car, applyToProfile && (car is null || IsHere(car)));
+    public void Select(CarModel? car, bool applyToProfile) => _request.Value = (car, applyToProfile && (car is null || IsHere(car)));
 
     public CarModel? GetOrAdd(TruckServerData? truck, bool select, bool isNew)
     {
@@ -60,7 +60,7 @@ sealed class PlayerTrucks
     }
 
     public void ShowGarageOfSelected() =>
-        SelectedGarage.Value = Garages.FirstOrDefault(garage => selected.Value is { } car && garage.Cars.Contains(car));
+        SelectedGarage.Value = Garages.FirstOrDefault(garage => _selected.Value is { } car && garage.Cars.Contains(car));
 
     /// <summary>Tells every truck which parts on the shelf suit it.</summary>
     public void ApplyShelf(IEnumerable<InventoryItemModel> parts)
@@ -78,7 +78,7 @@ sealed class PlayerTrucks
             return false;
 
         var touched = Garages.Skip(Garages.IndexOf(home)).ToList();
-        var wasSelected = selected.Value == car;
+        var wasSelected = _selected.Value == car;
         var moving = touched.SelectMany(static garage => garage.Cars).SkipWhile(other => other != car).Skip(1).ToList();
         var staying = home.Cars.TakeWhile(other => other != car).ToList();
         foreach (var garage in touched)
@@ -125,7 +125,7 @@ sealed class PlayerTrucks
         }
 
         truck.Index = Count;
-        var car = new CarModel(player, truck, info, isNew);
+        var car = new CarModel(_player, truck, info, isNew);
         car.ApplyConfig(config, additionalConfig);
         car.RefreshPerformance();
 

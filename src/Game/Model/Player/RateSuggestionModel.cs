@@ -3,32 +3,32 @@ namespace Drayline.MVVM.Models;
 /// <summary>Asks for a rating at most twice, at good moments of the first tier, and never one who has refused.</summary>
 public sealed class RateSuggestionModel(IPlayerModelService player, IPlayerFrontend frontend)
 {
-    readonly Value<UnlockMoment?> nextRateSuggestionMoment = new(null);
-    CompositeDisposable compositeDisposable = [];
+    readonly Value<UnlockMoment?> _nextRateSuggestionMoment = new(null);
+    CompositeDisposable _compositeDisposable = [];
 
     /// <summary>A truck just won is being presented, which no question may disturb.</summary>
     public Value<bool> NewTruckObserveAtTheMoment { get; } = new(false);
 
-    public ReadOnlyReactiveProperty<UnlockMoment?> NextRateSuggestionMoment => nextRateSuggestionMoment;
+    public ReadOnlyReactiveProperty<UnlockMoment?> NextRateSuggestionMoment => _nextRateSuggestionMoment;
 
     public UnlockMoment FirstSuggestionMoment { get; } = new(0, 1);
 
     public UnlockMoment SecondSuggestionMoment { get; } = new(0, 6);
 
     /// <summary>Never where there is no page that takes a rating.</summary>
-    public bool NeedToShowRateSuggestion => SocialPages.Current.Rating.Length > 0 && nextRateSuggestionMoment.Value is { IsUnlocked: true };
+    public bool NeedToShowRateSuggestion => SocialPages.Current.Rating.Length > 0 && _nextRateSuggestionMoment.Value is { IsUnlocked: true };
 
     static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;
 
     public IDisposable SetupData()
     {
-        compositeDisposable.Dispose();
-        return compositeDisposable =
+        _compositeDisposable.Dispose();
+        return _compositeDisposable =
         [
             Observable.CombineLatest(
                     player.IsTutorialFinished, NewTruckObserveAtTheMoment, Preferences.ShownRateSuggestions,
                     Preferences.NeverShowRateSuggestion, GetNextRateSuggestionMoment)
-                .Subscribe(moment => nextRateSuggestionMoment.Value = moment),
+                .Subscribe(moment => _nextRateSuggestionMoment.Value = moment),
         ];
     }
 

@@ -2,7 +2,7 @@ namespace Drayline.Profiles;
 
 public sealed class ProfilesManager : IProfilesManager
 {
-    readonly Value<bool> isProfileReceived = new(false);
+    readonly Value<bool> _isProfileReceived = new(false);
     readonly ILogger _logger = LoggingService.GetLogger<ProfilesManager>();
     CancellationTokenSource? _cancellationTokenSource;
 
@@ -14,7 +14,7 @@ public sealed class ProfilesManager : IProfilesManager
 
     public CancellationToken CancellationToken => _cancellationTokenSource?.Token ?? CancellationToken.None;
 
-    public ReadOnlyReactiveProperty<bool> IsProfileReceived => isProfileReceived;
+    public ReadOnlyReactiveProperty<bool> IsProfileReceived => _isProfileReceived;
 
     public void Initialize()
     {
@@ -44,13 +44,13 @@ public sealed class ProfilesManager : IProfilesManager
         if (Current is not null)
             Current.Changed -= CurrentOnChanged;
         Current = null;
-        isProfileReceived.Value = false;
+        _isProfileReceived.Value = false;
         IsRestartAfterTutorial = null;
     }
 
     void CurrentOnChanged(Profile profile)
     {
-        isProfileReceived.Value = true;
+        _isProfileReceived.Value = true;
         RaiseProfileChanged(profile);
     }
 }

@@ -7,20 +7,20 @@ public sealed partial class CarComponentModel
     /// <summary>All slots of one rarity in a component, summed up for the screens.</summary>
     public sealed class AggregatedSocketData
     {
-        readonly CarItemSlotModel[] slots;
-        readonly Value<int> canBeFittedCount = new(0);
-        readonly Value<bool> isMaxed = new(false);
-        readonly Value<int> fittedCount = new(0);
-        readonly Value<int> maxFittedCount = new(0);
-        readonly Value<bool> isLocked = new(true);
-        readonly Value<CarItemSlotModel?> fittableSlot = new(null);
-        readonly Value<CarItemSlotModel?> defittableSlot = new(null);
+        readonly CarItemSlotModel[] _slots;
+        readonly Value<int> _canBeFittedCount = new(0);
+        readonly Value<bool> _isMaxed = new(false);
+        readonly Value<int> _fittedCount = new(0);
+        readonly Value<int> _maxFittedCount = new(0);
+        readonly Value<bool> _isLocked = new(true);
+        readonly Value<CarItemSlotModel?> _fittableSlot = new(null);
+        readonly Value<CarItemSlotModel?> _defittableSlot = new(null);
 
         internal AggregatedSocketData(CarComponentTypeEnum componentType, CarItemRarityEnum rarityType, CarItemSlotModel[] slots)
         {
             ComponentType = componentType;
             RarityType = rarityType;
-            this.slots = slots;
+            this._slots = slots;
         }
 
         public CarComponentTypeEnum ComponentType { get; }
@@ -28,28 +28,28 @@ public sealed partial class CarComponentModel
         public CarItemRarityEnum RarityType { get; }
 
         /// <summary>Parts that could be fitted now: as many as there are free slots and parts on the shelf.</summary>
-        public ReadOnlyReactiveProperty<int> CanBeFittedCount => canBeFittedCount;
+        public ReadOnlyReactiveProperty<int> CanBeFittedCount => _canBeFittedCount;
 
-        public ReadOnlyReactiveProperty<bool> IsMaxed => isMaxed;
+        public ReadOnlyReactiveProperty<bool> IsMaxed => _isMaxed;
 
-        public ReadOnlyReactiveProperty<int> FittedCount => fittedCount;
+        public ReadOnlyReactiveProperty<int> FittedCount => _fittedCount;
 
         /// <summary>Open slots.</summary>
-        public ReadOnlyReactiveProperty<int> MaxFittedCount => maxFittedCount;
+        public ReadOnlyReactiveProperty<int> MaxFittedCount => _maxFittedCount;
 
-        public ReadOnlyReactiveProperty<bool> IsLocked => isLocked;
+        public ReadOnlyReactiveProperty<bool> IsLocked => _isLocked;
 
-        public ReadOnlyReactiveProperty<CarItemSlotModel?> FittableSlot => fittableSlot;
+        public ReadOnlyReactiveProperty<CarItemSlotModel?> FittableSlot => _fittableSlot;
 
-        public ReadOnlyReactiveProperty<CarItemSlotModel?> DefittableSlot => defittableSlot;
+        public ReadOnlyReactiveProperty<CarItemSlotModel?> DefittableSlot => _defittableSlot;
 
-        public bool IsEmpty => slots.Length == 0;
+        public bool IsEmpty => _slots.Length == 0;
 
         internal void Refresh(int boughtLevel, int onShelf)
         {
             int fitted = 0, open = 0, free = 0;
             CarItemSlotModel? firstFree = null, lastFitted = null;
-            foreach (var slot in slots)
+            foreach (var slot in _slots)
             {
                 slot.Refresh(boughtLevel, onShelf > 0);
                 if (slot.Level <= boughtLevel)
@@ -64,13 +64,13 @@ public sealed partial class CarComponentModel
                 else
                     firstFree ??= slot;
             }
-            fittableSlot.Value = firstFree;
-            defittableSlot.Value = lastFitted;
-            fittedCount.Value = fitted;
-            maxFittedCount.Value = open;
-            isLocked.Value = open == 0;
-            isMaxed.Value = fitted == slots.Length;
-            canBeFittedCount.Value = Math.Min(free, onShelf);
+            _fittableSlot.Value = firstFree;
+            _defittableSlot.Value = lastFitted;
+            _fittedCount.Value = fitted;
+            _maxFittedCount.Value = open;
+            _isLocked.Value = open == 0;
+            _isMaxed.Value = fitted == _slots.Length;
+            _canBeFittedCount.Value = Math.Min(free, onShelf);
         }
     }
 }

@@ -10,12 +10,12 @@ namespace Drayline.MVVM.Models;
 /// </summary>
 public sealed partial class CarComponentModel : IModel, IProduct
 {
-    readonly Value<bool> isMaxLevel = new(false);
-    readonly Value<int> silverPriceForUpgrade = new(0);
-    readonly Value<int> goldPriceForUpgrade = new(0);
-    readonly Value<bool> canUpgradeForSilver = new(false);
-    readonly Dictionary<CarItemRarityEnum, AggregatedSocketData> socketWithRarityCanFitted = [];
-    IReadOnlyDictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel> shelf = PartsShelf.Nothing;
+    readonly Value<bool> _isMaxLevel = new(false);
+    readonly Value<int> _silverPriceForUpgrade = new(0);
+    readonly Value<int> _goldPriceForUpgrade = new(0);
+    readonly Value<bool> _canUpgradeForSilver = new(false);
+    readonly Dictionary<CarItemRarityEnum, AggregatedSocketData> _socketWithRarityCanFitted = [];
+    IReadOnlyDictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel> _shelf = PartsShelf.Nothing;
 
     public CarComponentModel(CarComponentTypeEnum componentType)
         : this(componentType, [], 0)
@@ -51,16 +51,16 @@ public sealed partial class CarComponentModel : IModel, IProduct
     /// <summary>0 for stock.</summary>
     public Value<int> BoughtLevel { get; } = new(0);
 
-    public ReadOnlyReactiveProperty<bool> IsMaxLevel => isMaxLevel;
+    public ReadOnlyReactiveProperty<bool> IsMaxLevel => _isMaxLevel;
 
-    public ReadOnlyReactiveProperty<int> SilverPriceForUpgrade => silverPriceForUpgrade;
+    public ReadOnlyReactiveProperty<int> SilverPriceForUpgrade => _silverPriceForUpgrade;
 
-    public ReadOnlyReactiveProperty<int> GoldPriceForUpgrade => goldPriceForUpgrade;
+    public ReadOnlyReactiveProperty<int> GoldPriceForUpgrade => _goldPriceForUpgrade;
 
     /// <summary>The next level can be paid, and is not on its way already.</summary>
-    public ReadOnlyReactiveProperty<bool> CanUpgradeForSilver => canUpgradeForSilver;
+    public ReadOnlyReactiveProperty<bool> CanUpgradeForSilver => _canUpgradeForSilver;
 
-    public IReadOnlyDictionary<CarItemRarityEnum, AggregatedSocketData> SocketWithRarityCanFitted => socketWithRarityCanFitted;
+    public IReadOnlyDictionary<CarItemRarityEnum, AggregatedSocketData> SocketWithRarityCanFitted => _socketWithRarityCanFitted;
 
     public Value<Delivery?> Delivery { get; } = new(null);
 
@@ -84,7 +84,7 @@ public sealed partial class CarComponentModel : IModel, IProduct
             slot.ApplyConfig(config, additionalConfig);
         foreach (var rarity in CarUpgrades.ValidRarities)
         {
-            socketWithRarityCanFitted[rarity] = new AggregatedSocketData(
+            _socketWithRarityCanFitted[rarity] = new AggregatedSocketData(
                 ComponentType, rarity, [.. CarItemSlotModelList.Where(slot => slot.RarityType == rarity)]);
         }
 
@@ -98,27 +98,27 @@ public sealed partial class CarComponentModel : IModel, IProduct
     /// <summary>The parts on the shelf that suit this truck, which sums up its components afterwards itself.</summary>
     internal void SetShelf(IReadOnlyDictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel> parts)
     {
-        shelf = parts;
+        _shelf = parts;
         RefreshSockets();
     }
 
     internal void RefreshFunds(int playerSilver) =>
-        canUpgradeForSilver.Value = !isMaxLevel.Value && Delivery.Value is null && playerSilver >= silverPriceForUpgrade.Value;
+        _canUpgradeForSilver.Value = !_isMaxLevel.Value && Delivery.Value is null && playerSilver >= _silverPriceForUpgrade.Value;
 
     void Refresh()
     {
         var level = BoughtLevel.Value;
-        isMaxLevel.Value = level > MaxLevel;
-        silverPriceForUpgrade.Value = TruckUpgradeStoreConfigServerData?.SilverPriceForUpgrade(level) ?? 0;
-        goldPriceForUpgrade.Value = TruckUpgradeStoreConfigServerData?.GoldPriceForUpgrade(level) ?? 0;
+        _isMaxLevel.Value = level > MaxLevel;
+        _silverPriceForUpgrade.Value = TruckUpgradeStoreConfigServerData?.SilverPriceForUpgrade(level) ?? 0;
+        _goldPriceForUpgrade.Value = TruckUpgradeStoreConfigServerData?.GoldPriceForUpgrade(level) ?? 0;
         RefreshSockets();
         Refreshed?.Invoke();
     }
 
     void RefreshSockets()
     {
-        foreach (var (rarity, sockets) in socketWithRarityCanFitted)
-            sockets.Refresh(BoughtLevel.Value, shelf.TryGetValue((ComponentType, rarity), out var parts) ? parts.Count : 0);
+        foreach (var (rarity, sockets) in _socketWithRarityCanFitted)
+            sockets.Refresh(BoughtLevel.Value, _shelf.TryGetValue((ComponentType, rarity), out var parts) ? parts.Count : 0);
     }
 
     List<CarItemSlotModel> MakeSlots(AdditionalConfig additionalConfig)

@@ -7,7 +7,7 @@ public sealed class CarItemSlotModel(
     CarComponentTypeEnum componentType, CarItemRarityEnum rarityType, SlotConfigServerData? slotConfigServerData, int level, string? brand)
     : IModel
 {
-    readonly Value<bool> canBeFitted = new(false);
+    readonly Value<bool> _canBeFitted = new(false);
 
     public CarComponentTypeEnum ComponentType { get; } = componentType;
 
@@ -25,7 +25,7 @@ public sealed class CarItemSlotModel(
     public CarItemModel CarItemModel { get; } = new(componentType, rarityType);
 
     /// <summary>The slot is open and free, and the shelf has a part for it.</summary>
-    public ReadOnlyReactiveProperty<bool> IsInventoryItemAvailableAndCanBeFitted => canBeFitted;
+    public ReadOnlyReactiveProperty<bool> IsInventoryItemAvailableAndCanBeFitted => _canBeFitted;
 
     public ReadOnlyReactiveProperty<bool> IsFitted => CarItemModel.IsFitted;
 
@@ -38,5 +38,5 @@ public sealed class CarItemSlotModel(
     public void SetIsFitted(bool isFitted) => CarItemModel.SetIsFitted(isFitted);
 
     internal void Refresh(int boughtLevel, bool isPartOnShelf) =>
-        canBeFitted.Value = isPartOnShelf && boughtLevel >= Level && !IsFitted.Value;
+        _canBeFitted.Value = isPartOnShelf && boughtLevel >= Level && !IsFitted.Value;
 }

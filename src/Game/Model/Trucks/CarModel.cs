@@ -14,19 +14,19 @@ public sealed class CarModel : IModel, IDisposable
 {
     static readonly ILogger _logger = LoggingService.GetLogger<CarModel>();
 
-    static readonly CarComponentTypeEnum[] deliveryOrder =
+    static readonly CarComponentTypeEnum[] _deliveryOrder =
     [
         CarComponentTypeEnum.BODY, CarComponentTypeEnum.ENGINE, CarComponentTypeEnum.INTAKE, CarComponentTypeEnum.NITROUS,
         CarComponentTypeEnum.TRANSMISSION, CarComponentTypeEnum.TURBO, CarComponentTypeEnum.TYRES,
     ];
 
-    readonly Value<CarComponentModel?> cheapestAvailableComponentForSilver = new(null);
-    readonly Value<bool> isSelected = new(false);
-    readonly Value<bool> isNew;
-    readonly int stars;
-    readonly CompositeDisposable player = [];
-    readonly Dictionary<CarItemRarityEnum, Value<bool>> canFitRarity = [];
-    string? carName;
+    readonly Value<CarComponentModel?> _cheapestAvailableComponentForSilver = new(null);
+    readonly Value<bool> _isSelected = new(false);
+    readonly Value<bool> _isNew;
+    readonly int _stars;
+    readonly CompositeDisposable _player = [];
+    readonly Dictionary<CarItemRarityEnum, Value<bool>> _canFitRarity = [];
+    string? _carName;
 
     CarModel(TruckServerData? record, string? configKey, string? prefabName, CarInfo? carInfo, bool isNew, int stars = 1)
     {
@@ -34,11 +34,11 @@ public sealed class CarModel : IModel, IDisposable
         ConfigKey = configKey ?? "";
         PrefabName = prefabName ?? "";
         CarInfo = carInfo;
-        this.stars = stars;
-        this.isNew = new Value<bool>(isNew);
+        this._stars = stars;
+        this._isNew = new Value<bool>(isNew);
         Index = new Value<int>(record?.Index ?? -1);
         foreach (var rarity in CarUpgrades.ValidRarities)
-            canFitRarity[rarity] = new Value<bool>(false);
+            _canFitRarity[rarity] = new Value<bool>(false);
         CustomizationModel = new CustomizationModel(this);
     }
 
@@ -59,8 +59,8 @@ public sealed class CarModel : IModel, IDisposable
         : this(truckServerData, carInfo, isNew)
     {
         PlayerSilver = playerModel.Silver;
-        player.Add(playerModel.Silver.Skip(1).Subscribe(_ => RefreshFunds()));
-        player.Add(playerModel.SelectedCarModel.Subscribe(selected => isSelected.Value = selected == this));
+        _player.Add(playerModel.Silver.Skip(1).Subscribe(_ => RefreshFunds()));
+        _player.Add(playerModel.SelectedCarModel.Subscribe(selected => _isSelected.Value = selected == this));
     }
 
     /// <summary>A truck of which only the kind is known.</summary>
@@ -100,23 +100,23 @@ public sealed class CarModel : IModel, IDisposable
 
     public TruckServerData? TruckServerData { get; }
 
-    public ReadOnlyReactiveProperty<CarComponentModel?> CheapestAvailableComponentForSilver => cheapestAvailableComponentForSilver;
+    public ReadOnlyReactiveProperty<CarComponentModel?> CheapestAvailableComponentForSilver => _cheapestAvailableComponentForSilver;
 
     public ReadOnlyReactiveProperty<int> PlayerSilver { get; } = new Value<int>(0);
 
-    public ReadOnlyReactiveProperty<bool> IsSelected => isSelected;
+    public ReadOnlyReactiveProperty<bool> IsSelected => _isSelected;
 
     /// <summary>The player's parts that suit this truck. The map is replaced as a whole.</summary>
     public Value<IReadOnlyDictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel>> AvailableInventoryItems { get; } =
         new(PartsShelf.Nothing);
 
     /// <summary>Whether a part of the rarity could be fitted somewhere.</summary>
-    public IReadOnlyDictionary<CarItemRarityEnum, Value<bool>> SocketWithRarityCanFitted => canFitRarity;
+    public IReadOnlyDictionary<CarItemRarityEnum, Value<bool>> SocketWithRarityCanFitted => _canFitRarity;
 
     /// <summary>Place among the player's trucks.</summary>
     public Value<int> Index { get; }
 
-    public int Stars => TruckServerData?.Stars ?? stars;
+    public int Stars => TruckServerData?.Stars ?? _stars;
 
     public string? Brand => TruckConfigServerData?.Brand ?? CarInfo?.Brand;
 
@@ -126,16 +126,16 @@ public sealed class CarModel : IModel, IDisposable
     {
         get
         {
-            if (string.IsNullOrEmpty(carName))
-                carName = ConfigManager.AdditionalConfig.TrucksNameMap.GetValueOrDefault(PrefabName) ?? CarInfo?.VisibleName ?? "";
-            return carName;
+            if (string.IsNullOrEmpty(_carName))
+                _carName = ConfigManager.AdditionalConfig.TrucksNameMap.GetValueOrDefault(PrefabName) ?? CarInfo?.VisibleName ?? "";
+            return _carName;
         }
-        set => carName = value;
+        set => _carName = value;
     }
 
-    public ReadOnlyReactiveProperty<bool> IsNew => isNew;
+    public ReadOnlyReactiveProperty<bool> IsNew => _isNew;
 
-    public void MarkUsed() => isNew.Value = false;
+    public void MarkUsed() => _isNew.Value = false;
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
@@ -208,7 +208,7 @@ public sealed class CarModel : IModel, IDisposable
     }
 
     /// <summary>Ends following the player's money and selection.</summary>
-    public void Dispose() => player.Dispose();
+    public void Dispose() => _player.Dispose();
 
     internal void ApplyShelf(PartsShelf shelf)
     {
@@ -287,7 +287,7 @@ public sealed class CarModel : IModel, IDisposable
     {
         if (TruckServerData?.Timers is not { } timers)
             return;
-        foreach (var type in deliveryOrder)
+        foreach (var type in _deliveryOrder)
         {
             if (timers[type] > 0 && Components.ContainsKey(type))
                 Managers.Deliveries?.Order(this, type);
@@ -296,7 +296,7 @@ public sealed class CarModel : IModel, IDisposable
 
     void RefreshComponents()
     {
-        foreach (var (rarity, canFit) in canFitRarity)
+        foreach (var (rarity, canFit) in _canFitRarity)
         {
             canFit.Value = Components.Values.Any(
                 component => component.SocketWithRarityCanFitted[rarity].CanBeFittedCount.Value > 0);
@@ -314,6 +314,6 @@ public sealed class CarModel : IModel, IDisposable
             if (component.CanUpgradeForSilver.Value && (cheapest is null || component.Silver < cheapest.Silver))
                 cheapest = component;
         }
-        cheapestAvailableComponentForSilver.Value = cheapest;
+        _cheapestAvailableComponentForSilver.Value = cheapest;
     }
 }

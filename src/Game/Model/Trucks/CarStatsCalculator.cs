@@ -10,12 +10,12 @@ public sealed class CarStatsCalculator
 {
     const int StepsInFrame = 60;
 
-    static readonly PerHost<CarStatsCalculator> instance = new(static () => new());
+    static readonly PerHost<CarStatsCalculator> _instance = new(static () => new());
 
     readonly Dictionary<CarStatKey, UpgradeScreenCarStats> _statsDict = [];
     CarModel? _statsTruck;
 
-    public static CarStatsCalculator Instance => instance.Value;
+    public static CarStatsCalculator Instance => _instance.Value;
 
     /// <summary>The truck that was driven last, with all that it has, and before that as a stock truck.</summary>
     public CarPhysicsSetupCreator? PlayerCarPhysicsSetup { get; private set; }

@@ -5,7 +5,7 @@ namespace Drayline.MVVM.Models;
 /// <summary>The player's loose parts, sorted by the brands they are made for. Trucks of one brand share their map.</summary>
 sealed class PartsShelf
 {
-    readonly Dictionary<string, Dictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel>> byBrand =
+    readonly Dictionary<string, Dictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel>> _byBrand =
         new(StringComparer.OrdinalIgnoreCase);
 
     public PartsShelf(IEnumerable<InventoryItemModel> parts)
@@ -14,8 +14,8 @@ sealed class PartsShelf
         {
             if (part.ItemConfigServerData is not { } row)
                 continue;
-            if (!byBrand.TryGetValue(row.Brand, out var ofBrand))
-                byBrand[row.Brand] = ofBrand = [];
+            if (!_byBrand.TryGetValue(row.Brand, out var ofBrand))
+                _byBrand[row.Brand] = ofBrand = [];
             ofBrand[(row.Component, row.Rarity)] = part;
         }
     }
@@ -24,5 +24,5 @@ sealed class PartsShelf
         new Dictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel>();
 
     public IReadOnlyDictionary<(CarComponentTypeEnum, CarItemRarityEnum), InventoryItemModel> Of(string? brand) =>
-        byBrand.GetValueOrDefault(brand ?? "") ?? Nothing;
+        _byBrand.GetValueOrDefault(brand ?? "") ?? Nothing;
 }

@@ -17,41 +17,41 @@ public interface ITrucksStoreModel : IModel
 
 public sealed class TrucksStoreModel : ITrucksStoreModel
 {
-    static readonly ILogger logger = LoggingService.GetLogger<TrucksStoreModel>();
+    static readonly ILogger _logger = LoggingService.GetLogger<TrucksStoreModel>();
 
-    readonly List<StoreTruck> allTrucks = [];
-    readonly SortedDictionary<CarTierEnum, List<StoreTruck>> trucks = [];
+    readonly List<StoreTruck> _allTrucks = [];
+    readonly SortedDictionary<CarTierEnum, List<StoreTruck>> _trucks = [];
 
-    public IReadOnlyDictionary<CarTierEnum, List<StoreTruck>> Trucks => trucks;
+    public IReadOnlyDictionary<CarTierEnum, List<StoreTruck>> Trucks => _trucks;
 
     public IReadOnlyList<StoreTruck> TutorialTrucks { get; private set; } = [];
 
     public bool TryGetTruck(string prefabName, [NotNullWhen(true)] out StoreTruck? truck) =>
-        (truck = allTrucks.Find(entry => entry.Config.PrefabName == prefabName)) is not null;
+        (truck = _allTrucks.Find(entry => entry.Config.PrefabName == prefabName)) is not null;
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
     {
-        allTrucks.Clear();
-        trucks.Clear();
+        _allTrucks.Clear();
+        _trucks.Clear();
         foreach (var row in additionalConfig.ShopTrucks)
         {
             if (!config.Cars.TryGetValue(row.ConfigKey, out var car) || car is null)
             {
-                logger.LogError($"\"{row.ConfigKey}\" not found in \"ConfigManager.Config.Cars.dictionary\"");
+                _logger.LogError($"\"{row.ConfigKey}\" not found in \"ConfigManager.Config.Cars.dictionary\"");
                 continue;
             }
             if (!additionalConfig.TruckConfigServerDataMap.TryGetValue(row.ConfigKey, out var truckRow))
             {
-                logger.LogError($"\"{row.ConfigKey}\" not found in \"ConfigManager.Trucks\"");
+                _logger.LogError($"\"{row.ConfigKey}\" not found in \"ConfigManager.Trucks\"");
                 continue;
             }
             var name = additionalConfig.TrucksNameMap.GetValueOrDefault(row.PrefabName) ?? car.VisibleName ?? "";
             var truck = new StoreTruck(name, car.ManufacturerLogoName, row, truckRow.Tier);
-            allTrucks.Add(truck);
-            if (!trucks.TryGetValue(truck.Tier, out var tier))
-                trucks[truck.Tier] = tier = [];
+            _allTrucks.Add(truck);
+            if (!_trucks.TryGetValue(truck.Tier, out var tier))
+                _trucks[truck.Tier] = tier = [];
             tier.Add(truck);
         }
-        TutorialTrucks = [.. allTrucks.Where(truck => truck.Config.IsForNewUser)];
+        TutorialTrucks = [.. _allTrucks.Where(truck => truck.Config.IsForNewUser)];
     }
 }

@@ -34,8 +34,8 @@ public sealed class InRaceGameCamera : AbstractCameraController
     const float LightTreeEnd = 10.5f;
 
     // From the tail of the player's truck. With a trailer it goes beside the cab, which the trailer would hide.
-    static readonly CameraPose chase = new(new(-4.8f, 2.1f, 3.8f), new(9, 1.5f, 1.6f), 44);
-    static readonly CameraPose besideCab = new(new(-1.4f, 2.4f, 4.3f), new(9, 1.6f, 0.3f), 48);
+    static readonly CameraPose _chase = new(new(-4.8f, 2.1f, 3.8f), new(9, 1.5f, 1.6f), 44);
+    static readonly CameraPose _besideCab = new(new(-1.4f, 2.4f, 4.3f), new(9, 1.6f, 0.3f), 48);
 
     // Metres that the camera keeps from the opponent's trailer, in whose lane it rides.
     const float TrailerRoom = 5;
@@ -44,8 +44,8 @@ public sealed class InRaceGameCamera : AbstractCameraController
     const float Rest = 7, Way = 1.2f;
 
     // Metres from the usual place; the first is the usual one.
-    static readonly Vector3[] aheadOfAll = [default, new(0.9f, 1.9f, -0.8f), new(0.4f, 0.3f, -9.2f), new(1.2f, 1.7f, -8.4f)];
-    static readonly Vector3[] behindAll = [default, new(0.6f, 1.3f, 0.4f), new(-0.8f, -0.7f, 0.6f)];
+    static readonly Vector3[] _aheadOfAll = [default, new(0.9f, 1.9f, -0.8f), new(0.4f, 0.3f, -9.2f), new(1.2f, 1.7f, -8.4f)];
+    static readonly Vector3[] _behindAll = [default, new(0.6f, 1.3f, 0.4f), new(-0.8f, -0.7f, 0.6f)];
 
     readonly IRaceLines _lines;
     readonly RaceCarView _local, _other;
@@ -118,14 +118,14 @@ public sealed class InRaceGameCamera : AbstractCameraController
     CameraPose BehindTheTail()
     {
         var tail = Vector3.UnitX * -_local.LocalBounds.Size.Z;
-        return (_local.TrailerView is null ? chase : besideCab).At(tail);
+        return (_local.TrailerView is null ? _chase : _besideCab).At(tail);
     }
 
     /// <summary>Moves slowly to another place now and then, while there is nothing but one truck to look at.</summary>
     void Wander(bool isAlone, bool isCut, float deltaTime)
     {
         _aloneTime = isAlone && !isCut ? _aloneTime + deltaTime : 0;
-        var places = _isChasing ? behindAll : aheadOfAll;
+        var places = _isChasing ? _behindAll : _aheadOfAll;
         _aside = isCut ? default : Vector3.Lerp(_aside, places[(int)(_aloneTime / Rest) % places.Length], MathF.Min(1, deltaTime / Way));
     }
 

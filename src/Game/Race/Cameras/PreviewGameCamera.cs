@@ -7,7 +7,7 @@ public sealed class PreviewGameCamera(IRaceLines lines, Action finished) : Abstr
     const float Length = 8.5f;
 
     // Seen from the middle of the start line: x along the track, z towards the opponent. The lights stand at x = 9.5.
-    static readonly CameraPose[] way =
+    static readonly CameraPose[] _way =
     [
         new(new(13, 5.4f, 6.2f), new(-16, 3.4f, -1), 50),
         new(new(7, 2.2f, 6), new(-10, 1.6f, -0.5f), 46),
@@ -27,7 +27,7 @@ public sealed class PreviewGameCamera(IRaceLines lines, Action finished) : Abstr
     {
         var before = _time;
         _time += Platform.Clock.DeltaTime;
-        Pose = CameraPose.Along(way, _time / Length).At(lines.GetStartLineWorldPosition());
+        Pose = CameraPose.Along(_way, _time / Length).At(lines.GetStartLineWorldPosition());
         if (before < Length && _time >= Length)
             finished();
     }

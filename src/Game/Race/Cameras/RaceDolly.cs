@@ -35,7 +35,7 @@ sealed class RaceDolly(RaceCarView local, RaceCarView other)
     const float LongestLens = 26, WidestLens = 58;
 
     // From the player far ahead to the opponent far ahead; x counts from the leader. The barriers stand at z = -5.3 and 9.3.
-    static readonly CameraPose[] way =
+    static readonly CameraPose[] _way =
     [
         Stand(4.8f, 1, 5.2f), Stand(5.4f, 1.1f, 5.4f), Stand(7, 1.2f, 4.2f), Stand(7.8f, 1.25f, -0.5f), Stand(6.8f, 1.1f, -2.5f),
         Stand(6.2f, 1.1f, -3.6f), Stand(5.4f, 1.1f, -4.4f), Stand(5, 1.15f, -4.6f), Stand(5, 1.15f, -4.6f),
@@ -61,7 +61,7 @@ sealed class RaceDolly(RaceCarView local, RaceCarView other)
         _place = Smoothing.Damp(_place, MathF.Max(WantedPlace, leastPlace), ref _placeSpeed, SwingTime, deltaTime);
 
     /// <param name="lead">Metres that the camera keeps ahead for the opponent.</param>
-    public Vector3 Position(float lead) => CameraPose.Along(way, _place).Position + Vector3.UnitX * lead;
+    public Vector3 Position(float lead) => CameraPose.Along(_way, _place).Position + Vector3.UnitX * lead;
 
     /// <summary>The look and the lens that hold the player's truck, and the opponent's at that gap, clear of the dials.</summary>
     public CameraPose Frame(Vector3 eye, float gap)

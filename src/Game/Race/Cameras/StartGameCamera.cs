@@ -9,29 +9,29 @@ namespace Drayline.Core;
 public sealed class StartGameCamera(IRaceLines lines, RaceCarView local, RaceCarView other) : AbstractCameraController
 {
     // Seen from the middle of the start line. Each shot creeps from its first pose to its second.
-    static readonly Shot faces = new(new(new(9.4f, 1.1f, -3.4f), new(-3, 2, 0.5f), 46), new(new(8, 1, -3.8f), new(-3, 2, 0.5f), 46), 5);
-    static readonly Shot frontQuarter = new(new(new(6.4f, 1.3f, -6.2f), new(-4, 2.1f, -0.6f), 50), new(new(5.4f, 1.5f, -6.4f), new(-4, 2.1f, -0.6f), 50), 1.5f);
-    static readonly Shot lights = new(new(new(-8, 3, 0), new(14, 2, 0), 54), new(new(-6, 2.6f, 0), new(14, 2, 0), 52), 1.5f);
+    static readonly Shot _faces = new(new(new(9.4f, 1.1f, -3.4f), new(-3, 2, 0.5f), 46), new(new(8, 1, -3.8f), new(-3, 2, 0.5f), 46), 5);
+    static readonly Shot _frontQuarter = new(new(new(6.4f, 1.3f, -6.2f), new(-4, 2.1f, -0.6f), 50), new(new(5.4f, 1.5f, -6.4f), new(-4, 2.1f, -0.6f), 50), 1.5f);
+    static readonly Shot _lights = new(new(new(-8, 3, 0), new(14, 2, 0), 54), new(new(-6, 2.6f, 0), new(14, 2, 0), 52), 1.5f);
 
     readonly CameraShake _shake = new();
-    Shot _shot = faces;
+    Shot _shot = _faces;
     float _time;
 
     public override void Activate()
     {
         base.Activate();
-        Cut(faces);
+        Cut(_faces);
     }
 
     public void ShowSecond(int remainSeconds)
     {
         // A trailer would fill the picture from behind.
         if (remainSeconds == 3 && local.TrailerView is not null)
-            Cut(frontQuarter);
+            Cut(_frontQuarter);
         else if (remainSeconds == 3)
         {
             var tail = Vector3.UnitX * -local.LocalBounds.Size.Z;
-            Cut(lights with { From = lights.From with { Position = lights.From.Position + tail }, To = lights.To with { Position = lights.To.Position + tail } });
+            Cut(_lights with { From = _lights.From with { Position = _lights.From.Position + tail }, To = _lights.To with { Position = _lights.To.Position + tail } });
         }
         else if (remainSeconds == 1)
         {

@@ -23,7 +23,7 @@ public abstract class AbstractRaceCarController(RaceCarView carView, IRaceLines 
     // Where the truck must stop before the line, metres.
     const float Margin = 0.11f;
 
-    static readonly DriveUpStyle toTheLine = new(Pedal: 0.5f, PedalWhenBraking: 0.5f, NeutralWithin: 1, NeutralBelow: 5);
+    static readonly DriveUpStyle _toTheLine = new(Pedal: 0.5f, PedalWhenBraking: 0.5f, NeutralWithin: 1, NeutralBelow: 5);
 
     public bool IsFinished { get; set; }
 
@@ -42,7 +42,7 @@ public abstract class AbstractRaceCarController(RaceCarView carView, IRaceLines 
     {
         StartTimeDelay -= deltaTime;
         if (StartTimeDelay <= 0)
-            DriveUpTo(GetDistanceToStartLine() - Margin, MaxSpeedKPH, toTheLine, deltaTime);
+            DriveUpTo(GetDistanceToStartLine() - Margin, MaxSpeedKPH, _toTheLine, deltaTime);
     }
 
     public virtual void UpdatePreCountDownPreviewPhysics(float deltaTime) => WaitInNeutral(0, deltaTime);

@@ -15,14 +15,14 @@ public sealed class GaragePreviewCarController(GaragePreviewCarView carView, IGa
     // Air between roof and door, metres.
     const float RoofClearance = 0.05f;
 
-    static readonly DriveUpStyle intoTheGarage = new(Pedal: 0.03f, PedalWhenBraking: 1, NeutralWithin: 0.5f, NeutralBelow: 4);
+    static readonly DriveUpStyle _intoTheGarage = new(Pedal: 0.03f, PedalWhenBraking: 1, NeutralWithin: 0.5f, NeutralBelow: 4);
 
     public float GetDistanceToPreviewEndPoint() => DistanceTo(garage.GetPreviewEndPointPosition());
 
     public float GetDistanceToDoor() => DistanceTo(garage.GetEntranceDoorPosition());
 
     public void UpdatePreviewPhysics(float deltaTime) =>
-        DriveUpTo(MathF.Max(GetDistanceToPreviewEndPoint() - Margin, 0), SpeedLimit(), intoTheGarage, deltaTime);
+        DriveUpTo(MathF.Max(GetDistanceToPreviewEndPoint() - Margin, 0), SpeedLimit(), _intoTheGarage, deltaTime);
 
     float SpeedLimit()
     {

@@ -22,7 +22,7 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
     /// <summary>Metres of a race that says nothing else.</summary>
     public const float DefaultTrackDistance = PhysicsConstants.QUARTER_MILE;
 
-    static readonly PerHost<float> slowDownTimeScaleMultiplier = new(static () => 1);
+    static readonly PerHost<float> _slowDownTimeScaleMultiplier = new(static () => 1);
 
     // Seconds of race time.
     const float LongestWaitForOther = 20;
@@ -67,8 +67,8 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
     /// <summary>Below 1 while a close finish is shown slowly.</summary>
     public static float SlowDownTimeScaleMultiplier
     {
-        get => slowDownTimeScaleMultiplier.Value;
-        private set => slowDownTimeScaleMultiplier.Value = value;
+        get => _slowDownTimeScaleMultiplier.Value;
+        private set => _slowDownTimeScaleMultiplier.Value = value;
     }
 
     public static bool IsRacePaused => Platform.Clock.TimeScale <= 0;

@@ -22,7 +22,7 @@ public sealed class RaceTrack : Component, ILoaded
     const float CheerTime = 0.4f;
 
     // Red is the strength: the light at one metre.
-    static readonly Vector3 cameraLight = new(45, 42, 37);
+    static readonly Vector3 _cameraLight = new(45, 42, 37);
 
     Scenery? _scenery;
     Place? _place;
@@ -128,7 +128,7 @@ public sealed class RaceTrack : Component, ILoaded
             _cameraLamp = lamp = lamps.Count;
             lamps.Add(default);
         }
-        lamps[lamp] = (camera.Transform.Position + Vector3.UnitY, HasCameraLight ? cameraLight : Vector3.Zero);
+        lamps[lamp] = (camera.Transform.Position + Vector3.UnitY, HasCameraLight ? _cameraLight : Vector3.Zero);
     }
 
     protected override void OnDestroy()

@@ -18,9 +18,9 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
     // One unit of the canvas, in half heights of the picture.
     const float UnitSize = 0.0017f;
 
-    static readonly Colour[] chrome = [Colour.White, Colour.Parse("#F1F4F7"), Colour.Parse("#9DA9B5")];
-    static readonly Colour[] gold = [Colour.White, Colour.Parse("#FFCB2E"), Colour.Parse("#FFA21F")];
-    static readonly Colour night = Colour.Parse("#07090C");
+    static readonly Colour[] _chrome = [Colour.White, Colour.Parse("#F1F4F7"), Colour.Parse("#9DA9B5")];
+    static readonly Colour[] _gold = [Colour.White, Colour.Parse("#FFCB2E"), Colour.Parse("#FFA21F")];
+    static readonly Colour _night = Colour.Parse("#07090C");
 
     Text? _messageText;
     TaskCompletionSource? _playing;
@@ -35,7 +35,7 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
         _secondMessageText = isLocalPlayerWin ? Win : "LOSE";
         _time = 0;
         _messageText ??= CreateText();
-        ShowWord("YOU", chrome);
+        ShowWord("YOU", _chrome);
         _messageText.Object.ActiveSelf = true;
         return playing.Task;
     }
@@ -47,7 +47,7 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
         _time += Platform.Clock.DeltaTime;
         var isSecond = _time >= FirstWord;
         if (isSecond)
-            ShowWord(_secondMessageText, _secondMessageText == Win ? gold : chrome);
+            ShowWord(_secondMessageText, _secondMessageText == Win ? _gold : _chrome);
 
         var wordTime = isSecond ? _time - FirstWord : _time;
         var pop = Math.Clamp(wordTime / Grow, 0, 1);
@@ -80,7 +80,7 @@ public sealed class FinishMessageTextWorldObject : AbstractFinishMessageWorldObj
         text.Align = Align.Centre;
         text.Wraps = false;
         text.CatchesPointer = false;
-        text.Effects = [TextEffect.Shadow, TextEffect.Outline(night, 7)];
+        text.Effects = [TextEffect.Shadow, TextEffect.Outline(_night, 7)];
         place.ActiveSelf = true;
         return text;
     }

@@ -10,7 +10,7 @@ public sealed class GridCountDownTimerTextWorldObject : AbstractGridCountDownTim
     const string Figures = "tracks/signs/figures";
     const int FigureCount = 10;
 
-    static readonly Colour amber = new(1, 0.62f, 0.1f), green = new(0.2f, 1, 0.4f);
+    static readonly Colour _amber = new(1, 0.62f, 0.1f), _green = new(0.2f, 1, 0.4f);
 
     // Set in the scene.
     public SpriteRenderer _timerText = null!;
@@ -34,5 +34,5 @@ public sealed class GridCountDownTimerTextWorldObject : AbstractGridCountDownTim
     }
 
     protected override void OnLateUpdate() =>
-        _timerText.Colour = CurrentTime > 0 ? Colour.Lerp(amber, Colour.Black, Math.Clamp(Platform.Clock.Time - _shownAt, 0, 1) * 0.35f) : green;
+        _timerText.Colour = CurrentTime > 0 ? Colour.Lerp(_amber, Colour.Black, Math.Clamp(Platform.Clock.Time - _shownAt, 0, 1) * 0.35f) : _green;
 }

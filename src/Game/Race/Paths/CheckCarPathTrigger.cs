@@ -13,7 +13,7 @@ public enum TriggerType
 public sealed class CheckCarPathTrigger(CarPathTrigger agent, TriggerType checkType = TriggerType.TriggerEnter) : ConditionTask
 {
     CustomEventRouter? _router;
-    bool stay;
+    bool _stay;
 
     /// <summary>Only trucks with this tag count; without it all.</summary>
     public string? ObjectTag { get; init; }
@@ -33,10 +33,10 @@ public sealed class CheckCarPathTrigger(CarPathTrigger agent, TriggerType checkT
         _router!.onCarPathTriggerEnter -= OnTriggerEnter;
         _router.onCarPathTriggerExit -= OnTriggerExit;
         // It would not hear the truck leave.
-        stay = false;
+        _stay = false;
     }
 
-    protected override bool OnCheck() => checkType == TriggerType.TriggerStay && stay;
+    protected override bool OnCheck() => checkType == TriggerType.TriggerStay && _stay;
 
     void OnTriggerEnter(AbstractPhysicsCarView truck) => Hear(truck, isInside: true);
 
@@ -46,7 +46,7 @@ public sealed class CheckCarPathTrigger(CarPathTrigger agent, TriggerType checkT
     {
         if (ObjectTag is not null && truck.Object.Tag != ObjectTag)
             return;
-        stay = isInside;
+        _stay = isInside;
         if (isInside == (checkType == TriggerType.TriggerExit))
             return;
         SavePhysicsCarViewAs?.Invoke(truck);

@@ -7,12 +7,12 @@ public sealed class TrailerVirtualHierarchy : Component
 {
     readonly record struct TransformData(Vector3 Position, Quaternion Rotation);
 
-    (Transform Child, TransformData Home, TransformData Carried)[] parts = [];
+    (Transform Child, TransformData Home, TransformData Carried)[] _parts = [];
 
     /// <summary>Read when it is switched on.</summary>
     public Transform[] Children { get; set; } = [];
 
-    protected override void OnEnable() => parts =
+    protected override void OnEnable() => _parts =
     [
         .. Children.Select(child => (
             child,
@@ -22,13 +22,13 @@ public sealed class TrailerVirtualHierarchy : Component
 
     protected override void OnLateUpdate()
     {
-        foreach (var (child, _, carried) in parts)
+        foreach (var (child, _, carried) in _parts)
             (child.Position, child.Rotation) = (Transform.ToWorld(carried.Position), Transform.Rotation * carried.Rotation);
     }
 
     protected override void OnDisable()
     {
-        foreach (var (child, home, _) in parts)
+        foreach (var (child, home, _) in _parts)
             if (child.Object.Alive())
                 (child.LocalPosition, child.LocalRotation) = home;
     }

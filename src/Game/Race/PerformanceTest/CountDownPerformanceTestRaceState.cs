@@ -7,13 +7,13 @@ public sealed class CountDownPerformanceTestRaceState() : AbstractPerformanceTes
 {
     const int CountdownTime = 3;
 
-    IDisposable? startGridTimer;
+    IDisposable? _startGridTimer;
 
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
         var remaining = CountdownTime + 1;
-        startGridTimer = Observable.Timer(TimeSpan.FromSeconds(remaining), TimeSpan.FromSeconds(1), Platform.Clock.PhysicsTime)
+        _startGridTimer = Observable.Timer(TimeSpan.FromSeconds(remaining), TimeSpan.FromSeconds(1), Platform.Clock.PhysicsTime)
             .Take(remaining)
             .Subscribe(_ =>
             {
@@ -25,9 +25,9 @@ public sealed class CountDownPerformanceTestRaceState() : AbstractPerformanceTes
 
     protected override void _OnExitInternal()
     {
-        startGridTimer?.Dispose();
+        _startGridTimer?.Dispose();
         base._OnExitInternal();
     }
 
-    protected override void OnMachineStopped() => startGridTimer?.Dispose();
+    protected override void OnMachineStopped() => _startGridTimer?.Dispose();
 }

@@ -5,12 +5,12 @@ public sealed class EndPerformanceTestRaceState() : AbstractPerformanceTestRaceS
     /// <summary>Seconds in which the trucks roll out.</summary>
     const float Duration = 3;
 
-    float endsAt;
+    float _endsAt;
 
     protected override void _OnEnterInternal()
     {
         base._OnEnterInternal();
-        endsAt = Platform.Clock.Time + Duration;
+        _endsAt = Platform.Clock.Time + Duration;
         RaceSceneController.Instance?.MotionBlurIntensity = 0;
         GameCameraManager.SetCameraType(GameCameraType.Finish);
     }
@@ -18,7 +18,7 @@ public sealed class EndPerformanceTestRaceState() : AbstractPerformanceTestRaceS
     protected override void _OnUpdateInternal()
     {
         base._OnUpdateInternal();
-        if (Platform.Clock.Time >= endsAt)
+        if (Platform.Clock.Time >= _endsAt)
             Finish();
     }
 }

@@ -12,25 +12,25 @@ sealed class RaceChase
     // Full blur, mph.
     const float BlurSpeed = 75;
 
-    bool isFinishCamera;
+    bool _isFinishCamera;
 
     /// <param name="isResumed">Back from a pause it is still the same race.</param>
     public void Begin(bool isResumed)
     {
-        isFinishCamera &= isResumed;
-        GameCameraManager.SetCameraType(isFinishCamera ? GameCameraType.Finish : GameCameraType.InRace);
+        _isFinishCamera &= isResumed;
+        GameCameraManager.SetCameraType(_isFinishCamera ? GameCameraType.Finish : GameCameraType.InRace);
     }
 
     public void Update()
     {
         if (RaceSceneController.Instance is not { LocalCarController: { } driver } race)
             return;
-        if (!isFinishCamera && driver.GetDistanceToFinishLine() < FinishCameraDistance)
+        if (!_isFinishCamera && driver.GetDistanceToFinishLine() < FinishCameraDistance)
         {
-            isFinishCamera = true;
+            _isFinishCamera = true;
             GameCameraManager.SetCameraType(GameCameraType.Finish);
             EventSystem<RaceBeforeFinishGameEvent>.TriggerEvent();
         }
-        race.MotionBlurIntensity = isFinishCamera || RaceSceneController.IsRacePaused ? 0 : driver.CarView.CarPhysics.SpeedMPH / BlurSpeed;
+        race.MotionBlurIntensity = _isFinishCamera || RaceSceneController.IsRacePaused ? 0 : driver.CarView.CarPhysics.SpeedMPH / BlurSpeed;
     }
 }

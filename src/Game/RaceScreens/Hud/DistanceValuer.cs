@@ -7,18 +7,18 @@ public sealed class DistanceValuer : Component
 {
     RectTransform _mark = null!;
     Image _fill = null!;
-    float value = -1;
+    float _value = -1;
 
     /// <summary>0 at the start, 1 at the finish.</summary>
     public float Value
     {
-        get => value;
+        get => _value;
         set
         {
             value = Math.Clamp(value, 0, 1);
-            if (this.value == value)
+            if (this._value == value)
                 return;
-            this.value = value;
+            this._value = value;
             _fill.FillAmount = value;
             (_mark.AnchorMin, _mark.AnchorMax) = (new(value, _mark.AnchorMin.Y), new(value, _mark.AnchorMax.Y));
         }

@@ -7,18 +7,18 @@ public static class NumberTexts
 {
     const int Count = 10_000;
 
-    static readonly string[] whole = [.. Enumerable.Range(0, Count).Select(Write)];
-    static string[] hundredths = [];
-    static string? decimalSeparator;
+    static readonly string[] _whole = [.. Enumerable.Range(0, Count).Select(Write)];
+    static string[] _hundredths = [];
+    static string? _decimalSeparator;
 
-    public static string Of(int number) => (uint)number < Count ? whole[number] : Write(number);
+    public static string Of(int number) => (uint)number < Count ? _whole[number] : Write(number);
 
     /// <summary>1234 is "12.34".</summary>
     public static string OfHundredths(int number)
     {
-        if (decimalSeparator != Languages.Numbers.NumberDecimalSeparator)
-            (decimalSeparator, hundredths) = (Languages.Numbers.NumberDecimalSeparator, [.. Enumerable.Range(0, Count).Select(WriteHundredths)]);
-        return (uint)number < Count ? hundredths[number] : WriteHundredths(number);
+        if (_decimalSeparator != Languages.Numbers.NumberDecimalSeparator)
+            (_decimalSeparator, _hundredths) = (Languages.Numbers.NumberDecimalSeparator, [.. Enumerable.Range(0, Count).Select(WriteHundredths)]);
+        return (uint)number < Count ? _hundredths[number] : WriteHundredths(number);
     }
 
     static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -16,7 +16,7 @@ public sealed class SectorLayer : Component
 public sealed class UIDial : Component
 {
     Transform _sectorsRoot = null!;
-    (float MaxValue, float Scale, float ValueScale, float StartAngle, float AmountAngle) content = (10, 1000, 100, 0, 180);
+    (float MaxValue, float Scale, float ValueScale, float StartAngle, float AmountAngle) _content = (10, 1000, 100, 0, 180);
 
     public float Radius { get; set; } = 1;
 
@@ -26,15 +26,15 @@ public sealed class UIDial : Component
     public void SetContent(float maxValue, float scale, float valueScale, float startAngle, float amountAngle)
     {
         var next = (maxValue, scale, valueScale, startAngle, amountAngle);
-        if (next == content)
+        if (next == _content)
             return;
-        content = next;
+        _content = next;
         Rebuild();
     }
 
     void Rebuild()
     {
-        var (maxValue, scale, valueScale, startAngle, amountAngle) = content;
+        var (maxValue, scale, valueScale, startAngle, amountAngle) = _content;
         if (scale < float.Epsilon || maxValue < float.Epsilon || SectorLayers.Length == 0)
             return;
         while (_sectorsRoot.Children.Count > 0)

@@ -11,12 +11,12 @@ public sealed class UIDistanceBar : Component
     const float FeetInAMetre = 3.28084f;
 
     // Made beforehand, as a race allocates nothing.
-    static readonly string[] leadTexts =
+    static readonly string[] _leadTexts =
         [.. Enumerable.Range(-LongestLead, 2 * LongestLead + 1).Select(static lead => lead.ToString("+0;-0;0", CultureInfo.InvariantCulture))];
 
-    static readonly Colour ahead = Colour.Parse("zoneGreen"), behind = Colour.Parse("bad");
+    static readonly Colour _ahead = Colour.Parse("zoneGreen"), _behind = Colour.Parse("bad");
 
-    DistanceValuer otherCarDistanceValuer = null!, localCarDistanceValuer = null!;
+    DistanceValuer _otherCarDistanceValuer = null!, _localCarDistanceValuer = null!;
     Text _otherName = null!, _lead = null!, _leadUnit = null!;
     Panel _otherPlate = null!;
     SceneObject _leadPlate = null!;
@@ -38,8 +38,8 @@ public sealed class UIDistanceBar : Component
     {
         if (RaceSceneController.Instance is not { } race)
             return;
-        Show(localCarDistanceValuer, race.LocalCarController);
-        Show(otherCarDistanceValuer, race.OtherCarController);
+        Show(_localCarDistanceValuer, race.LocalCarController);
+        Show(_otherCarDistanceValuer, race.OtherCarController);
         if (race is { LocalCarController: { IsFinished: false } local, OtherCarController: { } other })
             ShowLead(race.Timer.TimeMs > 0 ? other.GetDistanceToFinishLine() - local.GetDistanceToFinishLine() : 0);
     }
@@ -47,8 +47,8 @@ public sealed class UIDistanceBar : Component
     void ShowLead(float metres)
     {
         var lead = Math.Clamp((int)MathF.Round(metres * (IsImperial ? FeetInAMetre : 1)), -LongestLead, LongestLead);
-        _lead.Text = leadTexts[lead + LongestLead];
-        _lead.Colour = _leadUnit.Colour = lead > 0 ? ahead : behind;
+        _lead.Text = _leadTexts[lead + LongestLead];
+        _lead.Colour = _leadUnit.Colour = lead > 0 ? _ahead : _behind;
         _leadPlate.ActiveSelf = lead != 0;
     }
 

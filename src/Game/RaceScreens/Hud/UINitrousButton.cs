@@ -12,8 +12,8 @@ public sealed class UINitrousButton : UIButton
     SceneObject? _afterRaceStartAnimation;
     List<SceneObject> _nitrousActivationAnimations = [];
     TweenAnimation? _mainContentScaleAnimation;
-    readonly SerialDisposable bindings = new();
-    CancellationTokenSource fading = new();
+    readonly SerialDisposable _bindings = new();
+    CancellationTokenSource _fading = new();
 
     /// <summary>Filled part of the picture when the bottle is full, and when it is empty.</summary>
     public float ProgressBarMaximumAmount { get; set; } = 0.72f;
@@ -30,7 +30,7 @@ public sealed class UINitrousButton : UIButton
         if (RaceSceneController.Instance is not { } race)
             return;
         var all = new CompositeDisposable();
-        bindings.Disposable = all;
+        _bindings.Disposable = all;
         all.Add(race.RaceStatus.Subscribe(status =>
         {
             if (status == RaceStatusEnum.InRace && _afterRaceStartAnimation is not null)
@@ -45,7 +45,7 @@ public sealed class UINitrousButton : UIButton
 
     protected override void OnDisable()
     {
-        bindings.Disposable = null;
+        _bindings.Disposable = null;
         base.OnDisable();
     }
 
@@ -60,10 +60,10 @@ public sealed class UINitrousButton : UIButton
 
     public void SetIsActive(bool isActive)
     {
-        fading.Cancel();
-        fading = new CancellationTokenSource();
+        _fading.Cancel();
+        _fading = new CancellationTokenSource();
         if (Group is { } group)
-            (isActive ? group.FadeInAsync(500, Ease.Linear, fading.Token) : group.FadeOutAsync(500, Ease.Linear, fading.Token)).RunLogged();
+            (isActive ? group.FadeInAsync(500, Ease.Linear, _fading.Token) : group.FadeOutAsync(500, Ease.Linear, _fading.Token)).RunLogged();
     }
 
     void OnNitrousUsed()

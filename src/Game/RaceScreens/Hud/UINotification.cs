@@ -21,12 +21,12 @@ public sealed class UINotification : Component
 
     public enum Style { Neutral, Positive, Negative }
 
-    Text notificationText = null!, hintText = null!;
-    Panel hintPlate = null!;
-    bool isUrgent;
+    Text _notificationText = null!, _hintText = null!;
+    Panel _hintPlate = null!;
+    bool _isUrgent;
 
     // Seconds of real time.
-    float alertTimeLeft, hintTimeLeft, flashTime;
+    float _alertTimeLeft, _hintTimeLeft, _flashTime;
 
     public Colour NeutralColour { get; set; } = Colour.White;
     public Colour PositiveColour { get; set; } = Colour.White;
@@ -43,32 +43,32 @@ public sealed class UINotification : Component
             Style.Negative => NegativeColour,
             _ => NeutralColour,
         };
-        if (!isUrgent)
-            flashTime = 0;
-        isUrgent = type == Type.Urgent;
-        var seconds = isUrgent ? float.PositiveInfinity : timeout ?? TimeoutInSeconds;
+        if (!_isUrgent)
+            _flashTime = 0;
+        _isUrgent = type == Type.Urgent;
+        var seconds = _isUrgent ? float.PositiveInfinity : timeout ?? TimeoutInSeconds;
         if (type == Type.Alert)
         {
-            (notificationText.Text, notificationText.Colour, alertTimeLeft, hintTimeLeft) = (text, colour, seconds, 0);
-            notificationText.Get<TweenAnimation>()?.Restart();
+            (_notificationText.Text, _notificationText.Colour, _alertTimeLeft, _hintTimeLeft) = (text, colour, seconds, 0);
+            _notificationText.Get<TweenAnimation>()?.Restart();
         }
         else
-            (hintText.Text, hintPlate.Colour, hintTimeLeft) = (text, colour, seconds);
+            (_hintText.Text, _hintPlate.Colour, _hintTimeLeft) = (text, colour, seconds);
     }
 
-    protected override void OnEnable() => (alertTimeLeft, hintTimeLeft, isUrgent) = (0, 0, false);
+    protected override void OnEnable() => (_alertTimeLeft, _hintTimeLeft, _isUrgent) = (0, 0, false);
 
     protected override void OnUpdate()
     {
-        if (alertTimeLeft <= 0)
-            notificationText.Text = "";
-        hintPlate.Object.ActiveSelf = hintTimeLeft > 0;
-        var fades = flashTime * 1000 / FlashingTimeInMilliseconds;
-        hintPlate.Get<CanvasGroup>()!.Alpha = isUrgent ? float.Lerp(0.45f, 1, MathF.Abs(fades % 2 - 1)) : 1;
+        if (_alertTimeLeft <= 0)
+            _notificationText.Text = "";
+        _hintPlate.Object.ActiveSelf = _hintTimeLeft > 0;
+        var fades = _flashTime * 1000 / FlashingTimeInMilliseconds;
+        _hintPlate.Get<CanvasGroup>()!.Alpha = _isUrgent ? float.Lerp(0.45f, 1, MathF.Abs(fades % 2 - 1)) : 1;
 
         var seconds = Platform.Clock.UnscaledDeltaTime;
-        alertTimeLeft -= seconds;
-        hintTimeLeft -= seconds;
-        flashTime += seconds;
+        _alertTimeLeft -= seconds;
+        _hintTimeLeft -= seconds;
+        _flashTime += seconds;
     }
 }

@@ -17,7 +17,7 @@ public sealed class UIRush : Shape
 
     const int Streaks = 44;
 
-    static readonly Colour nitrous = Colour.Parse("#3D9BFF"), streak = Colour.Parse("#DDF1FF");
+    static readonly Colour _nitrous = Colour.Parse("#3D9BFF"), _streak = Colour.Parse("#DDF1FF");
 
     Colour _flashColour;
     float _flash, _burn, _time;
@@ -51,7 +51,7 @@ public sealed class UIRush : Shape
     {
         if (_burn > 0)
         {
-            AddEdges(mesh, nitrous.WithAlpha(_burn * (0.42f + 0.06f * MathF.Sin(_time * 40))));
+            AddEdges(mesh, _nitrous.WithAlpha(_burn * (0.42f + 0.06f * MathF.Sin(_time * 40))));
             AddStreaks(mesh);
         }
         if (_flash > 0)
@@ -94,7 +94,7 @@ public sealed class UIRush : Shape
             var outwards = new Vector2(cos, sin) * rect.Size / 2;
             var (tail, head) = (rect.Centre + outwards * (0.55f + 0.5f * way), rect.Centre + outwards * (0.8f + 0.7f * way));
             var side = new Vector2(-sin, cos) * (1.5f + i % 3);
-            AddQuad(mesh, head - side, head + side, tail, tail, streak.WithAlpha(0.6f * _burn * MathF.Min(1, way * 4)));
+            AddQuad(mesh, head - side, head + side, tail, tail, _streak.WithAlpha(0.6f * _burn * MathF.Min(1, way * 4)));
         }
     }
 }

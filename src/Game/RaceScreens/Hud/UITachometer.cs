@@ -23,7 +23,7 @@ public sealed class UITachometer : Component
     public const float RED_ZONE_CIRCLE_END_AMOUNT_ANGLE = -90;
 
     // A plate has the colour of the zone that the needle is in.
-    static readonly Dictionary<Region, (string Term, UINotification.Type Type, UINotification.Style Style)> regions = new()
+    static readonly Dictionary<Region, (string Term, UINotification.Type Type, UINotification.Style Style)> _regions = new()
     {
         [Region.Ready] = ("Race/RPMRegion/Ready", UINotification.Type.Hint, UINotification.Style.Neutral),
         [Region.Now] = ("Race/RPMRegion/Now", UINotification.Type.Hint, UINotification.Style.Positive),
@@ -34,7 +34,7 @@ public sealed class UITachometer : Component
         [Region.LaunchWheelspin] = ("Race/RPMRegion/LaunchWheelspin", UINotification.Type.Hint, UINotification.Style.Negative),
     };
 
-    static readonly string[] ratingTerms = [.. Enum.GetNames<GearChangeRating>().Select(static name => "Race/GearChangeRating/" + name)];
+    static readonly string[] _ratingTerms = [.. Enum.GetNames<GearChangeRating>().Select(static name => "Race/GearChangeRating/" + name)];
 
     Animator _animator => field ??= Get<Animator>()!;
 
@@ -46,10 +46,10 @@ public sealed class UITachometer : Component
     UINotification _notification = null!;
     Localized _speedLabelText = null!;
 
-    readonly SerialDisposable unitBinding = new();
+    readonly SerialDisposable _unitBinding = new();
     float _redZoneStartValue, _rpmValue, _rpmMaxValue = 1;
     Vector2 _orangeZoneRange, _greenZoneRange;
-    int shownSpeed = -1, shownGear = -1;
+    int _shownSpeed = -1, _shownGear = -1;
 
     public UINotification Notification => _notification;
 
@@ -73,13 +73,13 @@ public sealed class UITachometer : Component
         }
     }
 
-    protected override void OnEnable() => unitBinding.Disposable = PlayerPreferencesSingleton.Instance.IsImperialSystem.Subscribe(isImperial =>
+    protected override void OnEnable() => _unitBinding.Disposable = PlayerPreferencesSingleton.Instance.IsImperialSystem.Subscribe(isImperial =>
     {
         _speedLabelText.Term = isImperial ? "Race/SpeedUnitMPH" : "Race/SpeedUnitKPH";
-        shownSpeed = shownGear = -1;
+        _shownSpeed = _shownGear = -1;
     });
 
-    protected override void OnDisable() => unitBinding.Disposable = null;
+    protected override void OnDisable() => _unitBinding.Disposable = null;
 
     public void SetIsWheelSpin(bool isWheelSpin) => _animator.SetBool("IsWheelSpin", isWheelSpin);
 
@@ -88,17 +88,17 @@ public sealed class UITachometer : Component
     public void SetSpeed(float speedMPH, float speedKPH)
     {
         var speed = (int)(PlayerPreferencesSingleton.Instance.IsImperialSystem.Value ? speedMPH : speedKPH);
-        if (speed == shownSpeed)
+        if (speed == _shownSpeed)
             return;
-        shownSpeed = speed;
+        _shownSpeed = speed;
         _speedMPHValueText.Text = NumberTexts.Of(speed);
     }
 
     public void SetCurrentGear(int gear)
     {
-        if (gear == shownGear)
+        if (gear == _shownGear)
             return;
-        shownGear = gear;
+        _shownGear = gear;
         _currentGearValueText.Text = gear == 0 ? "N" : $"{gear}<size=48>{Translation.Text(OrdinalTerm(gear))}</size>";
     }
 
@@ -168,7 +168,7 @@ public sealed class UITachometer : Component
             _ => UINotification.Style.Negative,
         };
         if (rating is >= GearChangeRating.SlowLaunch and < GearChangeRating.NotSet)
-            _notification.Set(Translation.Text(ratingTerms[(int)rating]), UINotification.Type.Alert, style);
+            _notification.Set(Translation.Text(_ratingTerms[(int)rating]), UINotification.Type.Alert, style);
     }
 
     public void RPMRegionEntered(Region region, bool isRacing)
@@ -176,7 +176,7 @@ public sealed class UITachometer : Component
         if (!isRacing && !RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial)
             && Managers.Player?.SelectedLevelModel.Value?.IsTutorialGearChangeHelpNeeded != true)
             return;
-        if (HasGearLeft && regions.TryGetValue(region, out var hint))
+        if (HasGearLeft && _regions.TryGetValue(region, out var hint))
             _notification.Set(Translation.Text(hint.Term), hint.Type, hint.Style);
     }
 

@@ -6,7 +6,7 @@ namespace Drayline.UI;
 /// <summary>The two racers side by side, while their trucks drive up.</summary>
 public sealed class UIVersusPanel : Component
 {
-    UIVersusRacer firstRacerCard = null!, secondRacerCard = null!;
+    UIVersusRacer _firstRacerCard = null!, _secondRacerCard = null!;
     Shade _rivalShade = null!;
 
     public void Show()
@@ -18,9 +18,9 @@ public sealed class UIVersusPanel : Component
             if (other.CurrentPPIndex.Value == 0)
                 other.RefreshPerformance();
             var rival = new TruckData(other, RaceSceneController.OtherCarDriver);
-            firstRacerCard.Show(
+            _firstRacerCard.Show(
                 new TruckData(local, RaceSceneController.LocalCarDriver), SpritesLoader.GetAvatarFaceSprite(player.AvatarModel.AvatarVisible.CurrentValue.Face ?? ""));
-            secondRacerCard.Show(rival, SpritesLoader.Load($"Sprites/Heads/{racer}"));
+            _secondRacerCard.Show(rival, SpritesLoader.Load($"Sprites/Heads/{racer}"));
             var colour = TierConstants.GetColor(rival.Tier);
             var dark = Colour.Parse("#0C0F13F0");
             _rivalShade.Run(dark, Colour.Lerp(dark, colour, 0.35f), colour);

@@ -11,7 +11,7 @@ public sealed class RaceMapRoad : Graphic
     const float StepLength = 7, Smooth = 1.2f;
     const float DashLength = 16, DashStep = 28;
 
-    static readonly Colour asphalt = Colour.Parse("#12161B"), marker = Colour.Parse("marker"), paint = Colour.Parse("headlight");
+    static readonly Colour _asphalt = Colour.Parse("#12161B"), _marker = Colour.Parse("marker"), _paint = Colour.Parse("headlight");
 
     Vector2[] _places = [];
 
@@ -37,9 +37,9 @@ public sealed class RaceMapRoad : Graphic
             return;
         }
         Draw(mesh, line, 13, Colour.Black.WithAlpha(0.7f));
-        Draw(mesh, line, 8.5f, marker);
-        Draw(mesh, line, 5, asphalt);
-        Draw(mesh, line, 0.9f, paint, isDashed: true);
+        Draw(mesh, line, 8.5f, _marker);
+        Draw(mesh, line, 5, _asphalt);
+        Draw(mesh, line, 0.9f, _paint, isDashed: true);
     }
 
     /// <summary>A smooth curve through all places, in short steps.</summary>

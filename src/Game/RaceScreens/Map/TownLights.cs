@@ -9,7 +9,7 @@ public sealed class TownLights : Graphic
 {
     const int Lamps = 90, GlowSides = 20, LampSides = 6;
 
-    static readonly Colour glow = Colour.Parse("#FFBE668C"), warm = Colour.Parse("#FFC873"), white = Colour.Parse("#FFF4DA");
+    static readonly Colour _glow = Colour.Parse("#FFBE668C"), _warm = Colour.Parse("#FFC873"), _white = Colour.Parse("#FFF4DA");
 
     /// <summary>Towns of the same number look the same.</summary>
     public int Seed
@@ -29,12 +29,12 @@ public sealed class TownLights : Graphic
     {
         var rect = RectTransform.Rect;
         var chance = new Random(Seed);
-        AddSpot(mesh, rect.Centre, rect.Size / 2, glow, GlowSides);
+        AddSpot(mesh, rect.Centre, rect.Size / 2, _glow, GlowSides);
         for (var i = 0; i < Lamps; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * chance.NextSingle());
             var place = rect.Centre + new Vector2(cos, sin) * rect.Size * (0.08f + 0.36f * chance.NextSingle());
-            AddSpot(mesh, place, new(2.2f + 3 * chance.NextSingle()), chance.Next(3) == 0 ? white : warm, LampSides);
+            AddSpot(mesh, place, new(2.2f + 3 * chance.NextSingle()), chance.Next(3) == 0 ? _white : _warm, LampSides);
         }
     }
 

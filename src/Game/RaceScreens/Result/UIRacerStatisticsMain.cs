@@ -15,7 +15,7 @@ public sealed class UIRacerStatisticsMain : Component
     UITruckCharacteristicsPanel _truckCharacteristicsPanel = null!;
 
     /// <summary>What the truck takes of its picture, so that it fills the card.</summary>
-    static readonly Rect truckInPicture = new(0.1f, 0.14f, 0.8f, 0.72f);
+    static readonly Rect _truckInPicture = new(0.1f, 0.14f, 0.8f, 0.72f);
 
     public Vector2 WinnerTruckPreviewScale { get; set; } = Vector2.One;
     public Vector2 LooserTruckPreviewScale { get; set; } = new(0.85f);
@@ -24,7 +24,7 @@ public sealed class UIRacerStatisticsMain : Component
     {
         _racerName.Text = data.Driver;
         _truckPreview.Picture = data.PreviewTexture2D;
-        _truckPreview.Part = truckInPicture;
+        _truckPreview.Part = _truckInPicture;
         _tierGlow.Colour = TierConstants.GetColor(data.Tier);
         _stars.Lit = data.Stars;
         _truckCharacteristicsPanel.UpdateValues(data);

@@ -10,18 +10,18 @@ public sealed class DifficultyBarSection : Component
 
     public static readonly (Colour Border, Colour Inner) DisabledColor = (Colour.Parse("#E2E2E2"), Colour.White);
 
-    Image border = null!, inner = null!;
-    readonly Value<bool> isOn = new(false);
-    readonly Value<(Colour Border, Colour Inner)> colors = new();
+    Image _border = null!, _inner = null!;
+    readonly Value<bool> _isOn = new(false);
+    readonly Value<(Colour Border, Colour Inner)> _colors = new();
 
-    public bool IsOn { get => isOn.Value; set => isOn.Value = value; }
+    public bool IsOn { get => _isOn.Value; set => _isOn.Value = value; }
 
-    public void SetColors((Colour Border, Colour Inner) pair) => colors.Value = pair;
+    public void SetColors((Colour Border, Colour Inner) pair) => _colors.Value = pair;
 
-    protected override void OnStart() => isOn.CombineLatest(colors, static (isOn, colours) => (isOn, colours)).Subscribe(state =>
+    protected override void OnStart() => _isOn.CombineLatest(_colors, static (isOn, colours) => (isOn, colours)).Subscribe(state =>
     {
         var (outer, middle) = state.isOn ? state.colours : DisabledColor;
         var alpha = state.isOn ? 1 : OffAlpha;
-        (border.Colour, inner.Colour) = (outer.WithAlpha(alpha), middle.WithAlpha(alpha));
+        (_border.Colour, _inner.Colour) = (outer.WithAlpha(alpha), middle.WithAlpha(alpha));
     });
 }

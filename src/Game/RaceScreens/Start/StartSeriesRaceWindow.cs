@@ -13,7 +13,7 @@ public enum DifficultySeries
 /// <summary>Quick races for cash: three of them, as often as one likes.</summary>
 public sealed class StartSeriesRaceWindow : StartRaceWindow
 {
-    static readonly string[] trucks = ["photos/series_rookie", "photos/series_amateur", "photos/series_pro"];
+    static readonly string[] _trucks = ["photos/series_rookie", "photos/series_amateur", "photos/series_pro"];
 
     SeriesElementView _viewRookie = null!, _viewAmateur = null!, _viewPro = null!;
     Image _truckImage = null!;
@@ -23,7 +23,7 @@ public sealed class StartSeriesRaceWindow : StartRaceWindow
     /// <summary>What the window shows first in each open tier.</summary>
     public static IEnumerable<string> FirstPictures => Player.Tiers.Where(static tier => !tier.IsLocked.CurrentValue)
         .Select(static tier => tier.SeriesLevels.FindLastIndex(static level => !level.IsStoryLocked.CurrentValue))
-        .Where(static race => race >= 0).Select(static race => trucks[race]).Distinct();
+        .Where(static race => race >= 0).Select(static race => _trucks[race]).Distinct();
 
     public override string LocalizedName => "Windows/StartRace/Series/Title";
     public override string LocalizationTermRaceIntro => "Windows/StartRace/Series/Description";
@@ -62,7 +62,7 @@ public sealed class StartSeriesRaceWindow : StartRaceWindow
         if (race is not null)
         {
             Player.SelectedLevelModel.Value = race.LevelModel;
-            _truckImage.Sprite = Platform.Ui.FindSprite(trucks[(int)race.Difficulty]);
+            _truckImage.Sprite = Platform.Ui.FindSprite(_trucks[(int)race.Difficulty]);
             _raceName.Term = race.NameTerm;
             _ui.panelReward?.SetReward(race);
         }

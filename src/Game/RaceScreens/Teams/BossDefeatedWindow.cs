@@ -10,7 +10,7 @@ namespace Drayline.UI;
 public sealed class BossDefeatedWindow : BossMessageWindow
 {
     /// <summary>Seconds after which a rocket bursts.</summary>
-    static readonly double[] Rockets = [0.5, 1.1, 1.5, 2.4];
+    static readonly double[] _rockets = [0.5, 1.1, 1.5, 2.4];
 
     readonly List<Image> _bosses = [];
     SceneObject _crowd = null!, _crown = null!, _cheers = null!;
@@ -38,7 +38,7 @@ public sealed class BossDefeatedWindow : BossMessageWindow
         _gold.Text = $"+{Level.RaceConfigServerData?.Reward.GetValueOrDefault(ResourceTypeEnum.Gold).Grouped()}";
         foreach (var (boss, tier) in _bosses.Zip(tiers))
             boss.Sprite = TeamPictures.Racer(tier.Tier, tier.CareerLevels.LastOrDefault()?.RaceConfigServerData?.Racer ?? DefaultRacer);
-        foreach (var seconds in Rockets)
+        foreach (var seconds in _rockets)
             Observable.Timer(TimeSpan.FromSeconds(seconds)).Subscribe(static _ => UISounds.Play(SoundsEnum.Firework_se_burst01)).AddTo(ActivateDisposables);
     }
 }

@@ -14,7 +14,7 @@ public sealed class FacebookPlayerPictureSource : IPlayerPictureSource
     /// <summary>Pixels of a side. A small file can unpack to a huge picture.</summary>
     public const int LongestSide = 1024;
 
-    static readonly TimeSpan DownloadTime = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan _downloadTime = TimeSpan.FromSeconds(30);
 
     readonly ILogger _logger = LoggingService.GetLogger<FacebookPlayerPictureSource>();
     readonly Value<Sprite?> _picture = new(null);
@@ -63,7 +63,7 @@ public sealed class FacebookPlayerPictureSource : IPlayerPictureSource
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttps)
             throw new InvalidDataException("its address is no https address.");
 
-        var file = await Platform.Http.Send(new HttpCall("GET", uri.AbsoluteUri) { TimeOut = DownloadTime, MaxAnswerBytes = MostBytes });
+        var file = await Platform.Http.Send(new HttpCall("GET", uri.AbsoluteUri) { TimeOut = _downloadTime, MaxAnswerBytes = MostBytes });
         if (file is not { Outcome: HttpOutcome.Success, Status: 200 })
             throw new IOException(file.Error ?? $"the answer was {file.Status}.");
         if (SideOf(file.Body) is 0 or > LongestSide)

@@ -6,20 +6,20 @@ namespace Drayline.UI.Dialogs;
 /// <summary>The card of one progress.</summary>
 public sealed class PlayerProgressView : Component
 {
-    readonly Subject<ProfileMergeAction> claimObservable = new();
-    readonly SerialDisposable claimDisposable = new();
+    readonly Subject<ProfileMergeAction> _claimObservable = new();
+    readonly SerialDisposable _claimDisposable = new();
     Localized _progressPlace = null!, _lastPlaying = null!, _rank = null!;
     TierPlate _tierColor = null!;
     Text _moneyNumber = null!, _goldNumber = null!;
     UIButton _claimButton = null!;
 
     /// <summary>The player has chosen this card, and confirmed it where that is asked for.</summary>
-    public Observable<ProfileMergeAction> ClaimObservable => claimObservable;
+    public Observable<ProfileMergeAction> ClaimObservable => _claimObservable;
 
     public void Init(IPlayerProgress progress, string confirmMessageTerm)
     {
         _claimButton.Term = progress.ButtonTerm;
-        claimDisposable.Disposable = _claimButton.WhenClicked(() => Claim(progress, confirmMessageTerm));
+        _claimDisposable.Disposable = _claimButton.WhenClicked(() => Claim(progress, confirmMessageTerm));
 
         _progressPlace.Term = progress.IsLocalProgress
             ? "Windows/PlayerProgressConflict/OnThisDevice"
@@ -41,12 +41,12 @@ public sealed class PlayerProgressView : Component
     async Task Claim(IPlayerProgress progress, string confirmMessageTerm)
     {
         if (!progress.ShowConfirm || await Managers.Dialogs.ShowConfirmProfileWindow(confirmMessageTerm))
-            claimObservable.OnNext(progress.MergeAction);
+            _claimObservable.OnNext(progress.MergeAction);
     }
 
     protected override void OnDestroy()
     {
-        claimDisposable.Dispose();
-        claimObservable.Dispose();
+        _claimDisposable.Dispose();
+        _claimObservable.Dispose();
     }
 }

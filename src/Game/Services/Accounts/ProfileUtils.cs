@@ -13,7 +13,7 @@ public static class ProfileUtils
 {
     const string Terms = "Windows/PlayerProgressConflict/";
 
-    static readonly Velmora.Services.Logging.ILogger logger = LoggingService.GetLoggerExplicitly(typeof(ProfileUtils));
+    static readonly Velmora.Services.Logging.ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(ProfileUtils));
 
     /// <summary>
     /// Links a social account to the profile. Where two progresses meet, the player chooses which one goes on; nothing but that
@@ -36,7 +36,7 @@ public static class ProfileUtils
         }
         catch (BackendSocialAccessCheckError)
         {
-            logger.LogError("Very ugly Facebook exception");
+            _logger.LogError("Very ugly Facebook exception");
             Release(cts);
             await Managers.Dialogs.ShowMessageBox(Translation.Text("Windows/Accounts/Refused"), WindowPriority.BackendMessages);
             return (false, true);
@@ -44,7 +44,7 @@ public static class ProfileUtils
         catch (Exception e)
         {
             if (e is not (OperationCanceledException or IBackendException { IsLogged: true }))
-                logger.LogException(e);
+                _logger.LogException(e);
             return (false, true);
         }
 
@@ -107,7 +107,7 @@ public static class ProfileUtils
         }
         catch (Exception e)
         {
-            logger.LogException(e);
+            _logger.LogException(e);
             return (false, true);
         }
     }

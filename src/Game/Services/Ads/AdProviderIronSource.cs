@@ -7,7 +7,7 @@ namespace Drayline.Ads;
 public sealed class AdProviderIronSource : IAdProvider
 {
     /// <summary>After its end a video may still report the reward for so long.</summary>
-    static readonly TimeSpan RewardGrace = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan _rewardGrace = TimeSpan.FromSeconds(1);
 
     readonly IAdProviderListener _listener;
     readonly IRewardedVideo _video;
@@ -65,7 +65,7 @@ public sealed class AdProviderIronSource : IAdProvider
     {
         _listener.OnAdHidden(_lastRewardZoneShowing);
         if (_lastRewardZoneShowing.Length > 0)
-            _adClosedObserver.Disposable = Observable.Timer(RewardGrace).Subscribe(_ => Report(tillTheEnd: false));
+            _adClosedObserver.Disposable = Observable.Timer(_rewardGrace).Subscribe(_ => Report(tillTheEnd: false));
     }
 
     void Report(bool tillTheEnd)

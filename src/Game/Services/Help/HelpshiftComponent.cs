@@ -5,7 +5,7 @@ namespace Drayline.Core;
 /// <summary>The game's way to its help desk: questions, single articles, the conversation, and the count of unread answers.</summary>
 public sealed class HelpshiftComponent
 {
-    static readonly PerHost<HelpshiftComponent> instance = new(static () => new(Platform.HelpDesk ??= new InGameHelpDesk()));
+    static readonly PerHost<HelpshiftComponent> _instance = new(static () => new(Platform.HelpDesk ??= new InGameHelpDesk()));
 
     readonly ILogger _logger = LoggingService.GetLogger<HelpshiftComponent>();
     readonly Value<int> _availableNews = new(0);
@@ -22,7 +22,7 @@ public sealed class HelpshiftComponent
         support.Closed += () => _availableNews.Value = 0;
     }
 
-    public static HelpshiftComponent Instance => instance.Value;
+    public static HelpshiftComponent Instance => _instance.Value;
 
     /// <summary>Unread answers of the support.</summary>
     public ReadOnlyReactiveProperty<int> AvailableNews => _availableNews;

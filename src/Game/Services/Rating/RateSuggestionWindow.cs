@@ -5,7 +5,7 @@ namespace Drayline.UI.Windows;
 /// <summary>Asks whether the player wants to rate the game. The back key means later.</summary>
 public sealed class RateSuggestionWindow : Window
 {
-    UIButton buttonRateNow = null!, buttonHideForever = null!;
+    UIButton _buttonRateNow = null!, _buttonHideForever = null!;
 
     public override SoundsEnum ShowSound => SoundsEnum.NoSound;
     public override SoundsEnum HideSound => SoundsEnum.NoSound;
@@ -13,8 +13,8 @@ public sealed class RateSuggestionWindow : Window
     protected override void OnActivate()
     {
         base.OnActivate();
-        OnClick(buttonRateNow, RateNow);
-        OnClick(buttonHideForever, HideForever);
+        OnClick(_buttonRateNow, RateNow);
+        OnClick(_buttonHideForever, HideForever);
     }
 
     public void HideNow() => _manager.Hide(this);

@@ -7,10 +7,10 @@ public sealed class NotificationManager(IApplicationHandler handler, IPlayerMode
 {
     const int LowFuel = 5;
 
-    static readonly TimeSpan MissedAfter = TimeSpan.FromMinutes(5), TutorialAfter = TimeSpan.FromHours(4);
+    static readonly TimeSpan _missedAfter = TimeSpan.FromMinutes(5), _tutorialAfter = TimeSpan.FromHours(4);
 
     /// <summary>Nobody needs to be reminded of a shorter one.</summary>
-    static readonly TimeSpan LongDelivery = TimeSpan.FromMinutes(30);
+    static readonly TimeSpan _longDelivery = TimeSpan.FromMinutes(30);
 
     readonly ILogger _logger = LoggingService.GetLogger<NotificationManager>();
     readonly NotificationService _service = new();
@@ -44,7 +44,7 @@ public sealed class NotificationManager(IApplicationHandler handler, IPlayerMode
         if (!PlayerPreferencesSingleton.Instance.NotificationsEnabled.Value)
             _logger.Log("Notifications switched off by preferences.");
         else if (!Managers.Tutorial.IsFinished.CurrentValue)
-            Schedule(Notifications.TutorialNotFinished, TutorialAfter, useThreshold: true);
+            Schedule(Notifications.TutorialNotFinished, _tutorialAfter, useThreshold: true);
         else
         {
             ScheduleGifts();
@@ -63,11 +63,11 @@ public sealed class NotificationManager(IApplicationHandler handler, IPlayerMode
         var toChest = player.SecondsToNextFreeChest.CurrentValue;
         Schedule(Notifications.FreeChest, TimeSpan.FromSeconds(toChest), useThreshold: true);
         if (toChest < 1)
-            Schedule(Notifications.FreeChestMissed, MissedAfter);
+            Schedule(Notifications.FreeChestMissed, _missedAfter);
         var reward = player.DailyRewardModel;
         Schedule(Notifications.DailyReward, TimeSpan.FromSeconds(Math.Ceiling(reward.Next.CurrentValue.TotalSeconds)), useThreshold: true);
         if (reward.Available.CurrentValue)
-            Schedule(Notifications.DailyRewardMissed, MissedAfter);
+            Schedule(Notifications.DailyRewardMissed, _missedAfter);
         Schedule(Notifications.DailyRace, TimeSpan.FromSeconds(player.DailyRaceModel.SecondsToNext.CurrentValue), useThreshold: true);
         if (player.Fuel.CurrentValue <= LowFuel)
             Schedule(Notifications.FuelFull, TimeSpan.FromSeconds(player.SecondsToMaxFuel.CurrentValue));
@@ -77,12 +77,12 @@ public sealed class NotificationManager(IApplicationHandler handler, IPlayerMode
     {
         var deliveries = Managers.Deliveries;
         foreach (var (truck, delivery) in deliveries.TruckDeliveries)
-            if (delivery.DeliveryTimer.CurrentValue > LongDelivery)
+            if (delivery.DeliveryTimer.CurrentValue > _longDelivery)
                 Schedule(Notifications.TruckDelivered(truck.CarName), delivery.DeliveryTimer.CurrentValue);
 
         // Upgrades come by the handful: the first one speaks for all.
         foreach (var ((truck, component), delivery) in deliveries.ComponentsDeliveries
-            .Where(static upgrade => upgrade.Value.DeliveryTimer.CurrentValue > LongDelivery)
+            .Where(static upgrade => upgrade.Value.DeliveryTimer.CurrentValue > _longDelivery)
             .OrderBy(static upgrade => upgrade.Value.DeliveryTimer.CurrentValue).Take(1))
             Schedule(Notifications.ComponentDelivered(truck.CarName, component), delivery.DeliveryTimer.CurrentValue);
     }

@@ -11,8 +11,8 @@ namespace Drayline.UI;
 [Needs(typeof(CanvasGroup))]
 public sealed class AnimatorFade : Component
 {
-    Tween? fade;
-    bool? isShown;
+    Tween? _fade;
+    bool? _isShown;
 
     public string Parameter { get; set; } = "";
     public int Value { get; set; } = 1;
@@ -23,21 +23,21 @@ public sealed class AnimatorFade : Component
     Animator Animator => field ??= Object.GetAbove<Animator>() ?? throw new InvalidOperationException($"No animator above {Object.Name}.");
     CanvasGroup Group => field ??= Get<CanvasGroup>()!;
 
-    protected override void OnEnable() => isShown = null;
+    protected override void OnEnable() => _isShown = null;
 
     protected override void OnUpdate()
     {
         var show = Animator.GetInteger(Parameter) == Value;
-        if (show == isShown)
+        if (show == _isShown)
             return;
-        var isFirst = isShown is null;
-        isShown = show;
+        var isFirst = _isShown is null;
+        _isShown = show;
         Group.BlocksPointer = Group.Interactable = show;
-        fade?.Kill();
+        _fade?.Kill();
         var alpha = show ? 1 : 0;
         if (isFirst)
             Group.Alpha = alpha;
         else
-            fade = Group.FadeTo(alpha, Duration).Of(this).InRealTime();
+            _fade = Group.FadeTo(alpha, Duration).Of(this).InRealTime();
     }
 }

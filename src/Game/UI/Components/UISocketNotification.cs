@@ -5,7 +5,7 @@ namespace Drayline.UI;
 /// <summary>Tells by its colour which kind of part has a free place.</summary>
 public sealed class UISocketNotification : Component
 {
-    SceneObject? GreenSocketImage = null, BlueSocketImage = null, PurpleSocketImage = null;
+    SceneObject? _greenSocketImage = null, _blueSocketImage = null, _purpleSocketImage = null;
 
     public UISocketNotification ResetData() =>
         SetSocket(CarItemRarityEnum.Uncommon).SetSocket(CarItemRarityEnum.Rare).SetSocket(CarItemRarityEnum.Epic);
@@ -14,9 +14,9 @@ public sealed class UISocketNotification : Component
     {
         var socket = rarity switch
         {
-            CarItemRarityEnum.Uncommon => GreenSocketImage,
-            CarItemRarityEnum.Rare => BlueSocketImage,
-            CarItemRarityEnum.Epic => PurpleSocketImage,
+            CarItemRarityEnum.Uncommon => _greenSocketImage,
+            CarItemRarityEnum.Rare => _blueSocketImage,
+            CarItemRarityEnum.Epic => _purpleSocketImage,
             CarItemRarityEnum.None => null,
             _ => throw new ArgumentOutOfRangeException(nameof(rarity)),
         };

@@ -6,12 +6,12 @@ namespace Drayline.UI.Windows;
 public sealed class DialogQuestionWindow : DialogWindow
 {
     readonly ConfirmationTaskBool _task = new();
-    UIButton buttonYes = null!, buttonNo = null!;
+    UIButton _buttonYes = null!, _buttonNo = null!;
 
     public Task<bool> ShowDialogQuestion(DialogData dialog, string answerPositive, string answerNegative, WindowPriority? priority = null)
     {
-        buttonYes.Text = answerPositive;
-        buttonNo.Text = answerNegative;
+        _buttonYes.Text = answerPositive;
+        _buttonNo.Text = answerNegative;
         ShowDialog(dialog, priority: priority).RunLogged();
         return _task.StartAsync();
     }
@@ -19,8 +19,8 @@ public sealed class DialogQuestionWindow : DialogWindow
     protected override void OnActivate()
     {
         base.OnActivate();
-        OnClick(buttonYes, () => Answer(true));
-        OnClick(buttonNo, () => Answer(false));
+        OnClick(_buttonYes, () => Answer(true));
+        OnClick(_buttonNo, () => Answer(false));
     }
 
     /// <summary>A question that is cleared away has been declined.</summary>

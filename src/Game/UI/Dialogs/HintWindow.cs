@@ -10,9 +10,9 @@ public sealed class HintWindow : Window
 {
     const float FadeTime = 0.1f;
 
-    Text message = null!;
-    RectTransform balloonContainer = null!;
-    CanvasGroup canvasGroup = null!;
+    Text _message = null!;
+    RectTransform _balloonContainer = null!;
+    CanvasGroup _canvasGroup = null!;
     BalloonTail _tail = null!;
     Tween? _hideTween;
     Transform? _target;
@@ -23,14 +23,14 @@ public sealed class HintWindow : Window
     /// <param name="localOffset">From the target, in its own space.</param>
     public void ShowHint(string text, Transform target, Vector3 localOffset)
     {
-        message.Text = text;
+        _message.Text = text;
         if (!IsShowing)
             _manager.Show(this, WindowPriority.Dialogs);
         // The press that asks for this hint has begun to fade the one before.
         else if (_hideTween is { IsActive: true })
         {
             _hideTween.Kill();
-            canvasGroup.FadeTo(1, FadeTime).InRealTime();
+            _canvasGroup.FadeTo(1, FadeTime).InRealTime();
         }
         _localOffset = localOffset;
         _target = target;
@@ -46,12 +46,12 @@ public sealed class HintWindow : Window
         // Down to the control.
         (_tail.RectTransform.Size, _tail.RectTransform.Bottom) = (new(30, 34), -30);
         _tail.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2);
-        canvasGroup.FadeTo(1, FadeTime).From(0).InRealTime();
+        _canvasGroup.FadeTo(1, FadeTime).From(0).InRealTime();
         GameManager.Instance?.ClickStream
             .Subscribe(_ =>
             {
                 _hideTween?.Kill();
-                _hideTween = canvasGroup.FadeTo(0, FadeTime).InRealTime().OnEnd(() => _manager.Hide(this));
+                _hideTween = _canvasGroup.FadeTo(0, FadeTime).InRealTime().OnEnd(() => _manager.Hide(this));
             })
             .AddTo(ActivateDisposables);
     }
@@ -73,11 +73,11 @@ public sealed class HintWindow : Window
     void Place()
     {
         const float margin = 24, tailMargin = 40;
-        var (screen, width) = ((RectTransform)Transform, ((RectTransform)canvasGroup.Transform).Size.X);
+        var (screen, width) = ((RectTransform)Transform, ((RectTransform)_canvasGroup.Transform).Size.X);
         var room = MathF.Max(0, (screen.Size.X - width) / 2 - margin);
         var place = screen.ToLocal(_target!.ToWorld(_localOffset));
         var inside = place with { X = Math.Clamp(place.X, screen.Rect.Centre.X - room, screen.Rect.Centre.X + room) };
-        balloonContainer.Position = screen.ToWorld(inside);
+        _balloonContainer.Position = screen.ToWorld(inside);
         _tail.RectTransform.CentreX = Math.Clamp(place.X - inside.X, tailMargin - width / 2, width / 2 - tailMargin);
     }
 

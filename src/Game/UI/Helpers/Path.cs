@@ -5,11 +5,11 @@ namespace Drayline.UI.Helpers;
 /// <summary>A chain of cubic Bézier curves. Every third point is an anchor; the two between them are control points.</summary>
 public sealed class Path(Vector2 centre)
 {
-    readonly List<Vector2> points = [centre - Vector2.UnitX, centre + new Vector2(-0.5f, 0.5f), centre + new Vector2(0.5f, -0.5f), centre + Vector2.UnitX];
+    readonly List<Vector2> _points = [centre - Vector2.UnitX, centre + new Vector2(-0.5f, 0.5f), centre + new Vector2(0.5f, -0.5f), centre + Vector2.UnitX];
 
-    public Vector2 this[int index] => points[index];
-    public int NumPoints => points.Count;
-    public int NumSegments => points.Count / 3;
+    public Vector2 this[int index] => _points[index];
+    public int NumPoints => _points.Count;
+    public int NumSegments => _points.Count / 3;
 
     public bool IsClosed
     {
@@ -20,13 +20,13 @@ public sealed class Path(Vector2 centre)
                 return;
             field = value;
             if (value)
-                points.AddRange([points[^1] * 2 - points[^2], points[0] * 2 - points[1]]);
+                _points.AddRange([_points[^1] * 2 - _points[^2], _points[0] * 2 - _points[1]]);
             else
-                points.RemoveRange(points.Count - 2, 2);
+                _points.RemoveRange(_points.Count - 2, 2);
             if (value && AutoSetControlPoints)
             {
                 AutoSetAnchorControlPoints(0);
-                AutoSetAnchorControlPoints(points.Count - 3);
+                AutoSetAnchorControlPoints(_points.Count - 3);
             }
             else if (AutoSetControlPoints)
                 AutoSetStartAndEndControls();
@@ -47,15 +47,15 @@ public sealed class Path(Vector2 centre)
 
     public void AddSegment(Vector2 anchor)
     {
-        var control = points[^1] * 2 - points[^2];
-        points.AddRange([control, (control + anchor) / 2, anchor]);
+        var control = _points[^1] * 2 - _points[^2];
+        _points.AddRange([control, (control + anchor) / 2, anchor]);
         if (AutoSetControlPoints)
-            AutoSetAllAffectedControlPoints(points.Count - 1);
+            AutoSetAllAffectedControlPoints(_points.Count - 1);
     }
 
     public void SplitSegment(Vector2 anchor, int segment)
     {
-        points.InsertRange(segment * 3 + 2, [Vector2.Zero, anchor, Vector2.Zero]);
+        _points.InsertRange(segment * 3 + 2, [Vector2.Zero, anchor, Vector2.Zero]);
         if (AutoSetControlPoints)
             AutoSetAllAffectedControlPoints(segment * 3 + 3);
         else
@@ -68,26 +68,26 @@ public sealed class Path(Vector2 centre)
         if (NumSegments <= (IsClosed ? 2 : 1))
             return;
         if (anchorIndex == 0 && IsClosed)
-            points[^1] = points[2];
-        points.RemoveRange(anchorIndex == 0 ? 0 : anchorIndex == points.Count - 1 && !IsClosed ? anchorIndex - 2 : anchorIndex - 1, 3);
+            _points[^1] = _points[2];
+        _points.RemoveRange(anchorIndex == 0 ? 0 : anchorIndex == _points.Count - 1 && !IsClosed ? anchorIndex - 2 : anchorIndex - 1, 3);
     }
 
     public Vector2[] GetPointsInSegment(int segment) =>
-        [points[segment * 3], points[segment * 3 + 1], points[segment * 3 + 2], points[LoopIndex(segment * 3 + 3)]];
+        [_points[segment * 3], _points[segment * 3 + 1], _points[segment * 3 + 2], _points[LoopIndex(segment * 3 + 3)]];
 
     /// <summary>An anchor takes its control points along.</summary>
     public void MovePoint(int index, Vector2 position)
     {
-        var (way, isAnchor) = (position - points[index], index % 3 == 0);
+        var (way, isAnchor) = (position - _points[index], index % 3 == 0);
         if (AutoSetControlPoints && !isAnchor)
             return;
-        points[index] = position;
+        _points[index] = position;
         if (AutoSetControlPoints)
             AutoSetAllAffectedControlPoints(index);
         else if (isAnchor)
             foreach (var control in (ReadOnlySpan<int>)[index - 1, index + 1])
                 if (Has(control))
-                    points[LoopIndex(control)] += way;
+                    _points[LoopIndex(control)] += way;
     }
 
     /// <param name="resolution">Tens of steps for each unit of length in which the curve is measured.</param>
@@ -95,8 +95,8 @@ public sealed class Path(Vector2 centre)
     {
         if (!(spacing > 0 && resolution > 0))
             throw new ArgumentOutOfRangeException(spacing > 0 ? nameof(resolution) : nameof(spacing), "Spacing and resolution of a path must be above 0.");
-        List<Vector2> even = [points[0]];
-        var (previous, walked) = (points[0], 0f);
+        List<Vector2> even = [_points[0]];
+        var (previous, walked) = (_points[0], 0f);
         for (var segment = 0; segment < NumSegments; segment++)
         {
             var p = GetPointsInSegment(segment);
@@ -115,13 +115,13 @@ public sealed class Path(Vector2 centre)
 
     static Vector2 Direction(Vector2 way) => way == Vector2.Zero ? way : Vector2.Normalize(way);
 
-    bool Has(int index) => IsClosed || index >= 0 && index < points.Count;
+    bool Has(int index) => IsClosed || index >= 0 && index < _points.Count;
 
-    int LoopIndex(int index) => (index + points.Count) % points.Count;
+    int LoopIndex(int index) => (index + _points.Count) % _points.Count;
 
     void AutoSetAllControlPoints()
     {
-        for (var anchor = 0; anchor < points.Count; anchor += 3)
+        for (var anchor = 0; anchor < _points.Count; anchor += 3)
             AutoSetAnchorControlPoints(anchor);
         AutoSetStartAndEndControls();
     }
@@ -137,21 +137,21 @@ public sealed class Path(Vector2 centre)
     /// <summary>Both lie on a line through the anchor, each half as far from it as the neighbour on its side.</summary>
     void AutoSetAnchorControlPoints(int index)
     {
-        var anchor = points[index];
-        var back = Has(index - 3) ? points[LoopIndex(index - 3)] - anchor : Vector2.Zero;
-        var ahead = Has(index + 3) ? points[LoopIndex(index + 3)] - anchor : Vector2.Zero;
+        var anchor = _points[index];
+        var back = Has(index - 3) ? _points[LoopIndex(index - 3)] - anchor : Vector2.Zero;
+        var ahead = Has(index + 3) ? _points[LoopIndex(index + 3)] - anchor : Vector2.Zero;
         var direction = Direction(Direction(back) - Direction(ahead));
         if (Has(index - 1))
-            points[LoopIndex(index - 1)] = anchor + direction * back.Length() / 2;
+            _points[LoopIndex(index - 1)] = anchor + direction * back.Length() / 2;
         if (Has(index + 1))
-            points[LoopIndex(index + 1)] = anchor - direction * ahead.Length() / 2;
+            _points[LoopIndex(index + 1)] = anchor - direction * ahead.Length() / 2;
     }
 
     void AutoSetStartAndEndControls()
     {
         if (IsClosed)
             return;
-        points[1] = (points[0] + points[2]) / 2;
-        points[^2] = (points[^1] + points[^3]) / 2;
+        _points[1] = (_points[0] + _points[2]) / 2;
+        _points[^2] = (_points[^1] + _points[^3]) / 2;
     }
 }

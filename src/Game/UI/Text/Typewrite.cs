@@ -6,7 +6,7 @@ namespace Drayline.UI;
 /// <summary>Types the text on its object letter by letter, each time it is shown or changes.</summary>
 public sealed class Typewrite : Component
 {
-    static readonly TimeSpan keySoundInterval = TimeSpan.FromMilliseconds(95);
+    static readonly TimeSpan _keySoundInterval = TimeSpan.FromMilliseconds(95);
 
     IDisposable? _sounds;
     float _shownLetters;
@@ -59,7 +59,7 @@ public sealed class Typewrite : Component
         _shownLetters = 0;
         _wait = MillisecondsDelay / 1000f;
         if (!SilentTyping)
-            _sounds = UISounds.Repeat(SoundsEnum.TypingMessage, keySoundInterval, 0.5f, 1);
+            _sounds = UISounds.Repeat(SoundsEnum.TypingMessage, _keySoundInterval, 0.5f, 1);
     }
 
     protected override void OnUpdate()

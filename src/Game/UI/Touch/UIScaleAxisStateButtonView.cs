@@ -12,21 +12,21 @@ public class UIScaleAxisStateButtonView : Component
         Vertical = 2,
     }
 
-    static readonly ScaleAxisEnum[] States = [ScaleAxisEnum.Both, ScaleAxisEnum.Horizontal, ScaleAxisEnum.Vertical];
+    static readonly ScaleAxisEnum[] _states = [ScaleAxisEnum.Both, ScaleAxisEnum.Horizontal, ScaleAxisEnum.Vertical];
 
     readonly Value<int> _stateIndex = new(0);
     readonly CompositeDisposable _bindings = [];
     UIButton _uiButton = null!;
     Image _horizontalAxisEnabledImage = null!, _verticalAxisEnabledImage = null!;
 
-    public ScaleAxisEnum State { get => States[_stateIndex.Value]; set => _stateIndex.Value = Array.IndexOf(States, value); }
+    public ScaleAxisEnum State { get => _states[_stateIndex.Value]; set => _stateIndex.Value = Array.IndexOf(_states, value); }
 
-    public Observable<ScaleAxisEnum> CurrentStateObservable => _stateIndex.Select(static index => States[index]);
+    public Observable<ScaleAxisEnum> CurrentStateObservable => _stateIndex.Select(static index => _states[index]);
 
     protected override void OnWake()
     {
         CurrentStateObservable.Subscribe(_UpdateState).AddTo(_bindings);
-        _uiButton.WhenClicked(() => _stateIndex.Value = (_stateIndex.Value + 1) % States.Length).AddTo(_bindings);
+        _uiButton.WhenClicked(() => _stateIndex.Value = (_stateIndex.Value + 1) % _states.Length).AddTo(_bindings);
     }
 
     protected override void OnDestroy() => _bindings.Dispose();

@@ -14,9 +14,9 @@ public interface IUISounds
 /// <summary>The sounds of windows and buttons. The audio manager lends its voice; without one the interface is silent.</summary>
 public static class UISounds
 {
-    static readonly PerHost<IUISounds?> voice = new();
+    static readonly PerHost<IUISounds?> _voice = new();
 
-    public static IUISounds? Voice { get => voice.Value; set => voice.Value = value; }
+    public static IUISounds? Voice { get => _voice.Value; set => _voice.Value = value; }
 
     public static void Play(SoundsEnum sound, float volume = 1)
     {

@@ -13,39 +13,39 @@ public sealed class DecalCanvas
     const uint Even = 0x00FF00FF, Half = 0x00800080;
 
     /// <summary>Covers the whole picture.</summary>
-    static readonly List<DecalVertex> Everywhere = [new(new(0, 0), new(0, 0)), new(new(2, 0), new(2, 0)), new(new(0, 2), new(0, 2))];
+    static readonly List<DecalVertex> _everywhere = [new(new(0, 0), new(0, 0)), new(new(2, 0), new(2, 0)), new(new(0, 2), new(0, 2))];
 
-    readonly int size;
-    int firstTouched, endTouched;
+    readonly int _size;
+    int _firstTouched, _endTouched;
 
     public DecalCanvas(int size) : this(new Pixels(size, size, 4, new byte[size * size * 4]))
     {
     }
 
-    DecalCanvas(Pixels picture) => (size, firstTouched, Picture) = (picture.Width, picture.Width, picture);
+    DecalCanvas(Pixels picture) => (_size, _firstTouched, Picture) = (picture.Width, picture.Width, picture);
 
     public Pixels Picture { get; }
 
     /// <summary>The rows that were drawn into since the last call.</summary>
     public Range TakeTouchedRows()
     {
-        var rows = Math.Min(firstTouched, endTouched)..endTouched;
-        (firstTouched, endTouched) = (size, 0);
+        var rows = Math.Min(_firstTouched, _endTouched).._endTouched;
+        (_firstTouched, _endTouched) = (_size, 0);
         return rows;
     }
 
     /// <summary>Begins anew with another picture of the layout, or with nothing.</summary>
     public void Begin(Pixels? ground)
     {
-        (firstTouched, endTouched) = (0, size);
-        if (ground?.Width == size)
+        (_firstTouched, _endTouched) = (0, _size);
+        if (ground?.Width == _size)
         {
             ground.Data.CopyTo(Picture.Data, 0);
             return;
         }
         Picture.Data.AsSpan().Clear();
         if (ground is not null)
-            Stamp(Everywhere, [ground]);
+            Stamp(_everywhere, [ground]);
     }
 
     /// <summary>Lays a decal over what is there.</summary>
@@ -66,7 +66,7 @@ public sealed class DecalCanvas
     /// <summary>Leaves nothing there but the picture with which it began.</summary>
     public void Clear(List<DecalVertex> triangles, Pixels? ground)
     {
-        if (ground?.Width == size)
+        if (ground?.Width == _size)
         {
             Copy(triangles, new DecalCanvas(ground));
             return;
@@ -81,12 +81,12 @@ public sealed class DecalCanvas
     }
 
     /// <summary>The same for all of it.</summary>
-    public void Cover(DecalCanvas above) => Copy(Everywhere, above, replaces: false);
+    public void Cover(DecalCanvas above) => Copy(_everywhere, above, replaces: false);
 
     /// <summary>A pixel belongs to the triangle that covers its centre, so neighbours leave no gap and share none.</summary>
     void Fill(in DecalVertex a, in DecalVertex b, in DecalVertex c, Pixels[]? decal, DecalCanvas? other, bool replaces)
     {
-        var (top, middle, bottom) = (a.Place * size, b.Place * size, c.Place * size);
+        var (top, middle, bottom) = (a.Place * _size, b.Place * _size, c.Place * _size);
         var (toB, toC) = (middle - top, bottom - top);
         var area = toB.X * toC.Y - toB.Y * toC.X;
         if (area == 0)
@@ -108,7 +108,7 @@ public sealed class DecalCanvas
         var (first, end) = (FirstFrom(top.Y), FirstFrom(bottom.Y));
         if (first >= end)
             return;
-        (firstTouched, endTouched) = (Math.Min(firstTouched, first), Math.Max(endTouched, end));
+        (_firstTouched, _endTouched) = (Math.Min(_firstTouched, first), Math.Max(_endTouched, end));
         for (var row = first; row < end; row++)
         {
             var y = row + 0.5f;
@@ -128,10 +128,10 @@ public sealed class DecalCanvas
         }
     }
 
-    Span<uint> Span(int row, int from, int to) => MemoryMarshal.Cast<byte, uint>(Picture.Data.AsSpan((row * size + from) * 4, (to - from) * 4));
+    Span<uint> Span(int row, int from, int to) => MemoryMarshal.Cast<byte, uint>(Picture.Data.AsSpan((row * _size + from) * 4, (to - from) * 4));
 
     /// <summary>The first pixel whose centre lies there or beyond.</summary>
-    int FirstFrom(float place) => Math.Clamp((int)MathF.Ceiling(place - 0.5f), 0, size);
+    int FirstFrom(float place) => Math.Clamp((int)MathF.Ceiling(place - 0.5f), 0, _size);
 
     static float Crossing(Vector2 from, Vector2 to, float y) => from.X + (to.X - from.X) * ((y - from.Y) / (to.Y - from.Y));
 

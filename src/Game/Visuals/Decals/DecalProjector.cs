@@ -17,10 +17,10 @@ public sealed class DecalProjector(PaintLayout layout)
     /// <summary>Surfaces that face the projector less than this take nothing.</summary>
     const float LeastFacing = 0.05f;
 
-    static readonly Matrix4x4 MirrorMatrix = Matrix4x4.CreateScale(-1, 1, 1);
+    static readonly Matrix4x4 _mirrorMatrix = Matrix4x4.CreateScale(-1, 1, 1);
 
     /// <summary>From the unit box to the decal's picture, whose rows go down.</summary>
-    static readonly Matrix4x4 BoxToPicture = Matrix4x4.CreateScale(1, -1, 1) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0);
+    static readonly Matrix4x4 _boxToPicture = Matrix4x4.CreateScale(1, -1, 1) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0);
 
     /// <summary>The nearest paint over the decal's picture, as a share of the projector's reach.</summary>
     readonly float[] _nearest = new float[Cells * Cells];
@@ -35,7 +35,7 @@ public sealed class DecalProjector(PaintLayout layout)
         if ((decal.LayerMask & (int)CarVisuals.VehicleLayerEnum.Body) == 0 || !DecalPose.IsSound(decal.Transform))
             return;
         if (decal.Mirrored)
-            Project(decal.Transform * MirrorMatrix, into);
+            Project(decal.Transform * _mirrorMatrix, into);
         Project(decal.Transform, into);
     }
 
@@ -44,7 +44,7 @@ public sealed class DecalProjector(PaintLayout layout)
         if (!Matrix4x4.Invert(pose, out var toBox))
             return;
         var forward = DecalPose.Of(pose).Forward;
-        (_toPicture, _direction, _hiddenDepth) = (toBox * BoxToPicture, Vector3.Normalize(forward), HiddenDepth / forward.Length());
+        (_toPicture, _direction, _hiddenDepth) = (toBox * _boxToPicture, Vector3.Normalize(forward), HiddenDepth / forward.Length());
 
         Array.Fill(_nearest, 1);
         foreach (ref readonly var face in layout.Faces)

@@ -22,9 +22,9 @@ partial class LifePlayer
 
     void PlanFirsts()
     {
-        First("a name", "_buttonProfile", "_buttonChangeName", "type Big Walt", "buttonChangeForFree");
+        First("a name", "_buttonProfile", "_buttonChangeName", "type Big Walt", "_buttonChangeForFree");
         First("a name that costs more than there is", static () => Me.Gold.Value < ConfigManager.AdditionalConfig.Globals.NicknameChangeGold,
-            "_buttonProfile", "_buttonChangeName", "type Small Walt", "buttonChangeForGold", "NotEnoughGoldWindow/_closeButton");
+            "_buttonProfile", "_buttonChangeName", "type Small Walt", "_buttonChangeForGold", "NotEnoughGoldWindow/_closeButton");
         First("the wheel's announcement", static () => Me.Roulette.State.CurrentValue == EventState.Coming, "_rouletteButton", "_buttonClose");
         First("the wheel", static () => Me.Roulette.State.CurrentValue == EventState.Active, () =>
         {
@@ -37,11 +37,11 @@ partial class LifePlayer
         });
         First("the festival", static () => Me.ZorereRadu.CanRace.CurrentValue, () => Press("_buttonFest", "buttonStartRace", "Cabover Trucks"), Drive);
         First("a tournament", static () => TournamentTier is not null, RaceTournament);
-        First("settings, in another language", "_buttonSettings", "isImperialSystem", "isImperialSystem", "notifications", "languageButton", "ButtonLanguage1");
-        First("back to English", "_buttonSettings", "languageButton", "ButtonLanguage");
-        First("a question", "_buttonSettings", "buttonSupport", "_articlesTab", "_questionsTab", "_buttonClose");
+        First("settings, in another language", "_buttonSettings", "_isImperialSystem", "_isImperialSystem", "_notifications", "_languageButton", "ButtonLanguage1");
+        First("back to English", "_buttonSettings", "_languageButton", "ButtonLanguage");
+        First("a question", "_buttonSettings", "_buttonSupport", "_articlesTab", "_questionsTab", "_buttonClose");
         First("another face", "_buttonProfile", "_buttonChangeAvatar", "avatar_free_3", "_buttonApplyChanges");
-        First("a wrong code", "_buttonSettings", "redeemCodeButton", "type LUCKY7LUCK", "PromoCodeWindow/_buttonSubmit");
+        First("a wrong code", "_buttonSettings", "_redeemCodeButton", "type LUCKY7LUCK", "PromoCodeWindow/_buttonSubmit");
         First("the parts on the shelf", "_buttonInventory", "InventoryWindow/_buttonChests", "_chestParts/_buttonDropInfo");
         First("a close look", LookClosely);
         First("a nearly ended game", () => player.Key("Escape"), () => Press("_buttonCancel"));
@@ -49,9 +49,9 @@ partial class LifePlayer
         First("a pack of cash", "_buttonCash", "tabCash", "HandfulOfCash/_button", "_buttonTake");
         First("the safe", static () => Me.SafeModel is { IsActive.CurrentValue: true, CanBuy.CurrentValue: false }, "_buttonGoldSafe", "_notEnoughButton");
         First("the safe's gold", static () => Me.SafeModel is { IsActive.CurrentValue: true, CanBuy.CurrentValue: true }, "_buttonGoldSafe", "_buttonSafe/_button", "_buttonTake");
-        First("another paint", "_buttonPaints", "uiMainSelection/#1", "uiPaintTypes/#2", "buttonAddToCart", "buyForCashButton");
-        First("a decal", "_buttonPaints", "uiMainSelection/#0", "uiDecalTypes/#0", "uiDecalVariants/#1", "_applyLayerButton", "buyForCashButton");
-        First("other wheels", "_buttonPaints", "uiMainSelection/#2", "uiPartVariants/#1", "buttonAddToCart", "buyForCashButton");
+        First("another paint", "_buttonPaints", "_uiMainSelection/#1", "_uiPaintTypes/#2", "_buttonAddToCart", "_buyForCashButton");
+        First("a decal", "_buttonPaints", "_uiMainSelection/#0", "_uiDecalTypes/#0", "_uiDecalVariants/#1", "_applyLayerButton", "_buyForCashButton");
+        First("other wheels", "_buttonPaints", "_uiMainSelection/#2", "_uiPartVariants/#1", "_buttonAddToCart", "_buyForCashButton");
         First("an account", "_buttonProfile", "_buttonSignInFacebook", "_buttonAdd");
         First("a chest of parts", static () => Me.SecondsToNextFreeChest.CurrentValue > 0, "_buttonChests", "tabChest", "_chestParts/_buttonOpenForAd");
         First("a truck of the silver chest", "_buttonChests", "tabChest", "_chestSilver/_buttonOpenForGold");

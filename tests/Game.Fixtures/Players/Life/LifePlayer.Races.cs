@@ -207,7 +207,7 @@ partial class LifePlayer
     {
         player.Wait(1);
         if (Shows("SpecialDeliveryWindow"))
-            Go("the delivery's end", () => !Shows("SpecialDeliveryWindow"), key: null, Me.Gold.Value > GoldToKeep ? "deliver" : "cancel", "cancel", "deliver");
+            Go("the delivery's end", () => !Shows("SpecialDeliveryWindow"), key: null, Me.Gold.Value > GoldToKeep ? "_deliver" : "_cancel", "_cancel", "_deliver");
         player.Wait(1);
     }
 

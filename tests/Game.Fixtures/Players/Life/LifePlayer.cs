@@ -24,7 +24,7 @@ public sealed partial class LifePlayer
     /// <summary>Whoever meets these goes on with them.</summary>
     static readonly string[] interruptions =
     [
-        "_okButton", "_tapToContinue", "CharacterChestCollectWindow/_buttonCollect", "_buttonConfirm", "_buttonContinue", "buttonYes", "buttonOk", "_skipPanel",
+        "_okButton", "_tapToContinue", "CharacterChestCollectWindow/_buttonCollect", "_buttonConfirm", "_buttonContinue", "_buttonYes", "_buttonOk", "_skipPanel",
         "UpgradesArrivedWindow/_cancel", "UpgradesArrivedWindow/_confirm",
     ];
 
@@ -119,7 +119,7 @@ public sealed partial class LifePlayer
     }
 
     /// <summary>Of several pages beside each other, that in the middle.</summary>
-    /// <param name="path">Such as "_chestGold/_buttonDropInfo", or "uiPaintTypes/#2" for the third cell of a list.</param>
+    /// <param name="path">Such as "_chestGold/_buttonDropInfo", or "_uiPaintTypes/#2" for the third cell of a list.</param>
     static Control? Choose(List<Control> controls, string path)
     {
         if (path.Split("/#") is [var list, var cell])

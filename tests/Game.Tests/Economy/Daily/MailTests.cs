@@ -181,7 +181,7 @@ public sealed class MailTests : IDisposable
     void OpenForm()
     {
         Player.Click("_buttonSettings");
-        Player.Click("redeemCodeButton");
+        Player.Click("_redeemCodeButton");
         Player.Until(() => stage.Shows("PromoCodeWindow"), atMost: 2, "the form");
         Player.Wait(1);
     }

@@ -11,9 +11,9 @@ namespace Drayline.MVVM.Models.FestivalEvent;
 /// <inheritdoc cref="IZorereRaduModel"/>
 public sealed class ZorereRaduModel : IZorereRaduModel
 {
-    static readonly UnlockMoment UnlockMoment = new(0, 2);
+    static readonly UnlockMoment _unlockMoment = new(0, 2);
 
-    static readonly Dictionary<CarsType, string[]> CarsToPlay = new()
+    static readonly Dictionary<CarsType, string[]> _carsToPlay = new()
     {
         [CarsType.Military] = ["T1_Bulwark", "T1_Marshal_Police"],
         [CarsType.Retro] = ["T1_Pellbrook_1949", "T1_Cardale_1948"],
@@ -92,7 +92,7 @@ public sealed class ZorereRaduModel : IZorereRaduModel
         _countDowns.Dispose();
         (_profile, _countDowns) = (profile, new());
         ApplyRound(profile.Events.ZorereRadu2021);
-        var isWon = UnlockMoment.Level?.IsCompleted ?? Observable.Return(false);
+        var isWon = _unlockMoment.Level?.IsCompleted ?? Observable.Return(false);
         return Disposable.Combine(
             _countDowns,
             isWon.Subscribe(won => _isAvailable.Value = won),
@@ -184,7 +184,7 @@ public sealed class ZorereRaduModel : IZorereRaduModel
     /// <summary>The race says how the trucks drive, the kind only how they look.</summary>
     (CarModel Own, CarModel Other) CreateTrucks(TutorialConfigServerData race, CarsType kind)
     {
-        var (looks, own) = (CarsToPlay[kind], _position.NextTruck(kind));
+        var (looks, own) = (_carsToPlay[kind], _position.NextTruck(kind));
         return (Create(race.PlayerTruck, looks[own], race.PlayerStars, race.PlayerUpgradesData),
             Create(race.OpponentTruck, looks[1 - own], race.OpponentStars, race.OpponentUpgradesData));
 

@@ -7,24 +7,24 @@ namespace Drayline.MVVM.Models;
 /// <summary>The calendar with a present for each day on which the player comes. The backend keeps it; this mirrors it.</summary>
 public sealed class DailyRewardModel(IPlayerBackend backend) : IModel
 {
-    readonly Value<int> dayIndex = new(0);
-    readonly Value<bool> available = new(false);
-    readonly Value<TimeSpan> next = new(TimeSpan.Zero);
-    readonly Subject<Unit> daysChanged = new();
-    PossibleReward[] calendar = [];
+    readonly Value<int> _dayIndex = new(0);
+    readonly Value<bool> _available = new(false);
+    readonly Value<TimeSpan> _next = new(TimeSpan.Zero);
+    readonly Subject<Unit> _daysChanged = new();
+    PossibleReward[] _calendar = [];
 
     /// <summary>From 0. It moves on at the midnight after a claim.</summary>
-    public ReadOnlyReactiveProperty<int> DayIndex => dayIndex;
+    public ReadOnlyReactiveProperty<int> DayIndex => _dayIndex;
 
-    public ReadOnlyReactiveProperty<bool> Available => available;
+    public ReadOnlyReactiveProperty<bool> Available => _available;
 
     /// <summary>Until the next day begins; negative once the moment has passed.</summary>
-    public ReadOnlyReactiveProperty<TimeSpan> Next => next;
+    public ReadOnlyReactiveProperty<TimeSpan> Next => _next;
 
     public IReadOnlyList<RewardDay> Days { get; private set; } = [];
 
     /// <summary>An answer has brought the calendar anew, as it does for a new week.</summary>
-    public Observable<Unit> DaysChanged => daysChanged;
+    public Observable<Unit> DaysChanged => _daysChanged;
 
     /// <summary>Set by the tutorial: the question about notifications follows the next claim.</summary>
     public bool JustTookFirstReward { get; set; }
@@ -44,9 +44,9 @@ public sealed class DailyRewardModel(IPlayerBackend backend) : IModel
         ApplyProfileChanges(profile);
         return new CompositeDisposable
         {
-            reward.DayIndexReactive.Subscribe(day => dayIndex.Value = day),
-            reward.AvailableReactive.Subscribe(isAvailable => available.Value = isAvailable),
-            clock.CountDown(reward.NextReactive, left => next.Value = left),
+            reward.DayIndexReactive.Subscribe(day => _dayIndex.Value = day),
+            reward.AvailableReactive.Subscribe(isAvailable => _available.Value = isAvailable),
+            clock.CountDown(reward.NextReactive, left => _next.Value = left),
             nextDay,
 
             // At 0 the server has not named a day yet.
@@ -58,13 +58,13 @@ public sealed class DailyRewardModel(IPlayerBackend backend) : IModel
     public void ApplyProfileChanges(Profile profile)
     {
         var rewards = profile.DailyReward.List ?? [];
-        if (rewards.SequenceEqual(calendar))
+        if (rewards.SequenceEqual(_calendar))
             return;
-        calendar = [.. rewards];
+        _calendar = [.. rewards];
         var old = Days;
-        var state = available.CombineLatest(dayIndex, static (isAvailable, day) => (isAvailable, day));
-        Days = [.. calendar.Select((reward, day) => new RewardDay(state, reward, day, day == calendar.Length - 1))];
-        daysChanged.OnNext(Unit.Default);
+        var state = _available.CombineLatest(_dayIndex, static (isAvailable, day) => (isAvailable, day));
+        Days = [.. _calendar.Select((reward, day) => new RewardDay(state, reward, day, day == _calendar.Length - 1))];
+        _daysChanged.OnNext(Unit.Default);
         foreach (var day in old)
             day.Dispose();
     }

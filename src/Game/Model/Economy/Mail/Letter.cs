@@ -12,7 +12,7 @@ public sealed class Letter(IMailModel mail, MailBoxMessageServerData message, Le
     const string TermPrefix = "Mail/";
     const int MaxPictureBytes = 4 << 20, MaxPictureSide = 4096;
 
-    static readonly TimeSpan PictureTimeOut = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan _pictureTimeOut = TimeSpan.FromSeconds(30);
 
     public string UID { get; } = message.MBMUID;
 
@@ -46,7 +46,7 @@ public sealed class Letter(IMailModel mail, MailBoxMessageServerData message, Le
         if (mail.TryGetPicture(address, out var picture))
             return picture;
 
-        var call = new HttpCall("GET", address.AbsoluteUri) { TimeOut = PictureTimeOut, MaxAnswerBytes = MaxPictureBytes };
+        var call = new HttpCall("GET", address.AbsoluteUri) { TimeOut = _pictureTimeOut, MaxAnswerBytes = MaxPictureBytes };
         var answer = await Platform.Http.Send(call, cancellationToken: cancellationToken);
         cancellationToken.ThrowIfCancellationRequested();
         if (answer.Status != 200 || answer.Body.Length == 0)

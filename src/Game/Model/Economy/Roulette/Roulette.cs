@@ -15,7 +15,7 @@ public sealed class Roulette : IRoulette
     public const string MainTruckTemplateName = "T5_Pellbrook_P36_Night_Defender";
 
     /// <summary>The game's clock may be this far behind the server's, with the way of a request.</summary>
-    static readonly TimeSpan ClockSlack = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan _clockSlack = TimeSpan.FromSeconds(3);
 
     readonly IPlayerFrontend _frontend;
     readonly Value<EventState> _state = new(EventState.Coming);
@@ -76,7 +76,7 @@ public sealed class Roulette : IRoulette
         private set;
     }
 
-    public bool IsOpen => _state.Value is EventState.Active or EventState.Cooldown && _finishAfter.Value > ClockSlack;
+    public bool IsOpen => _state.Value is EventState.Active or EventState.Cooldown && _finishAfter.Value > _clockSlack;
 
     public bool NeedToShowPopUp => _state.Value is EventState.Coming or EventState.Active && Managers.Tutorial.IsFinished.CurrentValue
         && LastPopUp.Value.Date < Platform.Clock.Now.Date;

@@ -5,18 +5,18 @@ namespace Drayline.MVVM.Models;
 /// <summary>Gold that collects with each win and can be taken out when the safe is full. The backend counts; this knows what the player saw.</summary>
 public sealed class SafeModel
 {
-    readonly Value<int> currentPoints = new(0), maxPoints = new(0);
-    readonly Value<string> iapID = new("");
-    readonly Value<bool> canBuy = new(false), isActive = new(false);
+    readonly Value<int> _currentPoints = new(0), _maxPoints = new(0);
+    readonly Value<string> _iapID = new("");
+    readonly Value<bool> _canBuy = new(false), _isActive = new(false);
 
-    public ReadOnlyReactiveProperty<int> CurrentPoints => currentPoints;
-    public ReadOnlyReactiveProperty<int> MaxPoints => maxPoints;
+    public ReadOnlyReactiveProperty<int> CurrentPoints => _currentPoints;
+    public ReadOnlyReactiveProperty<int> MaxPoints => _maxPoints;
 
     /// <summary>The safe's product in the store.</summary>
-    public ReadOnlyReactiveProperty<string> IapID => iapID;
+    public ReadOnlyReactiveProperty<string> IapID => _iapID;
 
-    public ReadOnlyReactiveProperty<bool> CanBuy => canBuy;
-    public ReadOnlyReactiveProperty<bool> IsActive => isActive;
+    public ReadOnlyReactiveProperty<bool> CanBuy => _canBuy;
+    public ReadOnlyReactiveProperty<bool> IsActive => _isActive;
 
     /// <summary>Where the next counting begins.</summary>
     public Value<int> LastVisiblePoints { get; } = new(0);
@@ -24,11 +24,11 @@ public sealed class SafeModel
     /// <summary>The player has seen that it is full, and is not told again.</summary>
     public Value<bool> ShownCanBuyNotification => PlayerPreferencesSingleton.Instance.ShownCanBuySafeNotification;
 
-    public void MarkPointsSeen() => LastVisiblePoints.Value = currentPoints.Value;
+    public void MarkPointsSeen() => LastVisiblePoints.Value = _currentPoints.Value;
 
     public void ApplyProfile(Profile profile)
     {
-        iapID.Value = profile.Safe.IapID ?? "";
+        _iapID.Value = profile.Safe.IapID ?? "";
         ApplyProfileChanges(profile);
         MarkPointsSeen();
     }
@@ -36,7 +36,7 @@ public sealed class SafeModel
     public void ApplyProfileChanges(Profile profile)
     {
         var safe = profile.Safe;
-        (maxPoints.Value, currentPoints.Value, canBuy.Value, isActive.Value) = (safe.Max, safe.Current, safe.CanBuy, safe.IsActive);
+        (_maxPoints.Value, _currentPoints.Value, _canBuy.Value, _isActive.Value) = (safe.Max, safe.Current, safe.CanBuy, safe.IsActive);
         if (safe.Current == 0)
             MarkPointsSeen();
         if (!safe.IsActive || !safe.CanBuy)

@@ -12,7 +12,7 @@ abstract class SignInFlow(ProfileMergeSource network)
     const int QuietTries = 3;
 
     /// <summary>The flow that has made the game restart with another career.</summary>
-    static readonly PerHost<SignInFlow?> switching = new();
+    static readonly PerHost<SignInFlow?> _switching = new();
 
     bool _isRunning;
 
@@ -34,8 +34,8 @@ abstract class SignInFlow(ProfileMergeSource network)
     /// </summary>
     public static async Task LinkNewCareer(CancellationToken cancellationToken)
     {
-        var flow = switching.Value;
-        switching.Value = null;
+        var flow = _switching.Value;
+        _switching.Value = null;
         if (flow is { IsLinked: false })
             await flow.LinkQuietly(cancellationToken);
     }
@@ -116,7 +116,7 @@ abstract class SignInFlow(ProfileMergeSource network)
             SignOut();
         else if (switched)
         {
-            switching.Value = this;
+            _switching.Value = this;
             MainEventsHelper.RestartGame();
         }
         else

@@ -11,7 +11,7 @@ public sealed class FirebaseAnalyticsSender(IProfilesManager profilesManager) : 
 
     const string AdPersonalization = "allow_personalized_ads";
 
-    static readonly int[] PurchasePeriods = [1, 7, 28];
+    static readonly int[] _purchasePeriods = [1, 7, 28];
 
     readonly IAnalyticsSink _sink = Platform.AnalyticsSink(Service);
     Profile? _profile;
@@ -31,7 +31,7 @@ public sealed class FirebaseAnalyticsSender(IProfilesManager profilesManager) : 
 
     /// <summary>The events of a purchase in a career that is so many whole days old.</summary>
     public static IEnumerable<string> PurchaseEvents(int totalDays) =>
-        PurchasePeriods.Where(days => totalDays < days).Select(static days => $"Purchases{days}D");
+        _purchasePeriods.Where(days => totalDays < days).Select(static days => $"Purchases{days}D");
 
     public void Purchase(PurchaseEventArgs args)
     {
