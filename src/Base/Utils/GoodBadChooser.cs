@@ -21,20 +21,20 @@ public class GoodBadChooser<TValue, TResult>(TResult good, TResult equal, TResul
 public sealed class AlwaysGoodChooser<TValue, TResult>(TResult good) : GoodBadChooser<TValue, TResult>(good, default!, default!)
     where TValue : IComparable<TValue>
 {
-    readonly TResult _good = good;
-    protected override TResult _Choose(TValue reference, TValue val, TResult greater, TResult less) => _good;
+    readonly TResult good = good;
+    protected override TResult _Choose(TValue reference, TValue val, TResult greater, TResult less) => good;
 }
 
 public sealed class AlwaysEqualChooser<TValue, TResult>(TResult equal) : GoodBadChooser<TValue, TResult>(default!, equal, default!)
     where TValue : IComparable<TValue>
 {
-    readonly TResult _equal = equal;
-    protected override TResult _Choose(TValue reference, TValue val, TResult greater, TResult less) => _equal;
+    readonly TResult equal = equal;
+    protected override TResult _Choose(TValue reference, TValue val, TResult greater, TResult less) => equal;
 }
 
 public sealed class AlwaysBadChooser<TValue, TResult>(TResult bad) : GoodBadChooser<TValue, TResult>(default!, default!, bad)
     where TValue : IComparable<TValue>
 {
-    readonly TResult _bad = bad;
-    protected override TResult _Choose(TValue reference, TValue val, TResult greater, TResult less) => _bad;
+    readonly TResult bad = bad;
+    protected override TResult _Choose(TValue reference, TValue val, TResult greater, TResult less) => bad;
 }

@@ -3,21 +3,21 @@ namespace Velmora.Utils;
 /// <summary>The one source of luck. A test seeds it and gets the same evening again.</summary>
 public static class Rand
 {
-    static Random _random = new(Environment.TickCount);
+    static Random random = new(Environment.TickCount);
 
-    public static void Seed(int seed) => _random = new Random(seed);
+    public static void Seed(int seed) => random = new Random(seed);
 
-    public static int Next() => _random.Next();
-    public static int Next(int maxValue) => _random.Next(maxValue);
-    public static int Next(int minValue, int maxValue) => _random.Next(minValue, maxValue);
-    public static float NextFloat() => _random.NextSingle();
+    public static int Next() => random.Next();
+    public static int Next(int maxValue) => random.Next(maxValue);
+    public static int Next(int minValue, int maxValue) => random.Next(minValue, maxValue);
+    public static float NextFloat() => random.NextSingle();
     public static bool NextBool() => Next() % 2 == 0;
     public static int NextPositiveOrNegative() => Next(0, 2) * 2 - 1;
 
     /// <summary>A price such as 4.99.</summary>
     public static float NextPrice99(int maxPrice) => Next(maxPrice) + 0.99f;
 
-    public static double Uniform(double a, double b) => a + (b - a) * _random.NextDouble();
+    public static double Uniform(double a, double b) => a + (b - a) * random.NextDouble();
 
     /// <summary>Scatters around a middle, with rare far ones (logistic distribution).</summary>
     public static float Logistic(double mu, double s)

@@ -26,26 +26,26 @@ sealed class RivalMaker
     /// <summary>A rival's form differs from day to day by so much, either way, in the unit of <see cref="Rival.Pace"/>.</summary>
     const float Form = 0.15f;
 
-    readonly RequestContext _context;
-    readonly DailyTournamentServerData _tournament;
-    readonly List<TruckStoreConfigServerData> _allowed;
-    readonly TruckServerData _playersTruck;
-    readonly float _nitrousAt, _spreadMs;
-    readonly int _faultlessMs;
+    readonly RequestContext context;
+    readonly DailyTournamentServerData tournament;
+    readonly List<TruckStoreConfigServerData> allowed;
+    readonly TruckServerData playersTruck;
+    readonly float nitrousAt, spreadMs;
+    readonly int faultlessMs;
 
     /// <summary>All other players wait meanwhile, and the searches of different rivals try many of the same races.</summary>
-    readonly ConcurrentDictionary<(string Truck, float Late, float NitrousAt), (Replay Replay, int TimeMs)> _driven = new();
+    readonly ConcurrentDictionary<(string Truck, float Late, float NitrousAt), (Replay Replay, int TimeMs)> driven = new();
 
     public RivalMaker(RequestContext context, DailyTournamentServerData tournament)
     {
-        (_context, _tournament) = (context, tournament);
-        _allowed = context.Rows.ShopTrucks.FindAll(row => TournamentResolvers.Allows(context, tournament, row.ConfigKey));
-        (_playersTruck, _nitrousAt, _faultlessMs) = context.Trucks
+        (this.context, this.tournament) = (context, tournament);
+        allowed = context.Rows.ShopTrucks.FindAll(row => TournamentResolvers.Allows(context, tournament, row.ConfigKey));
+        (playersTruck, nitrousAt, faultlessMs) = context.Trucks
             .Where(truck => GarageResolvers.IsHere(truck) && TournamentResolvers.Allows(context, tournament, truck.ConfigKey))
-            .DefaultIfEmpty(NewTruck(_allowed[0]))
+            .DefaultIfEmpty(NewTruck(allowed[0]))
             .SelectMany(_ => RaceJudge.NitrousMoments, (truck, moment) => (truck, moment, time: Race(truck, 0, moment).TimeMs))
             .MinBy(race => race.time);
-        _spreadMs = MathF.Max(Race(_playersTruck, LateShift, _nitrousAt).TimeMs - _faultlessMs, _faultlessMs * LeastSpread);
+        spreadMs = MathF.Max(Race(playersTruck, LateShift, nitrousAt).TimeMs - faultlessMs, faultlessMs * LeastSpread);
     }
 
     static int AllLevels => LevelsOfComponent * CarUpgrades.ValidUpgrades.Count;
@@ -55,16 +55,16 @@ sealed class RivalMaker
 
     RaceResult Drive(Rival rival)
     {
-        var chance = RequestContext.Chance($"{_tournament.ID}/{_context.Profile.ID}/{rival.Id}");
-        var target = _faultlessMs + _spreadMs * (rival.Pace + Form * (2 * chance.NextSingle() - 1));
+        var chance = RequestContext.Chance($"{tournament.ID}/{context.Profile.ID}/{rival.Id}");
+        var target = faultlessMs + spreadMs * (rival.Pace + Form * (2 * chance.NextSingle() - 1));
 
-        var row = _allowed.Find(row => row.ConfigKey == rival.Trucks.GetValueOrDefault((CarTierEnum)_tournament.Tier))
-            ?? _allowed[chance.Next(_allowed.Count)];
+        var row = allowed.Find(row => row.ConfigKey == rival.Trucks.GetValueOrDefault((CarTierEnum)tournament.Tier))
+            ?? allowed[chance.Next(allowed.Count)];
         var truck = Tune(NewTruck(row), target);
         var run = Pace(truck, target);
 
         // A truck that is far faster or slower than the player's cannot be driven to this time; one like the player's can.
-        if (MathF.Abs(run.TimeMs - target) > _spreadMs * Form / 2 && TuneLikePlayers(target) is var twin && Pace(twin, target) is var closer
+        if (MathF.Abs(run.TimeMs - target) > spreadMs * Form / 2 && TuneLikePlayers(target) is var twin && Pace(twin, target) is var closer
             && MathF.Abs(closer.TimeMs - target) < MathF.Abs(run.TimeMs - target))
             (truck, run) = (twin, closer);
 
@@ -78,16 +78,16 @@ sealed class RivalMaker
     {
         var levels = string.Concat(CarUpgrades.ValidUpgrades.Select(component => truck.Upgrades.GetValueOrDefault(component)));
         var key = ($"{truck.ConfigKey} {levels} {string.Concat(truck.Items.Select(item => item.ItemId + item.Count))}", late, nitrousAt);
-        if (_driven.TryGetValue(key, out var known))
+        if (driven.TryGetValue(key, out var known))
             return known;
-        var (replay, timeMs) = _context.Services.Trucks.RaceOf(truck, _tournament).DriveAndTime(() => late, nitrousAt);
-        return _driven[key] = (replay, timeMs ?? throw new InvalidOperationException($"{truck.ConfigKey} never arrives."));
+        var (replay, timeMs) = context.Services.Trucks.RaceOf(truck, tournament).DriveAndTime(() => late, nitrousAt);
+        return driven[key] = (replay, timeMs ?? throw new InvalidOperationException($"{truck.ConfigKey} never arrives."));
     }
 
     TruckServerData TuneLikePlayers(float target)
     {
-        var twin = GarageResolvers.NewTruck(_playersTruck.ConfigKey, _playersTruck.PrefabName, _playersTruck.Stars);
-        (twin.Upgrades, twin.Items) = (new(_playersTruck.Upgrades), _playersTruck.Items);
+        var twin = GarageResolvers.NewTruck(playersTruck.ConfigKey, playersTruck.PrefabName, playersTruck.Stars);
+        (twin.Upgrades, twin.Items) = (new(playersTruck.Upgrades), playersTruck.Items);
         return Tune(twin, target);
     }
 
@@ -98,7 +98,7 @@ sealed class RivalMaker
         SetLevels(First(AllLevels, levels =>
         {
             SetLevels(levels);
-            return Race(truck, 0, _nitrousAt).TimeMs <= target;
+            return Race(truck, 0, nitrousAt).TimeMs <= target;
         }));
         return truck;
 
@@ -117,7 +117,7 @@ sealed class RivalMaker
     (Replay Replay, int TimeMs) Pace(TruckServerData truck, float target)
     {
         const float step = BaseRunCarPhysicsInTightLoop.FixedDeltaTime;
-        (Replay Replay, int TimeMs) With(int steps) => Race(truck, steps * step, _nitrousAt);
+        (Replay Replay, int TimeMs) With(int steps) => Race(truck, steps * step, nitrousAt);
         var enough = First((int)(LatestShift / step), steps => With(steps).TimeMs >= target);
         return new[] { With(Math.Max(enough - 1, 0)), With(enough) }.MinBy(run => MathF.Abs(run.TimeMs - target));
     }
@@ -139,15 +139,15 @@ sealed class RivalMaker
 
     void Paint(TruckServerData truck, Random chance)
     {
-        var data = _context.Economy.DataOf(truck);
+        var data = context.Economy.DataOf(truck);
         if (data.isPaintable)
         {
-            var paint = _context.Rows.PaintCost[chance.Next(_context.Rows.PaintCost.Count)];
+            var paint = context.Rows.PaintCost[chance.Next(context.Rows.PaintCost.Count)];
             (truck.PaintType, truck.PaintIndex, truck.PaintColor) = (paint.PaintType, paint.PaintIndex, -1);
         }
         if (data.isCustomizable)
         {
-            foreach (var part in CustomizationUtils.CustomizableParts.Where(part => (CarTierEnum)_tournament.Tier >= CustomizationUtils.GetMinTier(part)))
+            foreach (var part in CustomizationUtils.CustomizableParts.Where(part => (CarTierEnum)tournament.Tier >= CustomizationUtils.GetMinTier(part)))
                 truck.Customizations[part] = chance.Next(2);
         }
     }

@@ -8,15 +8,15 @@ namespace Drayline.Engine.Tests.Scenes;
 /// <summary>A component with one of everything that a template can write.</summary>
 public sealed class Signpost : Component
 {
-    Lamp _mainLamp = null!;
-    List<Lamp> _lamps = null!;
-    SceneObject _pole = null!;
-    readonly float _height = 1;
+    Lamp mainLamp = null!;
+    List<Lamp> lamps = null!;
+    SceneObject pole = null!;
+    readonly float height = 1;
 
-    public Lamp MainLamp => _mainLamp;
-    public IReadOnlyList<Lamp> Lamps => _lamps;
-    public SceneObject Pole => _pole;
-    public float Height => _height;
+    public Lamp MainLamp => mainLamp;
+    public IReadOnlyList<Lamp> Lamps => lamps;
+    public SceneObject Pole => pole;
+    public float Height => height;
 
     public Vector3 Place { get; set; }
     public Colour Paint { get; set; }
@@ -30,5 +30,5 @@ public sealed class Signpost : Component
 
     void OnLampBroke(int number) => Clicks += number;
 
-    protected override void OnWake() => WokeWithLamp = _mainLamp != null;
+    protected override void OnWake() => WokeWithLamp = mainLamp != null;
 }

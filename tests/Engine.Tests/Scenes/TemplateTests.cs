@@ -60,11 +60,11 @@ public sealed class TemplateTests : IDisposable
         var post = Make("""
             <Signpost place="1 2.5 -3" paint="#FF0000" weather="wet" number="7" distances="201 402.5" glow="0 0, 1 2"
                       height="4" twin="second" localPosition="5 0 0" tag="sign">
-              <Object id="_pole" active="false">
-                <Lamp id="_mainLamp" power="60" broke="OnLampBroke"/>
+              <Object id="pole" active="false">
+                <Lamp id="mainLamp" power="60" broke="OnLampBroke"/>
               </Object>
-              <Lamp id="_lamps" power="1"/>
-              <Lamp id="_lamps" power="2" name="second lamp"/>
+              <Lamp id="lamps" power="1"/>
+              <Lamp id="lamps" power="2" name="second lamp"/>
               <Object id="second" with="Lamp" power="3"/>
             </Signpost>
             """);
@@ -95,7 +95,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData("<Signpost>\n\n  <Lamp pwoer='3'/>\n</Signpost>", "line 3", "Lamp has no \"pwoer\". Is it power?")]
     [InlineData("<Signpost\n weather='hot'/>", "line 2", "\"hot\" is not one of Dry, Wet")]
     [InlineData("<Signpost place='1 2'/>", "line 1", "\"1 2\" are not 3 numbers")]
-    [InlineData("<Signpost>\n<Signpost id='_mainLamp'/>\n<Lamp broke='OnLampBroke'/></Signpost>", "line 2", "wants a Lamp")]
+    [InlineData("<Signpost>\n<Signpost id='mainLamp'/>\n<Lamp broke='OnLampBroke'/></Signpost>", "line 2", "wants a Lamp")]
     [InlineData("<Signpost>\n<Lamp broke='OnNothing'/></Signpost>", "line 2", "no class above has a method OnNothing(Int32)")]
     [InlineData("<Signpost twin='nobody'/>", "line 1", "no Lamp with the id nobody")]
     [InlineData("<Signpost>\n<Lamp>\n</Signpost>", "line 3", "Lamp")]
@@ -119,7 +119,7 @@ public sealed class TemplateTests : IDisposable
     public void PartsAreTemplatesInsideTemplates()
     {
         Write("parts/StreetLamp", "<Lamp power='5' name='street'><Object name='base'/></Lamp>");
-        var post = Make("<Signpost><StreetLamp id='_mainLamp' power='9'/></Signpost>");
+        var post = Make("<Signpost><StreetLamp id='mainLamp' power='9'/></Signpost>");
         Assert.Equal(9, post.MainLamp.Power);
         Assert.NotNull(post.MainLamp.Object.Find("base"));
     }
@@ -127,7 +127,7 @@ public sealed class TemplateTests : IDisposable
     [Fact]
     public void ACopyIsMadeOfTheSameElementAndTouchesNoFieldAbove()
     {
-        var post = Make("<Signpost><Lamp id='_mainLamp' power='5'/></Signpost>");
+        var post = Make("<Signpost><Lamp id='mainLamp' power='5'/></Signpost>");
         var first = post.MainLamp;
         var copy = Template.Copy(first);
         Assert.Equal(5, copy.Power);
