@@ -161,6 +161,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
         return true;
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void StopMusic()
     {
         _musicFade.End();
@@ -182,7 +183,7 @@ public sealed class SimpleAudioManager : Singleton<SimpleAudioManager>, IRaceAud
         // The first race fades in from here.
         RaceVolumeFadeValue = 0;
         _muting = Disposable.Combine(
-            Preferences.MusicMute.Subscribe(_ => MusicVolume = MusicVolume), Preferences.SoundMute.Subscribe(OnSoundMute));
+            Preferences.MusicMute.Subscribe(_ => SetMusicVolume(MusicVolume)), Preferences.SoundMute.Subscribe(OnSoundMute));
         UISounds.Voice = this;
         RaceLinks.Audio = this;
     }

@@ -11,9 +11,10 @@ namespace Drayline.Core.States;
 public sealed class MainGarageState() : MainNestedState("MainGarage")
 {
     static readonly PerHost<Action?> _onEnterAction = new();
+    static readonly PerHost<(CarModel?, bool)> _needToSelect = new();
 
     /// <summary>The truck to select when the garage is loaded anew, and whether the server shall remember the choice.</summary>
-    public static (CarModel? Car, bool ApplyToProfile) NeedToSelect { get; set; }
+    public static (CarModel? Car, bool ApplyToProfile) NeedToSelect { get => _needToSelect.Value; set => _needToSelect.Value = value; }
 
     /// <summary>Runs once, at the end of the next entry; the last one to set it wins.</summary>
     public static Action? OnEnterAction { get => _onEnterAction.Value; set => _onEnterAction.Value = value; }
@@ -36,10 +37,7 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
         PlayerPreferencesSingleton.Instance.FirstPlace.Value = "";
         TruckModels.ForgetUnused(isNear: false);
         var map = Platform.Ui.Content.Sprites.Prepare(RaceSelectionWindow.MapSprites).SuppressThrow();
-        await SceneLoader.LoadSceneAdditiveAsync(SceneNames.Garage, sceneStep);
-        sceneStep.Report(1);
-        using (ProgressStepHelper.BeginEnd(lightStep))
-            Platform.Scenes.Active = Platform.Scenes.Loaded.First(static scene => scene.Name == SceneNames.Garage);
+        await LoadPlace(SceneNames.Garage, sceneStep, lightStep);
         if (GarageSceneController.Instance is { } garage)
             await garage.LoadResources(truckStep);
         // The largest window and the map are built while the player waits anyway.
@@ -48,20 +46,8 @@ public sealed class MainGarageState() : MainNestedState("MainGarage")
         Managers.Windows.GetWindow<RaceSelectionWindow>().Prepare();
     }
 
-    public override async Task UnloadResources(IProgress<float>? progress)
-    {
-        new ProgressCalculator(progress)
-            .AddProgressStep(1, out var truckStep)
-            .AddProgressStep(4, out var sceneStep)
-            .AddProgressStep(1, out var baseStep)
-            .ReportProgress();
-        if (GarageSceneController.Instance is { } garage)
-            await garage.UnloadResources(truckStep);
-        // A garage that failed to load may have got only so far.
-        if (Platform.Scenes.IsLoaded(SceneNames.Garage))
-            await SceneLoader.UnloadSceneAsync(SceneNames.Garage, sceneStep);
-        await base.UnloadResources(baseStep);
-    }
+    public override Task UnloadResources(IProgress<float>? progress) =>
+        UnloadPlace(SceneNames.Garage, progress, GarageSceneController.Instance is { } garage ? garage.UnloadResources : null);
 
     /// <summary>The hall stays; the trucks of another garage take the place of these.</summary>
     public override async Task ReloadResources(IProgress<float>? progress)

@@ -45,6 +45,32 @@ public abstract class MainNestedState(string name) : DraylineState(name), IMainS
 
     public virtual void SetException(Exception exception) => _previousStateException = exception;
 
+    /// <summary>Loads a scene beside what is there, and takes the light from it.</summary>
+    protected static async Task LoadPlace(string scene, IProgress<float> sceneStep, IProgressStep? lightStep = null)
+    {
+        await SceneLoader.LoadSceneAdditiveAsync(scene, sceneStep);
+        sceneStep.Report(1);
+        Platform.Scenes.Active = Platform.Scenes.Loaded.First(loaded => loaded.Name == scene);
+        lightStep?.Report(1);
+    }
+
+    /// <summary>Clears a place away that may have failed to load, and so have got only so far.</summary>
+    /// <param name="unloadContent">Its controller's part; none when there is no controller.</param>
+    protected static async Task UnloadPlace(
+        string scene, IProgress<float>? progress, Func<IProgress<float>, Task>? unloadContent, float contentWeight = 1, float sceneWeight = 4)
+    {
+        new ProgressCalculator(progress)
+            .AddProgressStep(contentWeight, out var contentStep)
+            .AddProgressStep(sceneWeight, out var sceneStep)
+            .AddProgressStep(1, out var lastStep)
+            .ReportProgress();
+        if (unloadContent is not null)
+            await unloadContent(contentStep);
+        if (Platform.Scenes.IsLoaded(scene))
+            await SceneLoader.UnloadSceneAsync(scene, sceneStep);
+        lastStep.Report(1);
+    }
+
     protected override void _OnEnterInternal()
     {
         if (_previousStateException == null)

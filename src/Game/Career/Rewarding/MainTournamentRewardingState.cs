@@ -24,9 +24,7 @@ public sealed class MainTournamentRewardingState() : MainNestedState("MainTourna
             if (tournament is not null)
                 await tournament.FetchPlayersUncovered();
         }
-        await SceneLoader.LoadSceneAdditiveAsync(SceneNames.TournamentRewarding, sceneStep);
-        using (ProgressStepHelper.BeginEnd(activationStep))
-            Platform.Scenes.Active = Platform.Scenes.Loaded.First(static scene => scene.Name == SceneNames.TournamentRewarding);
+        await LoadPlace(SceneNames.TournamentRewarding, sceneStep, activationStep);
         using (ProgressStepHelper.BeginEnd(trucksStep))
         {
             if (tournament is not null && TournamentSceneController.Instance is { } podium)
@@ -34,20 +32,8 @@ public sealed class MainTournamentRewardingState() : MainNestedState("MainTourna
         }
     }
 
-    public override async Task UnloadResources(IProgress<float>? progress)
-    {
-        new ProgressCalculator(progress)
-            .AddProgressStep(1, out var trucksStep)
-            .AddProgressStep(4, out var sceneStep)
-            .AddProgressStep(1, out var baseStep)
-            .ReportProgress();
-        if (TournamentSceneController.Instance is { } podium)
-            await podium.UnloadResources(trucksStep);
-        // A podium that failed to load may have got only so far.
-        if (Platform.Scenes.IsLoaded(SceneNames.TournamentRewarding))
-            await SceneLoader.UnloadSceneAsync(SceneNames.TournamentRewarding, sceneStep);
-        await base.UnloadResources(baseStep);
-    }
+    public override Task UnloadResources(IProgress<float>? progress) =>
+        UnloadPlace(SceneNames.TournamentRewarding, progress, TournamentSceneController.Instance is { } podium ? podium.UnloadResources : null);
 
     /// <summary>Scene and trucks stay.</summary>
     public override Task ReloadResources(IProgress<float>? progress) => SceneCleaner.Clean(progress);

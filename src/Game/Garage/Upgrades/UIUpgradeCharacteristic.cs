@@ -16,11 +16,16 @@ public sealed class UIUpgradeCharacteristic : Component
 
     static readonly Colour _better = Colour.Parse("good"), _worse = Colour.Parse("bad");
 
-    Text _value = null!, _difference = null!;
+    Icon _sign = null!;
+    Text _name = null!, _value = null!, _difference = null!;
     Bar _bar = null!;
     Tween? _glide;
     bool _greaterValueIsPositive = true;
     float _minimum, _maximum = 1;
+
+    public string Sign { set => _sign.Name = value; }
+
+    public string Term { set => _name.Term = value; }
 
     /// <summary>Less is better.</summary>
     public bool InvertedComparison { set => _greaterValueIsPositive = !value; }

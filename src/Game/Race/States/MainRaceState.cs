@@ -27,8 +27,7 @@ public sealed class MainRaceState() : MainNestedState("MainRace")
         RaceLinks.Audio.FadeRaceSounds(0, 0);
         await base.LoadResources(baseStep);
         _sceneName = Level.SceneName;
-        await SceneLoader.LoadSceneAdditiveAsync(_sceneName, trackStep);
-        Platform.Scenes.Active = Platform.Scenes.Loaded.First(scene => scene.Name == _sceneName);
+        await LoadPlace(_sceneName, trackStep);
 
         var race = RaceSceneController.Instance ?? throw new InvalidDataException($"The scene {_sceneName} has no race.");
         await race.LoadResources(raceStep);
@@ -43,20 +42,8 @@ public sealed class MainRaceState() : MainNestedState("MainRace")
         MainEventsHelper.StartRace();
     }
 
-    public override async Task UnloadResources(IProgress<float>? progress)
-    {
-        new ProgressCalculator(progress)
-            .AddProgressStep(2, out var raceStep)
-            .AddProgressStep(4, out var trackStep)
-            .AddProgressStep(1, out var baseStep)
-            .ReportProgress();
-        if (RaceSceneController.Instance is { } race)
-            await race.UnloadResources(raceStep);
-        // A race that failed to load may have got only so far.
-        if (Platform.Scenes.IsLoaded(_sceneName))
-            await SceneLoader.UnloadSceneAsync(_sceneName, trackStep);
-        await base.UnloadResources(baseStep);
-    }
+    public override Task UnloadResources(IProgress<float>? progress) =>
+        UnloadPlace(_sceneName, progress, RaceSceneController.Instance is { } race ? race.UnloadResources : null, contentWeight: 2);
 
     protected override void _OnEnterInternal()
     {
