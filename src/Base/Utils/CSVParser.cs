@@ -53,6 +53,7 @@ public static class CSVParser
         return text.ToString();
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static void WriteFile<T>(string filePath, string delimiter, IEnumerable<T> records) =>
         File.WriteAllText(filePath, WriteText(delimiter, records));
 

@@ -64,6 +64,7 @@ public static class CollectionExtensions
     public static int IndexOf<T>(this IEnumerable<T> source, T value) =>
         source.IndexOf(item => EqualityComparer<T>.Default.Equals(item, value));
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static bool TryGetFirst<T>(this IEnumerable<T> source, Func<T, bool> predicate, [MaybeNullWhen(false)] out T value)
     {
         ArgumentNullException.ThrowIfNull(source);
@@ -81,7 +82,7 @@ public static class CollectionExtensions
 
 public static class EnumeratorExtensions
 {
-    /// <summary>What is left of it: a second pass goes on where the first one stopped.</summary>
+    /// <summary>What is left of it: a second pass goes on where the first one stopped. Nothing in the game uses it today.</summary>
     public static System.Collections.IEnumerable ToEnumerable(this System.Collections.IEnumerator enumerator)
     {
         while (enumerator.MoveNext())

@@ -18,6 +18,7 @@ public class GoodBadChooser<TValue, TResult>(TResult good, TResult equal, TResul
         };
 }
 
+/// <summary>Nothing in the game uses it today.</summary>
 public sealed class AlwaysGoodChooser<TValue, TResult>(TResult good) : GoodBadChooser<TValue, TResult>(good, default!, default!)
     where TValue : IComparable<TValue>
 {
@@ -25,6 +26,7 @@ public sealed class AlwaysGoodChooser<TValue, TResult>(TResult good) : GoodBadCh
     protected override TResult _Choose(TValue reference, TValue val, TResult greater, TResult less) => good;
 }
 
+/// <summary>Nothing in the game uses it today.</summary>
 public sealed class AlwaysEqualChooser<TValue, TResult>(TResult equal) : GoodBadChooser<TValue, TResult>(default!, equal, default!)
     where TValue : IComparable<TValue>
 {
@@ -32,6 +34,7 @@ public sealed class AlwaysEqualChooser<TValue, TResult>(TResult equal) : GoodBad
     protected override TResult _Choose(TValue reference, TValue val, TResult greater, TResult less) => equal;
 }
 
+/// <summary>Nothing in the game uses it today.</summary>
 public sealed class AlwaysBadChooser<TValue, TResult>(TResult bad) : GoodBadChooser<TValue, TResult>(default!, default!, bad)
     where TValue : IComparable<TValue>
 {

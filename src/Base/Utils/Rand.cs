@@ -10,8 +10,11 @@ public static class Rand
     public static int Next() => random.Next();
     public static int Next(int maxValue) => random.Next(maxValue);
     public static int Next(int minValue, int maxValue) => random.Next(minValue, maxValue);
+    /// <summary>Nothing in the game uses it today.</summary>
     public static float NextFloat() => random.NextSingle();
+    /// <summary>Nothing in the game uses it today.</summary>
     public static bool NextBool() => Next() % 2 == 0;
+    /// <summary>Nothing in the game uses it today.</summary>
     public static int NextPositiveOrNegative() => Next(0, 2) * 2 - 1;
 
     /// <summary>A price such as 4.99.</summary>

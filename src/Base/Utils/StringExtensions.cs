@@ -19,7 +19,7 @@ public static partial class StringExtensions
         return name.ToString();
     }
 
-    /// <summary>car_tier gives CarTier.</summary>
+    /// <summary>car_tier gives CarTier. Nothing in the game uses it today.</summary>
     public static string ToCamelCase(this string str)
     {
         var name = new StringBuilder(str.Length);
@@ -39,9 +39,13 @@ public static partial class StringExtensions
 
     public static string Repeat(this string text, int amount) => new StringBuilder().Insert(0, text, amount).ToString();
 
-    /// <summary>The member with that name or number; anything else is an <see cref="ArgumentException"/>.</summary>
+    /// <summary>
+    /// The member with that name or number; anything else is an <see cref="ArgumentException"/>.
+    /// Nothing in the game uses it today.
+    /// </summary>
     public static T ToEnum<T>(this string str) where T : struct, Enum => Enum.Parse<T>(str);
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static bool TryGetEnum<T>([NotNullWhen(true)] this string? str, out T val) where T : struct, Enum =>
         Enum.TryParse(str, out val);
 

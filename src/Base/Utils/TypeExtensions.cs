@@ -14,7 +14,7 @@ public static class TypeExtensions
             : $"{type.Name[..arity]}<{string.Join(",", type.GetGenericArguments().Select(ComplicatedName))}>";
     }
 
-    /// <summary>The text of the member's description attribute, or else its name.</summary>
+    /// <summary>The text of the member's description attribute, or else its name. Nothing in the game uses it today.</summary>
     public static string GetDescription(this Enum value)
     {
         var name = value.ToString();

@@ -58,12 +58,9 @@ public class Animator : Component
 
     public void SetBool(string name, bool value) => Set(name, value ? 1 : 0);
     public void SetInteger(string name, int value) => Set(name, value);
-    public void SetFloat(string name, float value) => Set(name, value);
     public void SetTrigger(string name) => Set(name, 1);
-    public void ResetTrigger(string name) => Set(name, 0);
     public bool GetBool(string name) => Get(name) != 0;
     public int GetInteger(string name) => (int)Get(name);
-    public float GetFloat(string name) => Get(name);
 
     void Set(string name, float value)
     {

@@ -11,7 +11,6 @@ public interface IDevice
     string ProductId { get; }
     string OperatingSystem { get; }
     string Processor { get; }
-    int ProcessorCount { get; }
     int MemoryMegabytes { get; }
     string Graphics { get; }
     string GraphicsVersion { get; }

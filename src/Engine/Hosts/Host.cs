@@ -113,7 +113,6 @@ public abstract class Host : IHost, IApplication, IDevice
     public virtual string ProductId => OperatingSystem;
     public virtual string OperatingSystem => System.Runtime.InteropServices.RuntimeInformation.OSDescription;
     public virtual string Processor => System.Runtime.InteropServices.RuntimeInformation.ProcessArchitecture.ToString();
-    public virtual int ProcessorCount => Environment.ProcessorCount;
     public virtual int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public abstract string Graphics { get; }
     public virtual string GraphicsVersion => "";

@@ -79,13 +79,6 @@ public class Image : Graphic, ILayoutElement
     float ILayoutElement.PreferredSize(int axis) => sprite is { IsSliced: false } ? sprite.Size[axis] : -1;
     float ILayoutElement.FlexibleSize(int axis) => -1;
 
-    /// <summary>Takes the sprite's natural size.</summary>
-    public void SetNativeSize()
-    {
-        if (sprite != null)
-            RectTransform.Size = sprite.Size;
-    }
-
     void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))

@@ -49,7 +49,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     public GamePerformanceManager GamePerformanceManager { get; } = new(Platform.PerformanceTuner);
     public bool IsQuitting { get; private set; }
 
-    /// <summary>Pixels an inch of the scene; the interface always has those of the window.</summary>
+    /// <summary>Pixels an inch of the scene; the interface always has those of the window. Nothing in the game uses it today.</summary>
     public ReadOnlyReactiveProperty<float> ScreenDpi => _screenDpi;
 
     public event Action? ApplicationPaused;

@@ -45,6 +45,6 @@ public sealed class GamePerformanceManager(IPerformanceTuner performanceTuner)
         _loadingScene = null;
     }
 
-    /// <summary>A number for a name, the same on every device. It protects nothing.</summary>
+    /// <summary>A number for a name, the same on every device. It protects nothing. Nothing in the game uses it today.</summary>
     public static int EncodeStringToIntMD5(string text) => BinaryPrimitives.ReadInt32LittleEndian(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 }

@@ -99,7 +99,7 @@ public static partial class Backend
         }
     }
 
-    /// <summary>For developers: replaces a document on the backend.</summary>
+    /// <summary>For developers: replaces a document on the backend. Nothing in the game uses it today.</summary>
     public static async Task<string?> UploadConfig(string configBase64, string configName, CancellationToken cancellationToken)
     {
         _Log("Uploading config to server");

@@ -29,6 +29,7 @@ public static partial class Backend
     public static Task ProfileGameStatisticsUpdate(GameStatisticsInput gameStatistics) =>
         Mutate<Profile>($$"""profile_game_statistics_update(ID: "#id", GameStatistics: {{gameStatistics}}) { Exp }""", SilenceDelegates.Default);
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static Task FacebookReconnect(string accessToken, string alternativeProfileId) =>
         Mutate<Profile>($$"""
             profile_facebook_reconnect(ID: "#id", AccessToken: {{Quote(accessToken)}}, AlternativeID: {{Quote(alternativeProfileId)}})

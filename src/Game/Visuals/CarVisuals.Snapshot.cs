@@ -11,7 +11,7 @@ partial class CarVisuals
 
     readonly Value<bool> _isSnapshotReady = new(true);
 
-    /// <summary>False while a picture of this truck is taken.</summary>
+    /// <summary>False while a picture of this truck is taken. Nothing in the game uses it today.</summary>
     public ReadOnlyReactiveProperty<bool> IsSnapshotReady => _isSnapshotReady;
 
     /// <returns>None when the request was cancelled.</returns>

@@ -18,17 +18,23 @@ public static class LayerMasks
     public const string SnapshotLayerName = "Snapshot";
     public const string GroundLayerName = "Ground";
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static readonly int DefualtLayer = Layers.NumberOf(DefaultLayerName);
     public static readonly int VehicleLayer = Layers.NumberOf(VehicleLayerName);
     public static readonly int SelectedVehicleLayer = Layers.NumberOf(SelectedVehicleLayerName);
+    /// <summary>Nothing in the game uses it today.</summary>
     public static readonly int ShadowLayer = Layers.NumberOf(ShadowLayerName);
+    /// <summary>Nothing in the game uses it today.</summary>
     public static readonly int PostProcessingLayer = Layers.NumberOf(PostProcessingLayerName);
     public static readonly int SnapshotLayer = Layers.NumberOf(SnapshotLayerName);
+    /// <summary>Nothing in the game uses it today.</summary>
     public static readonly int DefualtMask = Layers.MaskOf(DefaultLayerName);
     public static readonly int VehicleMask = Layers.MaskOf(VehicleLayerName, SelectedVehicleLayerName);
     public static readonly int ShadowMask = Layers.MaskOf(ShadowLayerName);
+    /// <summary>Nothing in the game uses it today.</summary>
     public static readonly int PostProcessingMask = Layers.MaskOf(PostProcessingLayerName);
     public static readonly int SnapshotMask = Layers.MaskOf(SnapshotLayerName);
+    /// <summary>Nothing in the game uses it today.</summary>
     public static readonly int NonShadowMask = ~ShadowMask;
 
     /// <summary>Moves the objects of a tree that lie on one layer to another, and tells which ones.</summary>

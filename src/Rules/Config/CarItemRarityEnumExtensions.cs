@@ -14,6 +14,7 @@ public static class CarItemRarityEnumExtensions
         _ => RewardType.None,
     };
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static CarItemRarityEnum ToCarItemRarity(this RewardType type) => type switch
     {
         RewardType.ItemUncommon => CarItemRarityEnum.Uncommon,

@@ -18,6 +18,7 @@ public static class CustomizationUtils
 
     public static CarTierEnum GetMinTier(CustomizablePart part) => partsByTier.First(row => row.Value.Contains(part)).Key;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static IReadOnlyList<CustomizablePart> GetAvailablePartsByTier(CarTierEnum tier) => partsByTier[tier];
 
     public static int GetCashCost(int basePrice, int selectedVariant, CarTierEnum carTier) =>

@@ -19,7 +19,7 @@ public static class BadWordFilter
     public static string ExpandBadWordToIncludeIntentionalMisspellings(string word) => string.Concat(word.Select(static letter =>
         char.IsAsciiLetterLower(letter) ? LookAlikes[letter - 'a'] : letter is '\\' or '[' or ']' or '^' ? $@"[\{letter}]" : $"[{letter}]"));
 
-    /// <summary>Finds a word between white space and white space, "!?" or a full stop.</summary>
+    /// <summary>Finds a word between white space and white space, "!?" or a full stop. Nothing in the game uses it today.</summary>
     public static string ReplaceBadWords(string text, string[] badWords, out int badWordCount)
     {
         var result = text;

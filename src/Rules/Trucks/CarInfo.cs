@@ -41,6 +41,7 @@ public sealed class CarInfo
     public int BasePerformanceIndex;
 
     public string? ManufacturerLogoName;
+    /// <summary>Nothing in the game uses it today.</summary>
     public string? ModelLogoName;
     public string? Brand;
     public string? VisibleName;

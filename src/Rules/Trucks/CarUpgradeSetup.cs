@@ -48,6 +48,7 @@ public sealed class CarUpgradeSetup
 
     public static CarUpgradeSetup NullCarSetup => new();
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public bool IsFullyUpgraded => UpgradeStatus.Values.All(level => level >= UpgradeInfo.NUM_UPGRADE_LEVELS);
 
     public override string ToString() => FormattableString.Invariant(

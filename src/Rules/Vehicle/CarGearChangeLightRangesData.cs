@@ -21,10 +21,13 @@ public sealed class CarGearChangeLightRangesData
     /// <summary>All trucks launch by the band of the first tier.</summary>
     public static CarTierEnum GetTierForOKStart(CarTierEnum carTier) => CarTierEnum.TIER_1;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static bool ShouldShowStartRevGuide(CarTierEnum carTier) => false;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public bool ShouldShowOKStart(CarTierEnum carTier) => OkayLaunchBand(carTier) > 0;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public CarGearChangeLightRangesInfo GetTotalGearLightRPMRange(CarTierEnum carTier = CarTierEnum.TIER_1) => new()
     {
         LaunchWindowLeadupRPM = LaunchWindowLeadupRPM,

@@ -48,6 +48,7 @@ public sealed class CarPhysics
     /// <summary>None for an off-screen run.</summary>
     public ICarBody? Body { get; set; }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public bool FrontendMode => Body is null;
 
     /// <summary>Metres along <see cref="CarPath"/>.</summary>

@@ -170,7 +170,10 @@ public sealed class CarPhysicsSetupCreator(CarInfo carInfo, CarPhysics carPhysic
 
     public void ApplyNegativeDeltaCarUpgrade(CarComponentTypeEnum upgradeType, int level) => ApplyLevel(upgradeType, level, true);
 
-    /// <summary>From the next reset on the super nitrous takes the place of the common one; 1 is its whole strength.</summary>
+    /// <summary>
+    /// From the next reset on the super nitrous takes the place of the common one; 1 is its whole strength.
+    /// Nothing in the game uses it today.
+    /// </summary>
     public void ApplySuperNitrous(float superNitrousFraction)
     {
         if (superNitrousFraction == 0)

@@ -25,6 +25,7 @@ public class Curve(int numValues)
             values[k] = curve.Evaluate(minXAxis + k * (maxXAxis - minXAxis) / (numValues - 1)) * extraMultiplier;
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public float GetValueAtIndex(int index) => values[index];
 
     public void AddTorqueCurve(Curve curve)

@@ -195,8 +195,10 @@ public sealed class Engine(CarPhysics carPhysics)
 
     public float CurrentEngineRawEngineTorque() => TorqueCurve.EvaluateTorqueAtNormalisedRPM(GetNormalisedRPM(CurrentRPM));
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public float CurrentEnginePowerOutput() => PowerFromTorque(CurrentEngineRawEngineTorque() + CalculateNitrousEffect());
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public float CurrentEngineRawPowerOutput() => PowerFromTorque(CurrentEngineRawEngineTorque());
 
     /// <summary>Horsepower as shown to the player.</summary>
@@ -211,7 +213,10 @@ public sealed class Engine(CarPhysics carPhysics)
         GaugeArrowVisibleRPM = isOnEdge ? VaryVisibleRPMForEdge(GaugeTextVisibleRPM) : GaugeTextVisibleRPM;
     }
 
-    /// <summary>Draws the engine towards the wheels and lets go of the throttle when the tyres would slip.</summary>
+    /// <summary>
+    /// Draws the engine towards the wheels and lets go of the throttle when the tyres would slip.
+    /// Nothing in the game uses it today.
+    /// </summary>
     public float ClampThrottleBeforeSpinTire(float throttle)
     {
         var clutch = carPhysics.GearBox.Clutch;

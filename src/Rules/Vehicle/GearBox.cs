@@ -25,6 +25,7 @@ public sealed class GearBox(CarPhysics carPhysics)
 
     public float GearRatioCurrent => GearRatio(CurrentGear);
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public float GearRatioOld => GearRatio(OldGear);
 
     public float GearRatioFinal => GearBoxInfo.FinalGearRatio;
@@ -52,8 +53,10 @@ public sealed class GearBox(CarPhysics carPhysics)
 
     public float GearRatio(int gear) => gear == 0 ? 0 : GearBoxInfo.GearRatios[gear - 1];
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void SetGearRatio(int gear, float ratio) => GearBoxInfo.GearRatios[gear - 1] = ratio;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void SetFinalRatio(float ratio) => GearBoxInfo.FinalGearRatio = ratio;
 
     public void SetOptimalGearChangeMPHArray(float[] speeds) => calculatedOptimalGearChangeMPHArray = [.. speeds];
@@ -61,6 +64,7 @@ public sealed class GearBox(CarPhysics carPhysics)
     /// <summary>The speed, mph, at which to leave each gear: the table itself, entry 0 for first gear.</summary>
     public float[] CalculatedOptimalGearChangeMPHArray() => calculatedOptimalGearChangeMPHArray;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public int GetNextGear() => CurrentGear == GearBoxInfo.GearRatios.Length ? CurrentGear : CurrentGear + 1;
 
     /// <summary>One gear up; from neutral this is the launch. The last ratio is never reached by shifting.</summary>

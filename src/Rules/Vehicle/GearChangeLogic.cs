@@ -112,7 +112,10 @@ public sealed class GearChangeLogic
         CalculateOptimalShiftPoint();
     }
 
-    /// <summary>Lays the lights out by the truck's speed, which spinning wheels do not falsify, until the next step.</summary>
+    /// <summary>
+    /// Lays the lights out by the truck's speed, which spinning wheels do not falsify, until the next step.
+    /// Nothing in the game uses it today.
+    /// </summary>
     public void CalculateWheelSpinStart()
     {
         var topSpeed = carPhysics.TheoreticalMaxSpeedForThisGear * PhysicsConstants.METRES_SEC_TO_MPH;

@@ -11,9 +11,11 @@ public static class PhysicsConstants
     public const float MPH_TO_METRES_SEC = 0.44722718f;
     public const float FOOT_POUNDS_TO_NEWTON_METRES = 1.355818f;
     public const float TORQUE_HORSEPOWER_CONVERSION = 5252f;
+    /// <summary>Nothing in the game uses it today.</summary>
     public const float METRES_TO_INCHES = 39.37008f;
     public const float KGS_TO_POUNDS = 2.2046225f;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public const float EIGHTH_MILE = 201.168f;
     public const float QUARTER_MILE = 402.325f;
     public const float HALF_MILE = 804.65f;

@@ -40,8 +40,10 @@ public sealed class Wheels(CarPhysics carPhysics)
         useFakeWheelSpinVsRPMGraph = true;
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void ResetWheelSpin() => WheelSpin = 0;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void CalculateWheelRPM() =>
         WheelsRPM = CarPhysicsCalculations.WheelRPMFromLinearSpeed(TireInfo.WheelRadius, carPhysics.SpeedMS);
 

@@ -14,12 +14,6 @@ public class LayoutElement : Component, ILayoutElement
     public float FlexibleWidth { get => flexibleWidth; set => Set(ref flexibleWidth, value); }
     public float FlexibleHeight { get => flexibleHeight; set => Set(ref flexibleHeight, value); }
 
-    public bool IgnoreLayout
-    {
-        get => ((RectTransform)Transform).IgnoresLayout;
-        set => ((RectTransform)Transform).IgnoresLayout = value;
-    }
-
     public int LayoutPriority { get; set; } = 1;
 
     public virtual void CalculateLayoutInput(int axis) { }

@@ -44,6 +44,7 @@ public static class MenuEventHelper
     public static void ShowPaints() => EventSystem<ShowPaintsEvent>.TriggerEvent();
     public static void GetMoreFuel() => EventSystem<GetMoreFuelEvent>.TriggerEvent();
     public static void ShowInventory() => EventSystem<ShowInventoryEvent>.TriggerEvent();
+    /// <summary>Nothing in the game uses it today.</summary>
     public static void ShowTournamentFinished() => EventSystem<ShowTournamentFinishedEvent>.TriggerEvent();
     public static void ShowChallenge() => EventSystem<ShowChallengeEvent>.TriggerEvent();
     public static void ShowGoldSafe() => EventSystem<OpenSafePopupEvent>.TriggerEvent();
@@ -55,6 +56,7 @@ public static class MenuEventHelper
         ShowShop(new ShowShopCurrencyEvent(Managers.Player.OffersModel.HasRunningOffer ? ShopTab.Offers : tab));
 
     public static void ShowShopOffer(string offerId) => ShowShop(new ShowShopCurrencyEvent(ShopTab.Offers, offerId: offerId));
+    /// <summary>Nothing in the game uses it today.</summary>
     public static void ShowShopOffersTab() => ShowShop(new ShowShopCurrencyEvent(ShopTab.Offers));
     public static void ShowShopChestTab() => ShowShop(new ShowShopCurrencyEvent(ShopTab.Chest));
     public static void ShowShopGoldTab(bool showNotEnoughMessage) =>
@@ -76,6 +78,7 @@ public static class MenuEventHelper
 
     /// <summary>The race map as it was left.</summary>
     public static void RaceSelection() => EventSystem<RaceSelectionEvent>.TriggerEvent();
+    /// <summary>Nothing in the game uses it today.</summary>
     public static void GoToSeriesRace() => GoToSelectionRaceWindow(CarTierEnum.UNKNOWN, LevelTypeEnum.Series);
     public static void GoToTournamentRace(CarTierEnum tier) => GoToSelectionRaceWindow(tier, LevelTypeEnum.Tournament);
 
@@ -98,6 +101,7 @@ public static class MenuEventHelper
     public static void ShowMailWindow(ILetter? letterToShow = null, bool forceReturnToHome = false) =>
         EventSystem<MailWindowEvent>.TriggerEvent(new MailWindowEvent { LetterToShow = letterToShow, ForceReturnToHome = forceReturnToHome });
     public static void ShowPromoCodeWindow() => EventSystem<PromoCodeWindowEvent>.TriggerEvent();
+    /// <summary>Nothing in the game uses it today.</summary>
     public static void ShowSaleBannerWindow() => EventSystem<SaleBannerEvent>.TriggerEvent();
     public static void ShowRouletteBannerWindow() => EventSystem<RouletteBannerEvent>.TriggerEvent();
     public static void ShowRouletteWindow() => EventSystem<RouletteEvent>.TriggerEvent();

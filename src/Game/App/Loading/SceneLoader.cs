@@ -5,12 +5,12 @@ public static class SceneLoader
 {
     static readonly ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(SceneLoader));
 
-    /// <summary>Replaces all scenes, and calls back when the new one is there.</summary>
+    /// <summary>Replaces all scenes, and calls back when the new one is there. Nothing in the game uses it today.</summary>
     public static void LoadScene(string sceneName, Action? onSceneLoaded) =>
         Timed(sceneName, "Loading scene '{0}'", "Scene '{0}' loaded", () => Platform.Scenes.Load(sceneName, SceneLoad.Alone))
             .Run(onSceneLoaded, error => _logger.LogException(error.Exception));
 
-    /// <summary>Replaces all scenes.</summary>
+    /// <summary>Replaces all scenes. Nothing in the game uses it today.</summary>
     public static Task LoadSceneAsync(string sceneName) =>
         Timed(sceneName, "Loading scene '{0}' async", "Scene '{0}' loaded async",
             () => Platform.Scenes.Load(sceneName, SceneLoad.Alone));

@@ -3,7 +3,7 @@ using Drayline.UI.Windows;
 
 namespace Drayline.Core.States;
 
-/// <summary>Done when the black is gone again.</summary>
+/// <summary>Done when the black is gone again. Nothing in the game uses it today.</summary>
 public sealed class FadeOutState() : DraylineState("Fade Out State")
 {
     protected override async void _OnEnterInternal()

@@ -13,6 +13,7 @@ public sealed class Timer : IClientServerTimer
 
     public Timer() => SetInitialServerTime(SigningDateTime.Get.ToUnixTimestamp());
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public ReadOnlyReactiveProperty<DateTime> ServerTimeSecondsInterval => _serverTime;
 
     DateTime ServerNow => _serverInitialTime + (SigningDateTime.Get - _clientInitialTime);

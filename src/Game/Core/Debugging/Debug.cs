@@ -39,10 +39,11 @@ public static partial class Debug
 
     /// <summary>The device that the game pretends to run on; none: this computer. A tester may change it at any time.</summary>
     public static Value<DebugSystemInfoService?> PretendedDevice => _pretendedDevice.Value;
+    /// <summary>Nothing in the game uses it today.</summary>
     public static bool UseDebugSystemInfo => PretendedDevice.Value != null;
     public static bool IsDebugConsoleEnabledForDebugBuilds => true;
 
-    /// <summary>Recording needs an editor, which this build has not.</summary>
+    /// <summary>Recording needs an editor, which this build has not. Nothing in the game uses it today.</summary>
     public static bool RecorderModeEnabled => false;
     public static DebugSystemInfoService? DebugSystemInfoService => PretendedDevice.Value;
 

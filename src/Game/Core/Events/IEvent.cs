@@ -18,5 +18,6 @@ public abstract class AbstractValueEvent<T>(T value) : AbstractEvent, IValueEven
     public T Value { get; } = value;
 }
 
+/// <summary>Nothing in the game uses it today.</summary>
 public sealed class IntValueEvent(int value) : AbstractValueEvent<int>(value), IIntValueEvent;
 public sealed class FloatValueEvent(float value) : AbstractValueEvent<float>(value), IFloatValueEvent;

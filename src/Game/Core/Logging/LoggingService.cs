@@ -20,6 +20,7 @@ public static class LoggingService
         }
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static List<ILogger> Loggers => [.. _loggers.Values];
 
     public static bool IsEnabled

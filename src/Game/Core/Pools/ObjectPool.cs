@@ -8,6 +8,7 @@ public class ObjectPool<T>(Func<T> create, Action<T>? onGet = null, Action<T>? o
     /// <summary>How many objects this pool has made.</summary>
     public int CountAll { get; protected set; }
     public int CountInactive => _stack.Count;
+    /// <summary>Nothing in the game uses it today.</summary>
     public int CountActive => CountAll - CountInactive;
 
     public virtual T Get()

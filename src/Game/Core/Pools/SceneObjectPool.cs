@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Velmora.ObjectPool;
 
-/// <summary>Keeps scene objects, such as the cells of a list, and puts a taken one in its place.</summary>
+/// <summary>
+/// Keeps scene objects, such as the cells of a list, and puts a taken one in its place.
+/// Nothing in the game uses it today.
+/// </summary>
 public class SceneObjectPool(
     Func<Vector3, Quaternion, SceneObject> create, Action<SceneObject>? onGet = null, Action<SceneObject>? onRelease = null)
     : ObjectPool<SceneObject>(() => create(Vector3.Zero, Quaternion.Identity), onGet, onRelease)

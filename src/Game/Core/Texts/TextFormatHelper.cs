@@ -3,7 +3,10 @@ namespace Drayline.UI;
 /// <summary>Spans of time as the player reads them, such as "2h 05s".</summary>
 public static class TextFormatHelper
 {
-    /// <summary>The words for days, hours and minutes have changed: write every shown time again.</summary>
+    /// <summary>
+    /// The words for days, hours and minutes have changed: write every shown time again.
+    /// Nothing in the game uses it today.
+    /// </summary>
     public static event Action? TimeTemplatesChanged
     {
         add => Platform.Texts.TextsChanged += value;

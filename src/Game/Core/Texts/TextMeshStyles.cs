@@ -18,6 +18,7 @@ public static class TextMeshStyles
     public static string ItemUncommonStyle(int amount) => Style("Uncommon", $"x{amount}");
     public static string ItemRareStyle(int amount) => Style("Rare", $"x{amount}");
     public static string ItemEpicStyle(int amount) => Style("Epic", $"x{amount}");
+    /// <summary>Nothing in the game uses it today.</summary>
     public static string RecordStyle(string text) => Style("Record", text);
 
     public static string Format(RewardType rewardType, int amount) => rewardType switch

@@ -8,7 +8,7 @@ namespace Drayline.Core;
 
 public static class HelperFunctions
 {
-    /// <summary>Moves an object and all below it to another layer.</summary>
+    /// <summary>Moves an object and all below it to another layer. Nothing in the game uses it today.</summary>
     /// <param name="fromLayer">Given: only objects of this layer are moved.</param>
     /// <param name="result">Gets those that were moved.</param>
     public static void SetLayerRecursive(SceneObject o, int toLayer, int? fromLayer = null, ICollection<SceneObject>? result = null)
@@ -28,21 +28,25 @@ public static class HelperFunctions
         }
     }
 
-    /// <summary>The box around all that is drawn of an object; where there is nothing, its position.</summary>
+    /// <summary>
+    /// The box around all that is drawn of an object; where there is nothing, its position.
+    /// Nothing in the game uses it today.
+    /// </summary>
     public static Box GetRendererBounds(SceneObject o, int layerMask = ~0, bool includeChild = true) =>
         Around(o, layerMask, includeChild, static part => (part as MeshRenderer)?.Bounds);
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static Box GetColliderBounds3D(SceneObject o, int layerMask = ~0, bool includeChild = true, bool includeTrigger = true) =>
         Around(o, layerMask, includeChild, part => OfCollider(part, includeTrigger));
 
-    /// <summary>Around both.</summary>
+    /// <summary>Around both. Nothing in the game uses it today.</summary>
     public static Box GetBounds3D(SceneObject o, int layerMask = ~0, bool includeChild = true, bool includeTrigger = true) =>
         Around(o, layerMask, includeChild, part => (part as MeshRenderer)?.Bounds ?? OfCollider(part, includeTrigger));
 
     /// <summary>Smaller by so much on each axis, around the same centre.</summary>
     public static Box Trim(this Box bounds, float value) => new(bounds.Min + new Vector3(value / 2), bounds.Max - new Vector3(value / 2));
 
-    /// <summary>Shows which way something points.</summary>
+    /// <summary>Shows which way something points. Nothing in the game uses it today.</summary>
     /// <param name="arrowHeadAngle">Degrees of the head's strokes from the ray, in the plane of the ground.</param>
     public static void DrawRayWithArrow(
         this DebugLines lines, Vector3 pos, Vector3 direction, Colour colour, float arrowHeadLength = 0.25f, float arrowHeadAngle = 20)
@@ -54,7 +58,7 @@ public static class HelperFunctions
             * Vector3.Transform(-Vector3.Normalize(direction), Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(degrees)));
     }
 
-    /// <summary>Does nothing on a source that is switched off.</summary>
+    /// <summary>Does nothing on a source that is switched off. Nothing in the game uses it today.</summary>
     public static void SafePlay(this AudioSource audioSource)
     {
         if (audioSource.IsRunning)

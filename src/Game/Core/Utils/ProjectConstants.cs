@@ -10,7 +10,7 @@ public static class ProjectConstants
     /// <summary>Metres to the finish line over which the slow motion runs.</summary>
     public const float SlowDownStartDistance = 5;
 
-    /// <summary>Pixels of a truck's picture.</summary>
+    /// <summary>Pixels of a truck's picture. Nothing in the game uses it today.</summary>
     public const int DefaultSnapShotSize = 256;
 
     // Terms of the localization table.

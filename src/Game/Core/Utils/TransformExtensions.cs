@@ -28,13 +28,14 @@ public static class TransformExtensions
         }
     }
 
-    /// <summary>A short pulse: larger and back.</summary>
+    /// <summary>A short pulse: larger and back. Nothing in the game uses it today.</summary>
     public static void ScaleAnimation(this Transform node, float scaleIncrease = 1.1f, float seconds = 0.5f)
     {
         var rest = node.LocalScale;
         node.ScaleTo(rest * scaleIncrease, seconds / 2).OnEnd(() => node.ScaleTo(rest, seconds / 2));
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static void PlaceChildrenToList(this Transform node, ICollection<SceneObject> list)
     {
         list.Clear();

@@ -9,8 +9,10 @@ public sealed class ComponentReferenceManager
 
     public static string GetObjectPath(Component component) => PathOf(component.Transform);
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void AddRef(Component component) => _refs.Add(($"{_refs.Count} {component.GetType().Name} {GetObjectPath(component)}", new(component)));
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void PrintLog()
     {
         GC.Collect();

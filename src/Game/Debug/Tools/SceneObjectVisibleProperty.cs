@@ -1,6 +1,6 @@
 namespace Drayline.Debugging;
 
-/// <summary>A switch for all objects of one tag. It switches on only what it has switched off.</summary>
+/// <summary>A switch for all objects of one tag. It switches on only what it has switched off. Nothing in the game uses it today.</summary>
 public sealed class SceneObjectVisibleProperty(string tag)
 {
     SceneObject[]? _hidden;

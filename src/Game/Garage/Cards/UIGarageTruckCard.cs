@@ -106,7 +106,7 @@ public sealed class UIGarageTruckCard : Component
             FollowDelivery(truck);
     }
 
-    /// <summary>The opponent of a race, as he greets.</summary>
+    /// <summary>The opponent of a race, as he greets. Nothing in the game uses it today.</summary>
     public async Task ShowByCompetitorLevelModel(LevelModel level)
     {
         if (level.Competitor is not { } truck)

@@ -36,8 +36,10 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
     /// <summary>The garage whose trucks are shown.</summary>
     public int CurrentGarageInstanceIndex { get; private set; } = -1;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public RollupDoorController EntranceDoor => _entranceDoor;
     public GarageCarView? GetCurrentCarView => Managers.Player.SelectedCarModel.CurrentValue is { } truck ? _oldCars.GetValueOrDefault(truck) : null;
+    /// <summary>Nothing in the game uses it today.</summary>
     public CarVisuals? GetCurrentCarVisuals => GetCurrentCarView?.CarVisuals as CarVisuals;
 
     public Vector3 GetPreviewStartPointPosition() => _startPointPosition.Position;

@@ -46,15 +46,21 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
     public UIButton ButtonGarageCollection => _buttonGarageCollection;
     public UIButton ButtonTrucksStore => _buttonTrucksStore;
     public UIButton ButtonUpgrades => _buttonUpgrades;
+    /// <summary>Nothing in the game uses it today.</summary>
     public UIButton ButtonPaints => _buttonPaints;
     public UIButton ButtonRace => _buttonRace;
+    /// <summary>Nothing in the game uses it today.</summary>
     public UIButton RouletteButton => _rouletteButton;
+    /// <summary>Nothing in the game uses it today.</summary>
     public UIButton ButtonFest => _buttonFest;
     public UIButton ButtonInventory => _buttonInventory;
+    /// <summary>Nothing in the game uses it today.</summary>
     public UIButton ButtonChallenge => _buttonChallenge;
     public UIButton ButtonDailyReward => _buttonDailyReward;
+    /// <summary>Nothing in the game uses it today.</summary>
     public UIButton ButtonMail => _buttonMail;
     public UIButton ButtonChests => _buttonChests;
+    /// <summary>Nothing in the game uses it today.</summary>
     public UIButton ButtonGoldSafe => _buttonGoldSafe;
 
     static PlayerPreferencesSingleton Preferences => PlayerPreferencesSingleton.Instance;

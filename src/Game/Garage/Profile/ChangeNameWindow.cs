@@ -10,7 +10,9 @@ namespace Drayline.UI.Dialogs;
 /// <summary>Chet asks for the name on the player's door. The first one is free.</summary>
 public sealed class ChangeNameWindow : CharacterWindow
 {
+    /// <summary>Nothing in the game uses it today.</summary>
     public const string NicknameLengthFilter = NicknameRules.LengthFilter;
+    /// <summary>Nothing in the game uses it today.</summary>
     public const string NicknameCharFilter = NicknameRules.CharFilter;
 
     static readonly Colour _red = new(1, 0, 0, 1);

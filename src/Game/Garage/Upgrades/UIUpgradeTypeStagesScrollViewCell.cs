@@ -15,8 +15,10 @@ public sealed class UIUpgradeTypeStagesScrollViewCell : AbstractClickableWithout
 
     // Where lessons point to.
     public UIImportSlots ImportSlots => _upgradeStages.ImportSlots;
+    /// <summary>Nothing in the game uses it today.</summary>
     public UIButton BuyForCashButton => PurchaseBlock.ButtonBuyForCash;
     public UIButton BuyForGoldButton => PurchaseBlock.ButtonBuyForGold;
+    /// <summary>Nothing in the game uses it today.</summary>
     public UIButton DeliverButton => PurchaseBlock.ButtonDeliver;
 
     public override void ResetData(UpgradeType data)

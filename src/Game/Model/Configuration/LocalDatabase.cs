@@ -23,6 +23,7 @@ public static class LocalDatabase
     public static HardwareConfig GetHardwareConfigByPlatform(PlatformTypeEnum platform) =>
         platform == PlatformTypeEnum.Standalone ? Read<HardwareConfig>("hardware") : new HardwareConfig();
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static string CurrentPlatformHardwareConfigJson => GetHardwareConfigJsonByPlatform(Services.SystemInfoService.CurrentPlatform);
 
     public static string GetHardwareConfigJsonByPlatform(PlatformTypeEnum platform) =>

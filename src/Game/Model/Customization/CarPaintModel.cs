@@ -11,6 +11,7 @@ public sealed class CarPaintModel(CarPaintTypeEnum carPaintType, List<PaintInfo>
 
     public List<PaintInfo> PaintInfoList { get; } = paintInfoList;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public string? MaterialReference { get; } = materialReference;
 
     public Value<Colour> CustomColor { get; } = new(Colour.Clear);

@@ -11,6 +11,7 @@ namespace Drayline.Customization;
 /// <param name="LayerMask">What takes the decal: 1 the body, 2 the windows.</param>
 public readonly record struct DecalData(int Id, string? DecalTextureId, Matrix4x4 Transform, bool Mirrored, int LayerMask)
 {
+    /// <summary>Nothing in the game uses it today.</summary>
     public static IEqualityComparer<DecalData> DecalDataComparer { get; } = EqualityComparer<DecalData>.Default;
 
     /// <summary>The same on every computer and in every run, because names of preview pictures are made of it.</summary>
@@ -57,4 +58,5 @@ public readonly record struct DecalData(int Id, string? DecalTextureId, Matrix4x
 
 public sealed class DecalDataReactiveProperty(DecalData value = default) : Value<DecalData>(value);
 
+/// <summary>Nothing in the game uses it today.</summary>
 public sealed class Matrix4x4ReactiveProperty(Matrix4x4 value = default) : Value<Matrix4x4>(value);

@@ -11,7 +11,7 @@ public sealed class PaintInfo
     /// <summary>Order of the swatches.</summary>
     public int Priority;
 
-    /// <summary>Picture of the swatch; without one it shows <see cref="AlbedoMap"/>.</summary>
+    /// <summary>Picture of the swatch; without one it shows <see cref="AlbedoMap"/>. Nothing in the game uses it today.</summary>
     public string? IconTexture;
 
     public string? AlbedoMap;

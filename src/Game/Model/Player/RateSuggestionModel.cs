@@ -9,6 +9,7 @@ public sealed class RateSuggestionModel(IPlayerModelService player, IPlayerFront
     /// <summary>A truck just won is being presented, which no question may disturb.</summary>
     public Value<bool> NewTruckObserveAtTheMoment { get; } = new(false);
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public ReadOnlyReactiveProperty<UnlockMoment?> NextRateSuggestionMoment => _nextRateSuggestionMoment;
 
     public UnlockMoment FirstSuggestionMoment { get; } = new(0, 1);

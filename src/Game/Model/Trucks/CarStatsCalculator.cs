@@ -46,7 +46,7 @@ public sealed class CarStatsCalculator
 
     public static CarUpgradeSetup GetUpgradeSetupForCar(TruckStoreConfigServerData storeConfigCar) => new() { CarDBKey = storeConfigCar.ConfigKey };
 
-    /// <summary>Tells the truck how fast it is with its present levels and parts.</summary>
+    /// <summary>Tells the truck how fast it is with its present levels and parts. Nothing in the game uses it today.</summary>
     public static void UpdateCurrentPhysicsSetup(CarModel? carModel) => carModel?.RefreshPerformance();
 
     /// <summary>The same for the selected truck, after something was bought or fitted.</summary>
@@ -123,7 +123,7 @@ public sealed class CarStatsCalculator
 
     public void ResetStatCache() => _statsDict.Clear();
 
-    /// <summary>The truck of the last comparison becomes the player's.</summary>
+    /// <summary>The truck of the last comparison becomes the player's. Nothing in the game uses it today.</summary>
     public void ApplyUpgradeSetup() => PlayerCarPhysicsSetup = PlayerCarUpgradeScreenSetup;
 
     /// <summary>Compares the truck with one that has another level of a component, higher or lower.</summary>

@@ -55,10 +55,13 @@ public abstract class AbstractPhysicsCarView : AbstractCarView, ICarBody
 
     public ICarPath GetCarPath() => CarPhysics.CarPath;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public float GetCarPathPosition() => CarPhysics.PathPosition;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public float GetDeltaDistance() => CarPhysics.DeltaDistance;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public float GetDistanceTravelled() => CarPhysics.DistanceTravelled;
 
     /// <summary>Where along the lane the truck's nose is.</summary>

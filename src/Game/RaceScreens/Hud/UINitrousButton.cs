@@ -58,6 +58,7 @@ public sealed class UINitrousButton : UIButton
             _arrowTransform.LocalEuler = new(0, 0, used * (ArrowMinimumAngle - ArrowMaximumAngle) - ArrowMinimumAngle);
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void SetIsActive(bool isActive)
     {
         _fading.Cancel();

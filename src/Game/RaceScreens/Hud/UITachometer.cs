@@ -132,24 +132,28 @@ public sealed class UITachometer : Component
     public void SetRPMGreenZone(float from, float to) => _greenZoneRange = new(from, to);
 
     // One border alone, seen at once.
+    /// <summary>Nothing in the game uses it today.</summary>
     public void SetEarlyGearStartRPM(float rpm)
     {
         _orangeZoneRange.X = rpm;
         DrawOrangeZone();
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void SetLateGearStartRPM(float rpm)
     {
         _orangeZoneRange.Y = rpm;
         DrawOrangeZone();
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void SetPerfectGearStartRPM(float rpm)
     {
         _greenZoneRange.X = rpm;
         DrawGreenZone();
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void SetPerfectGearEndRPM(float rpm)
     {
         _greenZoneRange.Y = rpm;

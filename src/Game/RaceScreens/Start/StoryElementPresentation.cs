@@ -26,6 +26,7 @@ public sealed class StoryElementPresentation(LevelModel levelModel, int raceNumb
     /// <summary>Key of the opponent.</summary>
     public string EnemyLabel => Race?.Racer ?? "";
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public int CompetitorPoints => LevelModel.GetCompetitorPoints();
 
     /// <inheritdoc cref="RacePointsExtensions.CalculateCompetitorPoints"/>

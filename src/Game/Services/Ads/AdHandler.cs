@@ -8,8 +8,11 @@ public static class AdHandler
 
     static readonly PerHost<IAdService> _adService = new(Connect);
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static bool IsRefillFuelAdReady => IsReady;
+    /// <summary>Nothing in the game uses it today.</summary>
     public static bool IsRewardBonusAdReady => IsReady;
+    /// <summary>Nothing in the game uses it today.</summary>
     public static bool IsRouletteFreeRollReady => IsReady;
     public static bool IsAdsChestReady => IsReady;
 

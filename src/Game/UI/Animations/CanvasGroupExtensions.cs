@@ -18,12 +18,15 @@ public static class CanvasGroupExtensions
     public static void FadeOut(this CanvasGroup group, float durationMs, Ease ease, Action? onComplete = null) =>
         group.Fade(1, 0, durationMs, ease, onComplete);
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static Tween FadeInFromCurrent(this CanvasGroup group, float durationMs, Ease ease, Action? onComplete = null) =>
         group.Fade(group.Alpha, 1, durationMs, ease, onComplete);
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static Tween FadeOutFromCurrent(this CanvasGroup group, float durationMs, Ease ease, Action? onComplete = null) =>
         group.Fade(group.Alpha, 0, durationMs, ease, onComplete);
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static void FadeFromCurrent(
         this CanvasGroup group, float targetValue, float durationMs, Ease ease, Action? onComplete = null) =>
         group.Fade(group.Alpha, targetValue, durationMs, ease, onComplete);

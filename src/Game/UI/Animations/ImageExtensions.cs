@@ -4,7 +4,9 @@ namespace Velmora.Utils.Extensions;
 
 public static class ImageExtensions
 {
+    /// <summary>Nothing in the game uses it today.</summary>
     public static void SetAlpha(this Graphic graphic, float alpha) => graphic.Alpha = alpha;
+    /// <summary>Nothing in the game uses it today.</summary>
     public static void SetSprite(this Image image, Sprite? sprite) => image.Sprite = sprite;
 
     /// <summary>Without a sprite nothing is seen, instead of a white rectangle.</summary>

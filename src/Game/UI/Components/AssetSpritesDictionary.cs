@@ -16,7 +16,9 @@ public abstract class AssetSpritesDictionary<TKey> : Component where TKey : stru
             .ToLookup(static pair => pair.member, static pair => pair.name);
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public Sprite? GetSpriteByKey(TKey key) => Find(key, 0, $"key '{key}'");
+    /// <summary>Nothing in the game uses it today.</summary>
     public Sprite? GetSpriteByKeyAndIndex(TKey key, int index) => Find(key, index, $"key '{key}' and index '{index}'");
 
     Sprite? Find(TKey key, int index, string asked)

@@ -21,11 +21,16 @@ public static class SpritesLoader
     public static Sprite? GetAvatarBadgeSprite(string requiredBadgeId, string? fallbackBadgeId = null) =>
         LoadOr(Badge, requiredBadgeId, fallbackBadgeId);
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static IReadOnlyList<Sprite> GetAllAvatarFaces() => LoadAll(Face);
+    /// <summary>Nothing in the game uses it today.</summary>
     public static IReadOnlyList<Sprite> GetAllAvatarFramesTop() => LoadAll(FrameTop);
+    /// <summary>Nothing in the game uses it today.</summary>
     public static IReadOnlyList<Sprite> GetAllAvatarFramesBottom() => LoadAll(FrameBottom);
+    /// <summary>Nothing in the game uses it today.</summary>
     public static IReadOnlyList<Sprite> GetAllAvatarBadges() => LoadAll(Badge);
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static Sprite? GetOfferBannerSprite(string offerId) => Load("Sprites/Offers/" + offerId);
 
     // Names of portraits, not the portraits themselves.

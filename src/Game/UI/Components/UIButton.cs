@@ -54,6 +54,7 @@ public class UIButton : Button
         }
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public Localized? LocalizedLabel => Label.Get<Localized>();
     public CanvasGroup? Group => Get<CanvasGroup>();
 

@@ -4,11 +4,12 @@ namespace Drayline.UI;
 
 public static class DefaultUIConstants
 {
-    /// <summary>Opacity of a button that cannot be pressed.</summary>
+    /// <summary>Opacity of a button that cannot be pressed. Nothing in the game uses it today.</summary>
     public const float InactiveButtonAlpha = 0.1f;
 
     public const float FadeDurationMs = 500;
     public const float ServerWaitingFadeDurationMs = 100;
+    /// <summary>Nothing in the game uses it today.</summary>
     public const float MoveDurationMs = 200;
 
     /// <summary>Distances by which things move aside.</summary>

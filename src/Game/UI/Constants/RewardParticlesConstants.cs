@@ -10,6 +10,7 @@ public static class RewardParticlesConstants
     {
         /// <param name="life">0 to 1. A particle is opaque for the first half, and fades in the second.</param>
         public Colour StreachedParticlesGradient(float life) => Faded(StreachedParticlesColor, life);
+        /// <summary>Nothing in the game uses it today.</summary>
         public Colour SphereParticlesGradient(float life) => Faded(SphereParticlesColor, life);
 
         static Colour Faded(Colour colour, float life) => colour.WithAlpha(Math.Clamp(2 - 2 * life, 0, 1));

@@ -7,9 +7,11 @@ namespace Drayline.UI;
 /// <summary>Where one rectangle appears in another, even when one is on the screen and the other stands in the scene.</summary>
 public static class RectTransformUtils
 {
+    /// <summary>Nothing in the game uses it today.</summary>
     public static Vector2 GetLocalPositionInRectangle(RectTransform rectangle, RectTransform transform) =>
         _GetLocalPointInRectangle(rectangle, transform, Vector2.Zero);
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public static Rect GetLocalRectInRectangle(RectTransform rectangle, RectTransform transform) => Rect.FromCorners(
         _GetLocalPointInRectangle(rectangle, transform, transform.Rect.Min),
         _GetLocalPointInRectangle(rectangle, transform, transform.Rect.Max));

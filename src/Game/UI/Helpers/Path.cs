@@ -8,6 +8,7 @@ public sealed class Path(Vector2 centre)
     readonly List<Vector2> _points = [centre - Vector2.UnitX, centre + new Vector2(-0.5f, 0.5f), centre + new Vector2(0.5f, -0.5f), centre + Vector2.UnitX];
 
     public Vector2 this[int index] => _points[index];
+    /// <summary>Nothing in the game uses it today.</summary>
     public int NumPoints => _points.Count;
     public int NumSegments => _points.Count / 3;
 
@@ -53,6 +54,7 @@ public sealed class Path(Vector2 centre)
             AutoSetAllAffectedControlPoints(_points.Count - 1);
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void SplitSegment(Vector2 anchor, int segment)
     {
         _points.InsertRange(segment * 3 + 2, [Vector2.Zero, anchor, Vector2.Zero]);
@@ -62,7 +64,7 @@ public sealed class Path(Vector2 centre)
             AutoSetAnchorControlPoints(segment * 3 + 3);
     }
 
-    /// <summary>An open path keeps one segment at least, a closed one two.</summary>
+    /// <summary>An open path keeps one segment at least, a closed one two. Nothing in the game uses it today.</summary>
     public void DeleteSegment(int anchorIndex)
     {
         if (NumSegments <= (IsClosed ? 2 : 1))

@@ -60,6 +60,7 @@ public abstract class AbstractScrollView<TCell, TData> : Component where TCell :
             SetCellData(_cellList[i], DataCollection![i]);
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public virtual TCell GetCell(int index) => _cellList[index];
     public virtual void SetCellData(TCell cell, TData data) => cell.ResetData(data);
     protected void SetScrollRectEnabled(bool isEnabled) => ScrollRect.Enabled = isEnabled;

@@ -8,6 +8,7 @@ public abstract class UIBaseView : Component
     readonly OrderedDictionary<(string File, int Line), Action?> _actionDictionary = [];
     bool _wasAwake;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     protected void InvokeAction(Action? action, [CallerFilePath] string callerFilePath = "", [CallerLineNumber] int callerLineNumber = 0)
     {
         if (_wasAwake)

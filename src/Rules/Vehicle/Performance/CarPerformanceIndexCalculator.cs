@@ -78,14 +78,14 @@ public sealed class CarPerformanceIndexCalculator(bool ignoreTier)
             _ => (-1, -1),
         };
 
-    /// <summary>0 at the lower limit of the index's tier, 1 at the upper one.</summary>
+    /// <summary>0 at the lower limit of the index's tier, 1 at the upper one. Nothing in the game uses it today.</summary>
     public static float GetPPIndexRatioWithinTier(int ppIndex)
     {
         GetCarTierFromPPIndex(ppIndex, out var lower, out var upper);
         return (float)(ppIndex - lower) / (upper - lower);
     }
 
-    /// <summary>The same, but a truck that has outgrown its own tier fills the one below.</summary>
+    /// <summary>The same, but a truck that has outgrown its own tier fills the one below. Nothing in the game uses it today.</summary>
     public static float GetPPIndexRatioWithinTierIgnoreTierBoundaries(int ppIndex, CarTierEnum baseCarTier)
     {
         if (baseCarTier < GetCarTierFromPPIndex(ppIndex, out var lower, out var upper))
@@ -93,7 +93,7 @@ public sealed class CarPerformanceIndexCalculator(bool ignoreTier)
         return Math.Clamp((float)(ppIndex - lower) / (upper - lower), 0, 1);
     }
 
-    /// <summary>A rough quarter-mile time by the tiers, seconds; not the inverse of the index.</summary>
+    /// <summary>A rough quarter-mile time by the tiers, seconds; not the inverse of the index. Nothing in the game uses it today.</summary>
     public static float GetQMTimeForPPIndex(int ppIndex)
     {
         var tier = GetCarTierFromPPIndex(Math.Clamp(ppIndex, CarPerformanceIndexData.Tier1LowerLimit, 1000), out var lower, out var upper);

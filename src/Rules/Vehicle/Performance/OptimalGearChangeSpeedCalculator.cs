@@ -27,7 +27,10 @@ public sealed class OptimalGearChangeSpeedCalculator(CarPhysics carPhysics)
         OptimalGearChangeSpeeds.CopyTo(carPhysics.GearBox.CalculatedOptimalGearChangeMPHArray(), 0);
     }
 
-    /// <summary>After the best table: gives the gearbox that of a driver who shifts four good windows too early.</summary>
+    /// <summary>
+    /// After the best table: gives the gearbox that of a driver who shifts four good windows too early.
+    /// Nothing in the game uses it today.
+    /// </summary>
     public void CalculateBadGearChangeSpeeds()
     {
         var gearBox = carPhysics.GearBox;

@@ -2,14 +2,14 @@ using Drayline.Physics;
 
 namespace Drayline.Core.PerformanceIndex;
 
-/// <summary>Tries out at which speed nitrous gives the best quarter mile.</summary>
+/// <summary>Tries out at which speed nitrous gives the best quarter mile. Nothing in the game uses it today.</summary>
 public sealed class OptimalNitrousCalculator(CarPhysics carPhysics) : BaseRunCarPhysicsInTightLoop(carPhysics)
 {
     float currentRunSpeed;
 
     public float OptimalNitrousUsageMPH { get; private set; }
 
-    /// <summary>Twenty runs; of equal ones the earliest counts.</summary>
+    /// <summary>Twenty runs; of equal ones the earliest counts. Nothing in the game uses it today.</summary>
     public void CalculateOptimalNitrousUsage()
     {
         var bestTimeRecorded = float.PositiveInfinity;

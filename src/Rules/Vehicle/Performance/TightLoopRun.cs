@@ -24,8 +24,10 @@ public sealed class TightLoopRun(CarInfo carInfo)
     /// <summary>Miles per hour.</summary>
     public int TopSpeed { get; private set; } = -1;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void ResetForNewCar() => QuarterMileTime = HalfMileTime = -1;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public void FillInUpgradeSetup(CarUpgradeSetup setup)
     {
         var chosen = TightLoopCarSetup;

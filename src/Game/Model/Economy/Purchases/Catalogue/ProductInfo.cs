@@ -9,6 +9,7 @@ public class ProductInfo(string productId, string shopId, bool isConsumable)
     /// <summary>The store's and the backend's name for it.</summary>
     public string ShopId { get; } = shopId;
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public bool IsConsumable { get; } = isConsumable;
     public float Price { get; set; }
     public string PriceString { get; set; } = "";
