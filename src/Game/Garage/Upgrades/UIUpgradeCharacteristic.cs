@@ -23,15 +23,24 @@ public sealed class UIUpgradeCharacteristic : Component
     bool _greaterValueIsPositive = true;
     float _minimum, _maximum = 1;
 
-    public string Sign { set => _sign.Name = value; }
+    /// <summary>Name of the icon.</summary>
+    public string Sign { get; set; } = "";
 
-    public string Term { set => _name.Term = value; }
+    /// <summary>Term of the figure's name.</summary>
+    public string Term { get; set; } = "";
 
     /// <summary>Less is better.</summary>
     public bool InvertedComparison { set => _greaterValueIsPositive = !value; }
 
     /// <summary>Term of a text around the value; empty for the bare number.</summary>
     public string UnitTerm { get; set; } = "";
+
+    // The template writes its attributes before there are children.
+    protected override void OnWake()
+    {
+        base.OnWake();
+        (_sign.Name, _name.Term) = (Sign, Term);
+    }
 
     public void SetScale(UpgradeRange range) => (_minimum, _maximum) = (range.minimum, range.maximum);
 
