@@ -12,7 +12,7 @@ namespace Drayline.Bench;
 static class HoldUpBench
 {
     const double AimMs = 50;
-    const int Repeats = 10;
+    const int Repeats = 10, CopyTimeMs = 100;
 
     public static async Task<bool> Run()
     {
@@ -37,7 +37,6 @@ static class HoldUpBench
     static async Task<bool> Measure(TestPlayer heavy, TestPlayer waiting)
     {
         await heavy.Execute("mutation{admin_profile_modify(ID:\"#id\",Profile:{Gold:2000000000,story:\"Tier1_2\"}){Gold}}");
-        await heavy.Execute("mutation{profile_tutorial_step(ID:\"#id\",Step:11)}");
         var owned = (await heavy.Execute("mutation{admin_profile_all_trucks(ID:\"#id\"){Trucks{ConfigKey PrefabName Stars}}}"))["Trucks"]![0]!;
         var truck = new TruckServerData { ConfigKey = (string)owned["ConfigKey"]!, PrefabName = (string)owned["PrefabName"]!, Stars = (int)owned["Stars"]! };
         var (look, tournament, longest) = (TruckLook.Write(truck), "", 0.0);
@@ -45,6 +44,12 @@ static class HoldUpBench
         for (var step = 1; step <= 4000; step++)
             longReplay.Add(new DriverInputs { Throttle = 1f / step, HandBrake = 1f / step }, step * 0.02f);
 
+        var lesson = 0;
+        await Try("a lesson, after which the saved game is copied", async () =>
+        {
+            await heavy.Execute($"mutation{{profile_tutorial_step(ID:\"#id\",Step:{++lesson})}}");
+            await Task.Delay(CopyTimeMs);
+        });
         await Try("login with all trucks", heavy.LogIn);
         for (var tier = 5; tier >= 1; tier--)
         {
