@@ -1,6 +1,7 @@
 using System.IO.Pipes;
 using System.Security.Cryptography;
 using System.Text;
+using Velmora.Engine.Timing;
 
 namespace Velmora.Engine.Hosts;
 
@@ -21,7 +22,8 @@ public sealed class LinkPost : IDisposable
 
     /// <param name="folder">The files of the player; each running game has its own.</param>
     /// <param name="received">Called on another thread.</param>
-    public LinkPost(string folder, Action<string> received) => _ = Listen(NameOf(folder), received, closing.Token);
+    public LinkPost(string folder, Action<string> received) =>
+        Listen(NameOf(folder), received, closing.Token).RunLogged("Listening for links");
 
     /// <returns>Whether the game that plays in the folder has got the link.</returns>
     public static bool TrySend(string folder, string link)

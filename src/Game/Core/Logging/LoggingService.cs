@@ -42,10 +42,8 @@ public static class LoggingService
 
     public static ILogger GetLogger<T>(string subName = "") => GetLoggerExplicitly(typeof(T), subName);
 
-    public static ILogger GetLoggerExplicitly(Type type, string subName = "")
-    {
-        return _loggers.GetOrAdd(_GetLoggerFullName(type, subName), static name => new ConsoleLogger(name) { IsEnabled = _isEnabled });
-    }
+    public static ILogger GetLoggerExplicitly(Type type, string subName = "") =>
+        _loggers.GetOrAdd(_GetLoggerFullName(type, subName), static name => new ConsoleLogger(name) { IsEnabled = _isEnabled });
 
     static string _GetLoggerFullName(Type type, string subName) =>
         string.IsNullOrEmpty(subName) ? type.ComplicatedName() : $"{type.ComplicatedName()}({subName})";
