@@ -24,6 +24,9 @@ public sealed class EveryWindowTests
         stage.Manager.StartGame();
         game.Await(SampleWindows.MakePlayer(), atMost: 60);
         game.Await(SampleWindows.Open(name), atMost: 200);
+        // A result, for one, fills itself only when the backend has answered.
+        game.Run(0.5);
+        game.Until(static () => Platform.Http.UnderWay == 0 && Platform.Loop.WorkBeside == 0, atMost: 30);
         game.Run(1.5);
         if (SampleWindows.Find(name) is not { } window)
             return;
