@@ -49,6 +49,28 @@ public sealed class CareerModelTests : IDisposable
     }
 
     [Theory]
+    [InlineData("T1_Grendal_G63", 0, "Ladder1_0", "Ladder1_0")]
+    [InlineData("T1_Grendal_G63", 0, null, "Series1_2")]
+    [InlineData("T1_Grendal_G63", 4500, "Ladder1_0", "Tier2_0")]
+    [InlineData("T1_Grendal_G63 T2_Fairhaul_D12", 0, "Ladder1_0", "Tier2_0")]
+    [InlineData("T1_Grendal_G63 T2_Fairhaul_D12:60", 0, "Ladder1_0", "Ladder1_0")]
+    [InlineData("T1_Grendal_G63 T2_Fairhaul_D12:60", 4500, "Ladder1_0", "Ladder1_0")]
+    public void TheNextRaceIsOneForWhichTheTruckIsThereOrCanBeBought(string trucks, int cash, string? ladder, string next)
+    {
+        stage.Profile.Silver = cash;
+        stage.Profile.TutorialStep = (int)TutorialGlobalStepsEnum.TutorialFinished;
+        stage.Profile.Progress = [new TierProgressServerData { Tier = CarTierEnum.TIER_1, LadderUID = ladder }];
+        stage.Apply([.. trucks.Split(' ').Select(truck => truck.Split(':')).Select((truck, place) =>
+        {
+            var record = PlayerStage.Truck(truck[0], $"{place}");
+            record.Timers.TruckDelivery = truck.Length > 1 ? (int)stage.Clock.Now + int.Parse(truck[1]) : 0;
+            return record;
+        })]);
+
+        Assert.Equal(next, NextRace.Find(stage.Player)!.LevelName);
+    }
+
+    [Theory]
     [InlineData("T3_Grendal_G63", "--x--", "xxxx-")]
     [InlineData("T5_Macklin_M71", "----x", "----x")]
     public void ATruckEntersTheStoryOfItsTierAndTheSeriesOfItsKind(string truck, string story, string series)

@@ -96,21 +96,28 @@ public sealed class RaceSelectionWindow : Window
         base.OnDeactivate();
     }
 
-    /// <summary>Return leads to the next race of the highest tier, unless the keys have chosen a mark.</summary>
+    /// <summary>Return leads to the next race, unless the keys have chosen a mark.</summary>
     protected override void OnUpdate()
     {
         // The press that closes a window above the map is not meant for it.
         var listens = _wasOnTop && IsOnTop;
         _wasOnTop = IsActivated && IsOnTop;
-        var nextRace = listens ? NextRace() : null;
+        var nextRace = listens ? MarkOfNextRace()?.ButtonShowRaceWindow : null;
         // Told only while it is true: not while new places appear.
         (_keys.ActiveSelf, _nextRace.ActiveSelf) = (listens, nextRace is not null);
         if (Platform.Input.WasPressed(Key.Return) && Platform.Ui.Focus is not { IsShown: true, Current: not null })
             nextRace?.Submit();
     }
 
-    UIButton? NextRace() => TierPanels.FirstOrDefault(static panel => panel.Tier == Player.MaxUnlockedTierModel.CurrentValue?.Tier)?.Marks
-        .FirstOrDefault(static mark => mark is { IsVisible: true, ButtonShowRaceWindow.IsInteractable: true })?.ButtonShowRaceWindow;
+    /// <summary>Another one of its tier, when the player has not been shown it yet.</summary>
+    RaceSelectionMark? MarkOfNextRace()
+    {
+        if (NextRace.Find(Player) is not { RaceConfigServerData.Tier: var tier } race)
+            return null;
+        return TierPanels.FirstOrDefault(panel => panel.Tier == tier)?.Marks
+            .Where(static mark => mark is { IsVisible: true, ButtonShowRaceWindow.IsInteractable: true })
+            .OrderByDescending(mark => mark.LevelType == race.LevelType).FirstOrDefault();
+    }
 
     protected override void OnDestroy()
     {

@@ -109,10 +109,10 @@ public sealed class EndRaceWindow : Window
         return true;
     }
 
-    /// <summary>Leads past the home screen to the window of the career's next race.</summary>
+    /// <summary>Leads past the home screen to the window of the next race.</summary>
     void OfferCareer(LevelModel level)
     {
-        if (Player.MaxUnlockedTierModel.CurrentValue?.CareerLevels.Find(static race => !race.IsCompleted.Value) is not { } next)
+        if (NextRace.Find(Player) is not { } next)
             return;
         _restartRaceButton.Object.ActiveSelf = false;
         _nextRaceButton.Object.ActiveSelf = true;
@@ -121,7 +121,7 @@ public sealed class EndRaceWindow : Window
         ShowNextRaceDifficulty(next).RunLogged();
         SkipAndDo(_nextRaceButton, () =>
         {
-            MainGarageState.SetEventToTriggerOnEnter(new RaceSelectionEvent { LevelType = LevelTypeEnum.Career, TierToSelect = next.RaceConfigServerData!.Tier });
+            MainGarageState.SetEventToTriggerOnEnter(new RaceSelectionEvent { LevelType = next.LevelType, TierToSelect = next.RaceConfigServerData!.Tier });
             Exit(level, showMap: false).RunLogged();
         });
     }
