@@ -151,7 +151,7 @@ public sealed class GameWindow : Window, IGameWindow
         var orange = canShiftUp ? TachometerZonesHelper.GetRPMValue(truck.IdleRPM, truck.RedLineRPM, shifts.GoodGearZoneRange) : default;
         _tachometerView.SetRPMGreenZone(green.X, green.Y);
         _tachometerView.SetRPMOrangeZone(orange.X, orange.Y);
-        _tachometerView.SetValueRPM(Needle(driver.CarView.ShownRPM, engine.GaugeArrowVisibleRPM, green));
+        _tachometerView.SetValueRPM(Needle(driver.CarView.ShownRPM, MathF.Min(engine.CurrentRPM, truck.RedLineRPM), green));
         _tachometerView.SetTrueRedLineRPM(engine.TrueRedLineRPM);
         _tachometerView.SetGearChangeZoneState(canShiftUp ? shifts.GearChangeZoneState : GearChangeZoneStateEnum.None);
         _tachometerView.SetSpeed(truck.SpeedMPH, truck.SpeedKPH);
@@ -161,7 +161,7 @@ public sealed class GameWindow : Window, IGameWindow
     static bool WantsToSkip(IInput input) =>
         input.WasPressed(PointerButton.Left) || input.WasPressed(Key.Escape) || input.WasPressed(Key.Space) || input.WasPressed(Key.Return);
 
-    /// <summary>The needle glides between the steps, but it is in the green exactly while a shift would be perfect.</summary>
+    /// <summary>The needle glides between the steps, and trembles, but it is in the green exactly while a shift would be perfect.</summary>
     static float Needle(float gliding, float rated, Vector2 green) =>
         (gliding >= green.X && gliding <= green.Y) == (rated >= green.X && rated <= green.Y) ? gliding : rated;
 

@@ -53,6 +53,12 @@ public sealed class Engine(CarPhysics carPhysics)
 
     public float LaunchRPM { get; private set; }
 
+    /// <summary>
+    /// How far the revs are ahead of the truck's speed, as they are while the wheels spin. Beyond the red line the gauge
+    /// shows none.
+    /// </summary>
+    public float SlipRPM => carPhysics.GearBox.IsInNeutral ? 0 : MathF.Max(0, MathF.Min(CurrentRPM, RedLineRPM) - RPMFromWheels());
+
     /// <summary>Pound-feet, nitrous included.</summary>
     public float EngineTorque { get; private set; }
 

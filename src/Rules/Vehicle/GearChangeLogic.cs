@@ -146,7 +146,7 @@ public sealed class GearChangeLogic
     public void OrderedUpdate(float deltaTime)
     {
         var gearBox = carPhysics.GearBox;
-        state.normalisedLightsNumber = Normalise(carPhysics.Engine.CurrentRPM);
+        state.normalisedLightsNumber = Normalise(MathF.Min(carPhysics.Engine.CurrentRPM, carPhysics.RedLineRPM));
         state.inNeutralGear = gearBox.CurrentGear == 0;
         gearChangeRating = GearChangeRating.NotSet;
 
@@ -186,7 +186,7 @@ public sealed class GearChangeLogic
         LayOutShiftBands();
         gearChangeRating = CalculateChangeGearRating(isNeutral: false);
 
-        redlineTouched |= carPhysics.Engine.CurrentRPM >= carPhysics.RedLineRPM;
+        redlineTouched |= carPhysics.Engine.CurrentRPM - carPhysics.Engine.SlipRPM >= carPhysics.RedLineRPM;
         if (!redlineTouched)
             return;
         state.normalisedLightsNumber = LightsFull;
@@ -213,11 +213,13 @@ public sealed class GearChangeLogic
         var perfect = good * perfectGearChangeBandFraction;
         // The window keeps clear of the red line.
         rpmForPerfectShift = MathF.Min(rpmForPerfectShift, carPhysics.RedLineRPM - 10 - perfect);
-        state.earlyGearStartNumber = Normalise(rpmForPerfectShift - good / 2 - leadUpToGearChangeBand);
-        state.goodGearStartNumber = Normalise(rpmForPerfectShift - good / 2);
-        state.perfectGearStartNumber = Normalise(rpmForPerfectShift - perfect / 2);
-        state.perfectGearEndNumber = Normalise(rpmForPerfectShift + perfect / 2);
-        state.lateGearStartNumber = Normalise(rpmForPerfectShift + good / 2);
+        // Spinning wheels let the revs run ahead of the truck: the window goes as far ahead, and meets them when the truck is fast enough.
+        var best = rpmForPerfectShift + carPhysics.Engine.SlipRPM;
+        state.earlyGearStartNumber = Normalise(best - good / 2 - leadUpToGearChangeBand);
+        state.goodGearStartNumber = Normalise(best - good / 2);
+        state.perfectGearStartNumber = Normalise(best - perfect / 2);
+        state.perfectGearEndNumber = Normalise(best + perfect / 2);
+        state.lateGearStartNumber = Normalise(best + good / 2);
     }
 
     GearChangeRating CalculateChangeGearRating(bool isNeutral)

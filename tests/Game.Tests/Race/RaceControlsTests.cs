@@ -46,9 +46,18 @@ public sealed class RaceControlsTests : IDisposable
     [InlineData(60, false)]
     [InlineData(144, true)]
     [InlineData(144, false)]
-    public void WhoShiftsInTheGreenAlwaysSeesPerfect(int frameRate, bool atItsBeginning)
+    [InlineData(60, true, true)]
+    [InlineData(60, false, true)]
+    public void WhoShiftsInTheGreenAlwaysSeesPerfect(int frameRate, bool atItsBeginning, bool spinsItsWheels = false)
     {
-        Launch();
+        if (spinsItsWheels)
+        {
+            Start();
+            host.Press("GameWindow/_throttleButton");
+            host.Until(() => Rating == "Wheelspin!");
+        }
+        else
+            Launch();
         var seconds = 1.0 / frameRate;
         for (var gear = 1; gear <= 3; gear++)
         {
@@ -86,11 +95,17 @@ public sealed class RaceControlsTests : IDisposable
     [Fact]
     public void ARatingStaysWhileTheNextHintComes()
     {
-        Start();
-        host.Press("GameWindow/_throttleButton");
+        Launch(truck: "T5_Hotrod_Red");
         host.Until(() => host.Shows("GameWindow/_hintPlate"));
+        host.Key(Key.Up);
+        host.Until(() => !Truck.GearBox.IsGearShifting);
+        Assert.False(host.Shows("GameWindow/_hintPlate"));
+        var rating = Rating;
 
-        Assert.Equal("Wheelspin!", Rating);
+        host.Key(Key.Down);
+        host.Until(() => host.Shows("GameWindow/_hintPlate"));
+        Assert.Equal(rating, Rating);
+        Assert.EndsWith("shift", Rating, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -67,6 +67,27 @@ public class GearChangeLogicTests
     }
 
     [Fact]
+    public void SpinningWheelsCallForNoShiftBeforeTheTruckIsFastEnough()
+    {
+        var car = TestTruck.Car();
+        car.Step(new DriverInputs { Throttle = 1 }, 60);
+        car.Step(new DriverInputs { Throttle = 1, GearChangeUp = true });
+        var (spun, calledAt) = (false, new List<float>());
+        for (var i = 0; i < 1000 && car.GearBox.CurrentGear < 3; i++)
+        {
+            var isPerfect = car.GearChangeLogic.CurrentChangeGearRating() == GearChangeRating.Perfect;
+            if (isPerfect)
+                calledAt.Add(car.SpeedMPH / car.GearBox.CalculatedOptimalGearChangeMPHArray()[car.GearBox.CurrentGear - 1]);
+            spun |= car.Wheels.WheelSpin > 0 && car.Engine.CurrentRPM > car.RedLineRPM - 200;
+            car.Step(new DriverInputs { Throttle = 1, GearChangeUp = isPerfect });
+        }
+
+        Assert.True(spun);
+        Assert.Equal(2, calledAt.Count);
+        Assert.All(calledAt, static share => Assert.InRange(share, 0.95f, 1.02f));
+    }
+
+    [Fact]
     public void EachRegionIsToldOnce()
     {
         var car = TestTruck.Car();

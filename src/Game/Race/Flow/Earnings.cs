@@ -11,6 +11,8 @@ public sealed class Earnings
 
     public Earnings() => ResetData();
 
+    public GearChangeRating Launch { get; private set; }
+
     public int RewardBonus => _rewards[EarningType.RewardBonus];
 
     public IReadOnlyDictionary<EarningType, int> GetEarnings() => _earnings;
@@ -21,6 +23,7 @@ public sealed class Earnings
     {
         foreach (var type in Enum.GetValues<EarningType>())
             _earnings[type] = _rewards[type] = 0;
+        Launch = GearChangeRating.NotSet;
     }
 
     public void AddEarning(EarningType type) => _earnings[type]++;
@@ -33,6 +36,8 @@ public sealed class Earnings
 
     public void ConsiderGearChange(GearChangeRating gearChangeRating)
     {
+        if (gearChangeRating <= GearChangeRating.WheelspinLaunch)
+            Launch = gearChangeRating;
         switch (gearChangeRating)
         {
             case GearChangeRating.PerfectLaunch: AddEarning(EarningType.PerfectStart); break;

@@ -172,7 +172,7 @@ public sealed class UITachometer : Component
             _ => UINotification.Style.Negative,
         };
         if (rating is >= GearChangeRating.SlowLaunch and < GearChangeRating.NotSet)
-            _notification.Set(Translation.Text(_ratingTerms[(int)rating]), UINotification.Type.Alert, style);
+            _notification.Set(Translation.Text(TermOf(rating)), UINotification.Type.Alert, style);
     }
 
     public void RPMRegionEntered(Region region, bool isRacing)
@@ -183,6 +183,8 @@ public sealed class UITachometer : Component
         if (HasGearLeft && _regions.TryGetValue(region, out var hint))
             _notification.Set(Translation.Text(hint.Term), hint.Type, hint.Style);
     }
+
+    public static string TermOf(GearChangeRating rating) => _ratingTerms[(int)rating];
 
     static string OrdinalTerm(int gear) => gear switch
     {

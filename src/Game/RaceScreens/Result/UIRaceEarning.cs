@@ -37,6 +37,9 @@ public sealed class UIRaceEarning : Component
     /// <summary>How often it was done; once needs no saying.</summary>
     public void UpdateCount(int count) => _count.Text = count > 1 ? $"× {count}" : "";
 
+    /// <summary>What came in place of it, so that nobody wonders why it pays nothing.</summary>
+    public void TellInstead(string term) => _count.Text = Translation.Text(term);
+
     public void UpdateAmount(int amount) => _amount.Text = EarningsHelper.GetRewardType(Type) switch
     {
         RewardType.Respect => TextMeshStyles.RespectStyle(amount),

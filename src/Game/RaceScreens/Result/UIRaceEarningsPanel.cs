@@ -1,4 +1,5 @@
 using Drayline.Config;
+using Drayline.Physics;
 using Drayline.Rewards;
 using Velmora.Engine.UI;
 
@@ -64,7 +65,10 @@ public sealed class UIRaceEarningsPanel : Component
         if (_earningsList.Find(row => row.Type == earningType) is { } row)
         {
             row.UpdateAmount(rewardAmount);
-            row.UpdateCount(Earnings?.GetEarnings()[earningType] ?? 0);
+            if (earningType == EarningType.PerfectStart && Earnings?.Launch is { } launch and not (GearChangeRating.PerfectLaunch or GearChangeRating.NotSet))
+                row.TellInstead(UITachometer.TermOf(launch));
+            else
+                row.UpdateCount(Earnings?.GetEarnings()[earningType] ?? 0);
             row.State = state;
         }
         // The bonus counts only once the video was watched.
