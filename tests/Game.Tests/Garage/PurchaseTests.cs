@@ -33,10 +33,13 @@ public sealed class PurchaseTests : IDisposable
         stage.AssertMoney(22_333_933, 16_777_217);
     }
 
-    [Fact]
-    public void AnOrderedTruckIsPresentedAtHomeWhenItHasArrivedAlsoAfterARefusalToHurryIt()
+    [Theory]
+    [InlineData("T1_Kesterwood_K20", true)]
+    [InlineData("T1_Stannard_A_line", false)]
+    [InlineData("T2_Fairhaul_D12", false)]
+    public void AnOrderedTruckIsPresentedAtHomeAndTakenWhenItIsTheBetterOneForTheNextRaces(string ordered, bool isTaken)
     {
-        var offer = Offers[0];
+        var (before, offer) = (Truck, Managers.Player.TrucksStoreModel.Trucks.Values.SelectMany(static tier => tier).Single(truck => truck.Config.ConfigKey == ordered));
         stage.OpenStore(offer);
         stage.Click(Store + "_buttonBuyForCash");
         stage.Click(Yes);
@@ -50,7 +53,7 @@ public sealed class PurchaseTests : IDisposable
         stage.Click(No);
         stage.Click("TopPanel/_buttonBack");
         stage.Settle();
-        Assert.NotEqual(offer.Config.PrefabName, Truck.PrefabName);
+        Assert.Same(before, Truck);
 
         // A video takes off more than the whole way.
         offer.Delivery.Value!.WatchAd();
@@ -58,7 +61,7 @@ public sealed class PurchaseTests : IDisposable
         Game.Click("TestVideo/toTheEnd");
         stage.Click("CharacterChestCollectWindow/_buttonCollect");
         stage.SkipNewTrucks();
-        Assert.Equal(offer.Config.PrefabName, Truck.PrefabName);
+        Assert.Equal(isTaken ? ordered : before.ConfigKey, Truck.ConfigKey);
         stage.AssertMoney(cash - offer.Silver, gold);
     }
 

@@ -5,7 +5,7 @@ using Drayline.UI;
 
 namespace Drayline.Core.States;
 
-/// <summary>Takes trucks that have arrived, or one that shall come at once, and goes home with the last of them.</summary>
+/// <summary>Takes trucks that have arrived, or one that shall come at once, and goes home, where they drive in.</summary>
 public sealed class ClaimArrivedTrucksState() : DraylineState("ClaimArrivedTrucksState", isPreviousState: true)
 {
     protected override void _OnEnterInternal()
@@ -43,8 +43,18 @@ public sealed class ClaimArrivedTrucksState() : DraylineState("ClaimArrivedTruck
                 Finish(false);
             }
         }
-        // On the home screen they drive in through the door, one after the other.
-        MainEventsHelper.SelectTruck(trucks[^1].TruckServerData!.TUID, showHomeMenu: true, goToMainMenu: true, applyToProfile: true);
+        MainEventsHelper.SelectTruck(Best(trucks).TruckServerData!.TUID, showHomeMenu: true, goToMainMenu: true, applyToProfile: true);
         Finish();
+    }
+
+    /// <summary>
+    /// A new truck takes the place of the one that the player races with only when it is the one for the next races of the career, or
+    /// the stronger of two that are as good for them.
+    /// </summary>
+    static CarModel Best(List<CarModel> arrived)
+    {
+        var tier = Managers.Player.MaxUnlockedTierModel.CurrentValue?.Tier;
+        return arrived.Append(Managers.Player.SelectedCarModel.CurrentValue).OfType<CarModel>()
+            .MaxBy(truck => (truck.Tier == tier, truck.CurrentPPIndex.Value + truck.CurrentPPindexBonus.Value))!;
     }
 }
