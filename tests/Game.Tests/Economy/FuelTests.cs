@@ -23,7 +23,6 @@ public sealed class FuelTests
     {
         using var stage = GarageStage.AtHome();
         var (game, rules) = (stage.Game, ConfigManager.FuelConfig);
-        game.Await(Backend.AdminProfileModifyFuel(1));
         var (cash, gold) = (Managers.Player.Silver.Value, Managers.Player.Gold.Value);
 
         void Watch(string end)
@@ -33,6 +32,10 @@ public sealed class FuelTests
             game.Click("TestVideo/" + end);
         }
         stage.Click("TopPanel/_buttonGetMoreFuel");
+        stage.Click(Window + "_buttonRefuelFromAd");
+        game.Run(0.5);
+        Assert.Contains("below 9 fuel", stage.Text("HintWindow/_message"));
+        game.Await(Backend.AdminProfileModifyFuel(1));
         Watch("close");
         stage.Settle();
         Assert.Equal(1, Managers.Player.Fuel.CurrentValue);

@@ -162,7 +162,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void AHintFollowsItsControlUntilItIsPutAway()
+    public void AHintFollowsItsControlUntilItIsPutAwayOrTheControlIsGone()
     {
         var target = stage.Build("<Image width='100' height='60' centreX='0' centreY='0'/>").Transform;
         var hint = stage.Windows.GetWindow<HintWindow>();
@@ -175,6 +175,11 @@ public sealed class WidgetTests : IDisposable
         Assert.True(Vector3.Distance(target.ToWorld(new(10, 30, 0)), balloon.Position) < 0.5f);
 
         stage.Windows.OnBackKey();
+        Assert.False(hint.IsShowing);
+
+        hint.ShowHint("Here", target, default);
+        target.Object.ActiveSelf = false;
+        stage.Game.Run(0.2);
         Assert.False(hint.IsShowing);
     }
 }

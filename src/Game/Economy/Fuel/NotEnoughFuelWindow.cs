@@ -75,8 +75,10 @@ public sealed class NotEnoughFuelWindow : Window
             }).AddTo(ActivateDisposables);
 
         _buttonWithTimer.Interactable = false;
-        foreach (var button in new[] { _buttonRefuelFromAd, _buttonWithTimer })
-            AdHelper.ExplainWhileDead(button).AddTo(ActivateDisposables);
+        AdHelper.ExplainWhileDead(_buttonWithTimer).AddTo(ActivateDisposables);
+        _buttonRefuelFromAd.ExplainWhileDead(static () => Fuel < TooFullForVideo
+            ? Translation.Text("Windows/NotEnoughFuel/AdUnavailable")
+            : Translation.Text("Windows/NotEnoughFuel/TooFull", TooFullForVideo)).AddTo(ActivateDisposables);
     }
 
     public override bool OnBackKey()

@@ -34,7 +34,8 @@ public static class AdHelper
     }
 
     /// <summary>A press on the button while it is dead tells that there is no video now.</summary>
-    public static IDisposable ExplainWhileDead(UIButton button) => button.ExplainWhileDead(static () => "Windows/NotEnoughFuel/AdUnavailable");
+    public static IDisposable ExplainWhileDead(UIButton button) =>
+        button.ExplainWhileDead(static () => Translation.Text("Windows/NotEnoughFuel/AdUnavailable"));
 
     /// <summary>Whether a video is ready, now and later. Dispose it.</summary>
     public static ReadOnlyReactiveProperty<bool> GetAdReadyReactive()

@@ -27,9 +27,9 @@ public class UIButton : Button
     public IDisposable WhenClicked(Action action) => OnClickAsObservable.Subscribe(_ => action());
 
     /// <summary>A press on the button while it is dead tells why.</summary>
-    /// <param name="term">Asked for at the press.</param>
-    public IDisposable ExplainWhileDead(Func<string> term) => IsPressed.Where(isPressed => isPressed && !Interactable)
-        .Subscribe(_ => Managers.Windows.GetWindow<HintWindow>().ShowHint(Translation.Text(term()), Transform, new(0, 40, 0)));
+    /// <param name="reason">Asked for at the press.</param>
+    public IDisposable ExplainWhileDead(Func<string> reason) => IsPressed.Where(isPressed => isPressed && !Interactable)
+        .Subscribe(_ => Managers.Windows.GetWindow<HintWindow>().ShowHint(reason(), Transform, new(0, 40, 0)));
 
     /// <inheritdoc cref="WhenClicked(Action)"/>
     public IDisposable WhenClicked(Func<Task> action) => OnClickAsObservable.Subscribe(_ => action().RunLogged(caller: Object.Name));

@@ -5,7 +5,7 @@ using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
 
-/// <summary>A balloon beside a control of another window. It follows the control and goes at the next tap.</summary>
+/// <summary>A balloon beside a control of another window. It follows the control, and goes with it or at the next tap.</summary>
 public sealed class HintWindow : Window
 {
     const float FadeTime = 0.1f;
@@ -65,8 +65,10 @@ public sealed class HintWindow : Window
 
     protected override void OnLateUpdate()
     {
-        if (_target is { Object.IsDestroyed: false })
+        if (_target is { Object: { IsDestroyed: false, IsActive: true } })
             Place();
+        else
+            _manager.Hide(this);
     }
 
     /// <summary>Above a control at the edge the balloon moves aside, so that all of it can be read.</summary>
