@@ -11,7 +11,7 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
 {
     UITimerValue _timer = null!;
     UIButton _cancel = null!, _deliver = null!, _watchAd = null!;
-    SceneObject _offerVideo = null!;
+    SceneObject _offerVideo = null!, _roomBeforeVideo = null!, _roomBeforeGold = null!;
     Localized _videoGain = null!;
     Action? _onConfirm, _onCancel;
     Delivery? _delivery;
@@ -34,8 +34,13 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
             return;
         Bind(shown.DeliveryTimer, _timer.Set);
         Bind(shown.SkipGoldPrice, ShowPrice);
-        _videoGain.SetParameters(TextFormatHelper.GetDuration(TimeSpan.FromSeconds(ConfigManager.AdditionalConfig.Globals.DeliveryDecreaseTimeWithAd)));
-        AdHelper.GetAdReadyReactive().AddTo(ActivateDisposables).Subscribe(isReady => _watchAd.Interactable = isReady).AddTo(ActivateDisposables);
+        var gain = TimeSpan.FromSeconds(ConfigManager.AdditionalConfig.Globals.DeliveryDecreaseTimeWithAd);
+        Bind(shown.DeliveryTimer.Select(left => left <= gain).DistinctUntilChanged(),
+            endsTheWay => _videoGain.Term = endsTheWay ? "Labels/AtOnce" : "Labels/Sooner");
+        _videoGain.SetParameters(TextFormatHelper.GetDuration(gain));
+        var isVideoReady = AdHelper.GetAdReadyReactive().AddTo(ActivateDisposables);
+        Bind(isVideoReady, isReady => _watchAd.Interactable = isReady);
+        (_roomBeforeVideo.ActiveSelf, _roomBeforeGold.ActiveSelf) = (isVideoReady.CurrentValue, !isVideoReady.CurrentValue);
         AdHelper.ExplainWhileDead(_watchAd).AddTo(ActivateDisposables);
         OnClick(_watchAd, () => shown.WatchAd());
         OnClick(_deliver, () => _onConfirm?.Invoke());
@@ -59,7 +64,7 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
         return true;
     }
 
-    /// <summary>Each once on this device. The clock stands while the player reads.</summary>
+    /// <summary>Each once on this device. The truck does not wait for the reader, so a hint goes with what it speaks of.</summary>
     async Task ShowFirstTimeHints(Delivery shown)
     {
         var isFree = shown.SkipGoldPrice.CurrentValue == 0;
@@ -68,42 +73,39 @@ public sealed class SpecialDeliveryWindow : CharacterWindow
         if (hasSeen.Value)
             return;
         hasSeen.Value = true;
-        shown.IsPausedForTutorial = true;
-        try
+        bool IsStillTrue() => IsShowing && _delivery == shown && !shown.HasArrived && shown.SkipGoldPrice.CurrentValue == 0 == isFree;
+        if (!isFree)
         {
-            if (!isFree)
+            var (target, term) = _watchAd.Interactable
+                ? (_watchAd, "Windows/SpecialDeliveryWindow/FirstVideoDelivery")
+                : (_deliver, "Windows/SpecialDeliveryWindow/FirstGoldDelivery");
+            await Managers.Tutorial.ShowTutorialWindow(Hint(target, term) with
             {
-                await Managers.Tutorial.ShowTutorialWindow(Hint((RectTransform)_deliver.Transform, "Windows/SpecialDeliveryWindow/FirstGoldDelivery") with
-                {
-                    IsFadeActive = false,
-                    IsTextInverted = true,
-                    ArrowOffset = new Vector2(0, 0.5f),
-                });
-                return;
-            }
-            await Managers.Tutorial.ShowTutorialWindow(Hint((RectTransform)_timer.Transform, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg1") with
-            {
-                MessageAlign = MessageAlign.Bottom,
-                ArrowOffset = new Vector2(0.5f, 0.2f),
+                ShowWhilePredicate = IsStillTrue,
+                IsFadeActive = false,
+                IsTextInverted = true,
+                ArrowOffset = new Vector2(0, 0.5f),
             });
-            if (IsShowing && _delivery == shown)
-                await Managers.Tutorial.ShowTutorialWindow(
-                    _deliver, Hint((RectTransform)_deliver.Transform, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg2") with
-                    {
-                        NeedListenTaps = false,
-                        ArrowTarget = null,
-                    });
+            return;
         }
-        finally
+        await Managers.Tutorial.ShowTutorialWindow(Hint(_timer, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg1") with
         {
-            shown.IsPausedForTutorial = false;
-        }
+            ShowWhilePredicate = IsStillTrue,
+            MessageAlign = MessageAlign.Bottom,
+            ArrowOffset = new Vector2(0.5f, 0.2f),
+        });
+        if (IsStillTrue())
+            await Managers.Tutorial.ShowTutorialWindow(_deliver, Hint(_deliver, "Windows/SpecialDeliveryWindow/FirstFreeDeliveryMsg2") with
+            {
+                NeedListenTaps = false,
+                ArrowTarget = null,
+            });
     }
 
-    static TutorialHint Hint(RectTransform target, string term) => new()
+    static TutorialHint Hint(Component target, string term) => new()
     {
-        Target = target,
-        ArrowTarget = target,
+        Target = (RectTransform)target.Transform,
+        ArrowTarget = (RectTransform)target.Transform,
         MessageTerm = term,
         CharacterType = Characters.Type.Durir,
         IsFadeActive = true,

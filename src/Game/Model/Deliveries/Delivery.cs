@@ -37,7 +37,7 @@ public sealed class Delivery : IModel, IDisposable
     /// <summary>Gold to have it now.</summary>
     public ReadOnlyReactiveProperty<int> SkipGoldPrice => _skipGoldPrice;
 
-    /// <summary>The clock seems to stand while the player is told about deliveries.</summary>
+    /// <summary>The clock seems to stand. Nothing in the game uses it today.</summary>
     public bool IsPausedForTutorial { get; set; }
 
     public void ApplyConfig(Config.Config config, AdditionalConfig additionalConfig)
