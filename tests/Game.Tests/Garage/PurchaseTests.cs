@@ -48,7 +48,8 @@ public sealed class PurchaseTests : IDisposable
         stage.Click("TopPanel/_buttonBack");
         stage.Click("MainWindow/_buttonGarageCollection");
         stage.Settle();
-        Game.Find("GarageCollectionWindow").GetAllBelow<UIGarageTruckCard>().Single(static card => !card.Available).Deliver();
+        Game.PressAt(ScreenReader.PlaceOf(Game.Find("GarageCollectionWindow/_panelDelivery")));
+        Game.Release();
         stage.Click("SpecialDeliveryWindow/_deliver");
         stage.Click(No);
         stage.Click("TopPanel/_buttonBack");
@@ -63,6 +64,25 @@ public sealed class PurchaseTests : IDisposable
         stage.SkipNewTrucks();
         Assert.Equal(isTaken ? ordered : before.ConfigKey, Truck.ConfigKey);
         stage.AssertMoney(cash - offer.Silver, gold);
+    }
+
+    [Fact]
+    public void AnOrderedTruckDoesNotWaitForTheReaderOfAHint()
+    {
+        PlayerPreferencesSingleton.Instance.ShownDeliveryForGoldTutorial.Value = false;
+        stage.OpenStore(Offers[0]);
+        stage.Click(Store + "_buttonBuyForCash");
+        stage.Click(Yes);
+        Game.Until(() => Game.Shows("TutorialWindow"), atMost: 5);
+
+        // The last minutes are free, so nothing is left to be said of videos.
+        var minutes = Offers[0].Delivery.Value!.DeliveryTimer.CurrentValue.TotalSeconds;
+        Game.Frame(dt: minutes - 100);
+        Game.Until(() => !Game.Shows("TutorialWindow"), atMost: 1);
+        Assert.Equal("Free", Game.Find("SpecialDeliveryWindow/_deliver").Get<UIButton>()!.Text);
+        Game.Frame(dt: 100);
+        stage.SkipNewTrucks();
+        Assert.Empty(Managers.Deliveries.TruckDeliveries);
     }
 
     [Fact]

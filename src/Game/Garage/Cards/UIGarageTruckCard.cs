@@ -38,7 +38,7 @@ public sealed class UIGarageTruckCard : Component
     public float UnselectedScale { get; set; } = 1;
 
     // Terms that the special delivery writes around its time.
-    public string DeliverTimerPrefix { get; set; } = "";
+    public string DeliverTimerPrefix { get; set; } = "Labels/Arrives";
     public string DeliverTimerPostfix { get; set; } = "";
 
     public string TUID { get; private set; } = "";

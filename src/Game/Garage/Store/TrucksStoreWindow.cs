@@ -68,6 +68,11 @@ public sealed class TrucksStoreWindow : Window
         (_fadeImage.Alpha, _selection.Alpha, _purchaseBlockCanvasGroup.Alpha) = (1, 0, 0);
         _uiTrucksStorefronts.SelectEvent += SelectTruckAsync;
         _uiTrucksStorefronts.GoesOnTo = () => _purchaseBlock.MainButton;
+        _uiTrucksStorefronts.ClickedAgain = truck =>
+        {
+            if (truck.Delivery.Value is not null)
+                _purchaseBlock.ButtonDeliver.Submit();
+        };
         _uiTrucksStorefronts.Show(IsFirstTruck ? _model.TutorialTrucks : _model.Trucks[_currentTier], _currentTruck);
     }
 

@@ -9,12 +9,24 @@ public sealed class UITrucksStorefrontsScrollView : AbstractSelectScrollView<UIT
 {
     ReactiveList<StoreTruck> _trucksStorefronts = new();
 
+    /// <summary>Hears a click on the truck that is chosen already.</summary>
+    public Action<StoreTruck>? ClickedAgain { get; set; }
+
     public void Show(IReadOnlyList<StoreTruck> trucks, StoreTruck? selected)
     {
         _trucksStorefronts = new(trucks);
         var index = selected is null ? -1 : _trucksStorefronts.IndexOf(selected);
         ResetData(_trucksStorefronts, Math.Max(0, index));
         BringIntoView().RunLogged();
+    }
+
+    protected override void _OnCellClick(StoreTruck data)
+    {
+        var wasChosen = GetSelectedCellData() == data;
+        base._OnCellClick(data);
+        // Return goes on to the button instead.
+        if (wasChosen && !Platform.Ui.Focus.IsShown)
+            ClickedAgain?.Invoke(data);
     }
 
     /// <summary>New cells have their places only after the next layout.</summary>

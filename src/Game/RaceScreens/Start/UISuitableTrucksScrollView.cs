@@ -56,7 +56,7 @@ public sealed class UISuitableTrucksScrollView : AbstractScrollView<UISuitableTr
         if (data.ActiveDelivery)
         {
             if (offer is not null)
-                MenuEventHelper.ShowSpecialDelivery(new UIGarageTruckCard.PurchasesHandler(data.CarModel, offer), "", "");
+                MenuEventHelper.ShowSpecialDelivery(new UIGarageTruckCard.PurchasesHandler(data.CarModel, offer), "Labels/Arrives", "");
             return;
         }
         if (data.OnlyShop)
