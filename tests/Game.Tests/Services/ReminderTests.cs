@@ -31,10 +31,6 @@ public sealed class ReminderTests : PlayerFixture
     {
         Begin(CareerPoint.Rich);
         var (game, notifications) = (Player.Game, Platform.Notifications);
-        // Trucks come so soon that nobody needs to be told; this one comes from far away.
-        var ordered = Managers.Deliveries.TruckDeliveries.Single().Key;
-        ordered.TruckServerData!.Timers.TruckDelivery += 7200;
-        Managers.Deliveries.Order(ordered);
         game.Minimise(true);
         Assert.Empty(notifications.Scheduled);
         game.Minimise(false);

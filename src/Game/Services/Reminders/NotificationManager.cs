@@ -1,4 +1,5 @@
 using Drayline.MVVM.Models;
+using Drayline.Store.Deliveries;
 
 namespace Drayline.Notifications;
 
@@ -8,9 +9,6 @@ public sealed class NotificationManager(IApplicationHandler handler, IPlayerMode
     const int LowFuel = 5;
 
     static readonly TimeSpan _missedAfter = TimeSpan.FromMinutes(5), _tutorialAfter = TimeSpan.FromHours(4);
-
-    /// <summary>Nobody needs to be reminded of a shorter one.</summary>
-    static readonly TimeSpan _longDelivery = TimeSpan.FromMinutes(30);
 
     readonly ILogger _logger = LoggingService.GetLogger<NotificationManager>();
     readonly NotificationService _service = new();
@@ -77,15 +75,18 @@ public sealed class NotificationManager(IApplicationHandler handler, IPlayerMode
     {
         var deliveries = Managers.Deliveries;
         foreach (var (truck, delivery) in deliveries.TruckDeliveries)
-            if (delivery.DeliveryTimer.CurrentValue > _longDelivery)
+            if (IsAwaited(delivery))
                 Schedule(Notifications.TruckDelivered(truck.CarName), delivery.DeliveryTimer.CurrentValue);
 
         // Upgrades come by the handful: the first one speaks for all.
         foreach (var ((truck, component), delivery) in deliveries.ComponentsDeliveries
-            .Where(static upgrade => upgrade.Value.DeliveryTimer.CurrentValue > _longDelivery)
+            .Where(static upgrade => IsAwaited(upgrade.Value))
             .OrderBy(static upgrade => upgrade.Value.DeliveryTimer.CurrentValue).Take(1))
             Schedule(Notifications.ComponentDelivered(truck.CarName, component), delivery.DeliveryTimer.CurrentValue);
     }
+
+    /// <summary>In its last minutes it can be had at once for nothing, so nobody leaves to wait for it.</summary>
+    static bool IsAwaited(Delivery delivery) => delivery.SkipGoldPrice.CurrentValue > 0;
 
     /// <param name="useThreshold">It can wait for a good time of the day.</param>
     void Schedule(NotificationInfo notification, TimeSpan delay, bool useThreshold = false)
