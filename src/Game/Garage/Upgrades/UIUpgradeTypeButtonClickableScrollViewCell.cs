@@ -28,18 +28,16 @@ public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickab
         _icon.Colour = Colour.Parse(data.IsSelected ? "headlight" : "chrome100");
         _icon.Name = data.ComponentType.ToString().ToLowerInvariant();
         _name.Term = data.ComponentType.ToTranslationTerm();
-        if (Managers.Player.SelectedCarModel.CurrentValue?.Components.GetValueOrDefault(data.ComponentType) is not { } component)
+        var player = Managers.Player;
+        if (player.SelectedCarModel.CurrentValue is not { } truck || truck.Components.GetValueOrDefault(data.ComponentType) is not { } component)
             return;
 
         _progress.Count = component.MaxLevel + 1;
         _progress.Lit = component.BoughtLevel.Value;
+        _bindings.Add(component.Delivery.Subscribe(delivery => _onItsWay.ActiveSelf = delivery is not null));
         _bindings.Add(component.CanUpgradeForSilver
-            .CombineLatest(component.Delivery, static (canPay, delivery) => (canPay, isOnItsWay: delivery is not null))
-            .Subscribe(next =>
-            {
-                _onItsWay.ActiveSelf = next.isOnItsWay;
-                _progress.ShowsNext = _canUpgrade.ActiveSelf = next.canPay && !next.isOnItsWay;
-            }));
+            .CombineLatest(player.AvailableUpgradesModel.NeedsTierTwoTruck, static (canPay, needsTruck) => (canPay, isWorthIt: canPay && !needsTruck))
+            .Subscribe(next => (_progress.ShowsNext, _canUpgrade.ActiveSelf) = next));
         var isFull = component.IsMaxLevel.CurrentValue;
         _progress.Object.ActiveSelf = !isFull;
         _full.Object.ActiveSelf = isFull;
