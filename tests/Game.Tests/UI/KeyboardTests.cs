@@ -1,4 +1,5 @@
 using Drayline.UI.Transitions;
+using Drayline.UI.Windows;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
@@ -135,20 +136,35 @@ public sealed class KeyboardTests : IDisposable
         Assert.NotSame(first, Platform.Ui.Focus.Current);
     }
 
+    static string? Chosen() => (Platform.Ui.Focus.Current as Button)?.Text;
+
+    Drayline.UI.Window Open<T>() where T : Drayline.UI.Window
+    {
+        var screen = stage.Windows.Show<T>(WindowTransitions.InstantFadeWithoutBlock);
+        if (screen.Object.GetBelow<Button>() is null)
+            stage.Build("""<Row><Button text="One"/><Button text="Two"/><Button text="Three"/></Row>""").Transform.SetParent(screen.Transform);
+        stage.Game.Frame(2);
+        return screen;
+    }
+
+    [Fact]
+    public void AHintGoesWhenTheKeysGoOnAndLeavesThemWhereTheyAre()
+    {
+        Open<NearScreen>();
+        stage.Game.Key(Key.Tab);
+        var hint = stage.Windows.GetWindow<HintWindow>();
+        hint.ShowHintAbove("Not yet", Platform.Ui.Focus.Current!.Transform);
+        stage.Game.Run(1);
+        Assert.True(hint.IsShowing);
+
+        stage.Game.Key(Key.Tab);
+        stage.Game.Run(1);
+        Assert.Equal((false, "Two"), (hint.IsShowing, Chosen()));
+    }
+
     [Fact]
     public void AScreenKeepsTheChosenControlForTheWayBackAndBeginsAnewOtherwise()
     {
-        Drayline.UI.Window Open<T>() where T : Drayline.UI.Window
-        {
-            var screen = stage.Windows.Show<T>(WindowTransitions.InstantFadeWithoutBlock);
-            if (screen.Object.GetBelow<Button>() is null)
-                stage.Build("""<Row><Button text="One"/><Button text="Two"/><Button text="Three"/></Row>""").Transform.SetParent(screen.Transform);
-            stage.Game.Frame(2);
-            return screen;
-        }
-
-        string? Chosen() => (Platform.Ui.Focus.Current as Button)?.Text;
-
         // The first screen is taken away and comes again, as the home screen does.
         var near = Open<NearScreen>();
         stage.Game.Key(Key.Tab);

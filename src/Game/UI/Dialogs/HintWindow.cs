@@ -5,7 +5,7 @@ using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
 
-/// <summary>A balloon beside a control of another window. It follows the control, and goes with it or at the next tap.</summary>
+/// <summary>A balloon beside a control of another window. It follows the control, and goes with it, at the next tap or when the keys go on.</summary>
 public sealed class HintWindow : Window
 {
     const float FadeTime = 0.1f;
@@ -17,6 +17,7 @@ public sealed class HintWindow : Window
     Tween? _hideTween;
     Transform? _target;
     Vector3 _localOffset;
+    Control? _focused;
 
     public override WindowPriority Priority { get; set; } = WindowPriority.Tutorial;
 
@@ -34,6 +35,7 @@ public sealed class HintWindow : Window
         }
         _localOffset = localOffset;
         _target = target;
+        _focused = Platform.Ui.Focus.Current;
         Place();
     }
 
@@ -65,7 +67,7 @@ public sealed class HintWindow : Window
 
     protected override void OnLateUpdate()
     {
-        if (_target is { Object: { IsDestroyed: false, IsActive: true } })
+        if (_target is { Object: { IsDestroyed: false, IsActive: true } } && Platform.Ui.Focus.Current == _focused)
             Place();
         else
             _manager.Hide(this);

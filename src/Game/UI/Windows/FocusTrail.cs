@@ -15,7 +15,7 @@ public sealed class FocusTrail
     public void Follow(Window? top)
     {
         // Covers and hints come and go on every way.
-        if (!top.Alive() || top.Priority is WindowPriority.Loading or WindowPriority.Blocker or WindowPriority.Tutorial)
+        if (!top.Alive() || top is Windows.HintWindow || top.Priority is WindowPriority.Loading or WindowPriority.Blocker or WindowPriority.Tutorial)
             return;
         var focus = Platform.Ui.Focus;
         if (_steps.Count == 0 || _steps[^1].Window != top)
