@@ -111,6 +111,28 @@ public sealed class RewardPresentationTests : IDisposable
     }
 
     [Fact]
+    public void AllOfALargeRewardCanBeSeenAtTheEnd()
+    {
+        const int parts = 14;
+        var game = stage.Game;
+        List<string> items = [.. ConfigManager.AdditionalConfig.Items.Take(parts).Select(static part => part.ItemId)];
+        var opening = new RewardOpener(Managers.Windows).Open(new ChestContains { Gold = 5, Items = items }, false, false, true, true);
+        game.Until(() =>
+        {
+            game.Key(Key.Space);
+            game.Run(0.5);
+            return game.Shows("CharacterChestCollectWindow/_buttonCollect");
+        });
+
+        var window = (RectTransform)game.Find("CharacterChestCollectWindow").Transform;
+        var lines = window.Object.GetAllBelow<UICollectibleLine>().ConvertAll(line => ((RectTransform)line.Transform).RectIn(window));
+        Assert.Equal(parts + 1, lines.Count);
+        Assert.All(lines, line => Assert.True(line.MinY > window.Rect.MinY && line.MaxY < window.Rect.MaxY));
+        game.Click("CharacterChestCollectWindow/_buttonCollect");
+        game.Await(opening);
+    }
+
+    [Fact]
     public void WhoeverWaitsForARewardGoesOnWhenItsWindowIsClosedFromOutside()
     {
         var game = stage.Game;

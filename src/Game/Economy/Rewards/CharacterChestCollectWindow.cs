@@ -18,8 +18,8 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
     const double CardTime = 2;
     const float TurnTime = 0.15f;
 
-    /// <summary>So many of the last cards stay in the list beside the present one.</summary>
-    const int MostLines = 5;
+    /// <summary>So many lines have room beside the card; more get smaller.</summary>
+    const float FullSizeLines = 8;
 
     static readonly System.Numerics.Vector3 _edgeOn = new(0, 1, 1);
 
@@ -129,7 +129,8 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
         Paint(card.Type);
         _progress.Lit = _progress.Count - _collectibles.Count;
         CollectionInstantiator.Update<UICollectibleLine, Collectible>(
-            _seen, _fullCollectibles.Take(_progress.Lit).TakeLast(MostLines), static (line, seen) => line.Show(seen));
+            _seen, _fullCollectibles.Take(_progress.Lit), static (line, seen) => line.Show(seen));
+        _seen.LocalScale = System.Numerics.Vector3.One * Math.Min(1, FullSizeLines / _progress.Count);
 
         _buttonCollect.Object.ActiveSelf = _collectibles.Count == 0;
         _goOn.ActiveSelf = _collectibles.Count > 0;
