@@ -68,9 +68,24 @@ public sealed class TruckModelTests : IDisposable
 
         Assert.Equal(2, tuned.Components[CarComponentTypeEnum.ENGINE].SocketWithRarityCanFitted[CarItemRarityEnum.Uncommon].FittedCount.Value);
         Assert.InRange(plain, 1, tuned.CurrentPPIndex.Value - 1);
+    }
 
-        var withoutParts = Own(truck => truck.Upgrades[CarComponentTypeEnum.ENGINE] = 5);
-        Assert.Equal((tuned.CurrentPPIndex.Value - withoutParts.CurrentPPIndex.Value, 0), (tuned.CountPointsOfParts(), withoutParts.CountPointsOfParts()));
+    [Fact]
+    public void AnUpgradeBringsThePointsThatItPromises()
+    {
+        var car = Own(truck => truck.Items.Add(new ItemInstalledServerData { ItemId = part.ItemId, Count = 1 }));
+        foreach (var (type, component) in car.Components)
+        {
+            while (component.CanBuyForGold)
+            {
+                var promised = car.CurrentPPIndex.Value + car.CountPointsOfNextLevel(type);
+                Assert.True(promised > car.CurrentPPIndex.Value);
+                component.SetBoughtLevel(component.BoughtLevel.Value + 1);
+                car.RefreshPerformance();
+                Assert.Equal(promised, car.CurrentPPIndex.Value);
+            }
+            Assert.Equal(0, car.CountPointsOfNextLevel(type));
+        }
     }
 
     [Fact]

@@ -62,9 +62,12 @@ public sealed class UITruckCharacteristicsPanel : Component
         }
         _counting = new Sequence()
             .Append(label.Transform.ScaleTo(1.6f, ScaleUpDuration))
-            .Append(label.Count(_lastPoints, points, CountDuration, value => label.Text = value.ToString("F1", Languages.Numbers)))
+            .Append(label.Count(_lastPoints, points, CountDuration, value => label.Text = value.ToString("F0", CultureInfo.InvariantCulture)))
             .Append(() => UpdatePerformancePoints(points))
             .Append(label.Transform.ScaleTo(1, ScaleUpDuration));
+        // The points would swell over it.
+        if (_performanceBonus is { } bonus)
+            _counting.Insert(0, bonus.FadeTo(0, ScaleUpDuration)).Insert(ScaleUpDuration + CountDuration, bonus.FadeTo(1, ScaleUpDuration));
         _counting.Of(this);
     }
 

@@ -14,7 +14,7 @@ public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickab
     Icon _icon = null!;
     Localized _name = null!;
     Blocks _progress = null!;
-    Text _full = null!;
+    Text _full = null!, _gain = null!;
     UISocketNotification _sockets = null!;
 
     public override Transform AnimationTarget => _icon.Transform;
@@ -39,7 +39,8 @@ public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickab
             .CombineLatest(player.AvailableUpgradesModel.NeedsTierTwoTruck, static (canPay, needsTruck) => (canPay, isWorthIt: canPay && !needsTruck))
             .Subscribe(next => (_progress.ShowsNext, _canUpgrade.ActiveSelf) = next));
         var isFull = component.IsMaxLevel.CurrentValue;
-        _progress.Object.ActiveSelf = !isFull;
+        _progress.Object.ActiveSelf = _gain.Object.ActiveSelf = !isFull;
+        _gain.Text = $"+{truck.CountPointsOfNextLevel(data.ComponentType)}";
         _full.Object.ActiveSelf = isFull;
         foreach (var (rarity, slots) in component.SocketWithRarityCanFitted)
             _bindings.Add(slots.CanBeFittedCount.Subscribe(count => _sockets.SetSocket(rarity, count > 0)));

@@ -47,11 +47,7 @@ public sealed class UpgradesWindow : Window
         if (!truck.Components.ContainsKey(DraylineBlackboard.SelectedCarComponent))
             DraylineBlackboard.SelectedCarComponent = truck.Components.Keys.First();
         _truckCard.UpdateValues(new TruckData(truck));
-        Bind(truck.CurrentPPIndex, points =>
-        {
-            _truckCard.UpdatePerformancePointsWithAnimate(points);
-            _truckCard.UpdatePerformancePointsBonus(truck.CountPointsOfParts());
-        });
+        Bind(truck.CurrentPPIndex, _truckCard.UpdatePerformancePointsWithAnimate);
 
         EventSystem<SuccessfulPartSetupEvent>.Subscribe(AfterPartSetup);
         GarageCameraManager.Instance?.HoldOrbit(true);
@@ -78,7 +74,11 @@ public sealed class UpgradesWindow : Window
         base.OnDeactivate();
     }
 
-    void AfterPartSetup(SuccessfulPartSetupEvent _) => UpdateCharacteristics();
+    void AfterPartSetup(SuccessfulPartSetupEvent _)
+    {
+        _types.UpdateContents();
+        UpdateCharacteristics();
+    }
 
     void OnStageSelected(UpgradeType type)
     {
@@ -106,6 +106,8 @@ public sealed class UpgradesWindow : Window
         _characteristics.ShowPotentialCharacteristics(
             CarStatsCalculator.GetUpgradeSetupForCar(Truck), component.ComponentType,
             Math.Min(component.BoughtLevel.Value, component.MaxLevel) + 1);
+        _truckCard.TruckCharacteristicsPanel.HidesNoBonus = !component.CanBuyForGold;
+        _truckCard.UpdatePerformancePointsBonus(Truck.CountPointsOfNextLevel(component.ComponentType));
     }
 
     void AfterUpgrade()

@@ -196,15 +196,15 @@ public sealed class CarModel : IModel, IDisposable
         CurrentPPIndex.Value = performance.Index;
     }
 
-    /// <summary>How many of its points the truck owes to its fitted parts.</summary>
-    public int CountPointsOfParts()
+    /// <summary>How many points the next level of a component would add.</summary>
+    public int CountPointsOfNextLevel(CarComponentTypeEnum component)
     {
-        if (CarInfo is null)
+        if (CarInfo is null || !Components[component].CanBuyForGold)
             return 0;
-        var bare = GetUpgradeSetup();
-        foreach (var parts in bare.ItemStatus.Values)
-            parts.Count = 0;
-        return CurrentPPIndex.Value - TruckPerformance.Of(CarInfo, bare).Index;
+        var setup = GetUpgradeSetup();
+        var now = TruckPerformance.Of(CarInfo, setup).Index;
+        setup.UpgradeStatus[component]++;
+        return TruckPerformance.Of(CarInfo, setup).Index - now;
     }
 
     /// <summary>Ends following the player's money and selection.</summary>
