@@ -23,7 +23,9 @@ readonly record struct HintObstacles(Rect[] Pieces, Rect[] Words, Rect Truck)
         var windows = Managers.Windows.MenuCanvas.Object;
         var characters = windows.GetAllBelow<Portrait>().Where(portrait => portrait.Alpha > 0 && !portrait.Transform.IsBelow(screen))
             .Select(portrait => Shrunk(portrait.RectTransform.RectIn(screen), new(Body, 1)));
-        var marked = windows.GetAllBelow<KeptFreeOfHints>().Select(piece => ((RectTransform)piece.Transform).RectIn(screen));
+        // The race map lies below the windows, on a canvas of its own.
+        var marked = Platform.Ui.Canvases.Where(static canvas => canvas.IsShown).SelectMany(static canvas => canvas.Object.GetAllBelow<KeptFreeOfHints>())
+            .Distinct().Where(static piece => IsSeen(piece)).Select(piece => ((RectTransform)piece.Transform).RectIn(screen));
         return new([.. characters, .. marked], [.. WordsBelow(screen)], TruckIn(screen.Rect));
     }
 
@@ -47,7 +49,7 @@ readonly record struct HintObstacles(Rect[] Pieces, Rect[] Words, Rect Truck)
         }
     }
 
-    static bool IsSeen(Graphic graphic) => CanvasGroup.Allows(graphic.Transform, static group => group.Alpha >= LeastAlpha);
+    static bool IsSeen(Component piece) => CanvasGroup.Allows(piece.Transform, static group => group.Alpha >= LeastAlpha);
 
     /// <summary>A text often has more room than it needs.</summary>
     static Rect PlaceOfWords(Text text, Transform screen)

@@ -2,6 +2,7 @@ using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
 using Velmora.Engine;
+using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.Evening;
 
@@ -40,6 +41,8 @@ public sealed class WholeEveningTests : IDisposable
                 TabTo("_buttonBuyForGold");
             game.Key(game.Find("_throttleButton") is null ? "Return" : "Space");
             game.Wait(1);
+            if (Managers.Tutorial.IsTutorialWindowShowing && TutorialManager.TutorialWindow!.Object.GetBelow<Spotlight>() is { Hole: { } light } spotlight)
+                Assert.False(Area(light) > Area(spotlight.RectTransform) / 2, $"The hint lights the whole screen in {game.Place}");
         }
 
         game.GoHome();
@@ -55,6 +58,8 @@ public sealed class WholeEveningTests : IDisposable
         game.Until(() => game.State == "MainRace/PreviewRace", atMost: 5, "a race of the ladder");
         Assert.Equal(LevelTypeEnum.Ladder, Managers.Player.SelectedLevelModel.Value!.LevelType);
         Assert.Empty(game.Faults);
+
+        static float Area(RectTransform rect) => rect.Size.X * rect.Size.Y;
 
         void TabTo(string button)
         {
