@@ -75,6 +75,16 @@ public sealed class TextTests : UiTest
     }
 
     [Fact]
+    public void AWordIsWrittenSmallerBeforeItIsCut()
+    {
+        var label = Write("Scrapyard", Rect(Write("Scrapyard")).Width * 0.8f);
+        Assert.True(Rect(label).Height > label.Size * label.LineHeight * 1.5f);
+        label.MinSize = label.Size / 2;
+        Frame();
+        Assert.InRange(Rect(label).Height, 1, label.Size * label.LineHeight);
+    }
+
+    [Fact]
     public void ALinkIsFoundBelowThePointer()
     {
         var label = Write("Read the <link=\"https://example.org\">rules</link> first");

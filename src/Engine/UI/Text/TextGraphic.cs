@@ -288,8 +288,8 @@ public abstract class TextGraphic : Graphic, ILayoutElement
         }
     }
 
-    bool Fits(Vector2 room) =>
-        layout.Width <= room.X + 0.1f && (!wraps || RectTransform.GivenSize(1) < 0 || layout.Height <= room.Y + 0.1f);
+    bool Fits(Vector2 room) => !layout.CutsWord
+        && layout.Width <= room.X + 0.1f && (!wraps || RectTransform.GivenSize(1) < 0 || layout.Height <= room.Y + 0.1f);
 
     /// <summary>Upper left corner of a line's block in the own space.</summary>
     Vector2 Corner(in TextLayout.Line line)

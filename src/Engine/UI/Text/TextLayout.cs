@@ -20,10 +20,14 @@ sealed class TextLayout
     public float Width { get; private set; }
     public float Height { get; private set; }
 
+    /// <summary>A word is wider than the line, so it goes on in the next one.</summary>
+    public bool CutsWord { get; private set; }
+
     public void Run(List<Letter> source, TextStyle style, float size, float lineHeight, float room)
     {
         lines.Clear();
         Width = Height = 0;
+        CutsWord = false;
         var letters = CollectionsMarshal.AsSpan(source);
         var start = 0;
         while (start <= letters.Length)
@@ -34,6 +38,7 @@ sealed class TextLayout
             Height += PlaceUpright(letters[start..end], style, size, lineHeight);
             if (next < 0)
                 break;
+            CutsWord |= next == end && letters[end - 1].Character is not ('-' or '–' or '/');
             start = next;
         }
     }
