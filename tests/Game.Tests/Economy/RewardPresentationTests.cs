@@ -83,6 +83,32 @@ public sealed class RewardPresentationTests : IDisposable
         stage.AssertMoney(77, 7);
     }
 
+    /// <summary>As after a race that brings a new rank as well.</summary>
+    [Fact]
+    public void WhatTwoHaveHeldBackIsCountedOnce()
+    {
+        var game = stage.Game;
+        var bar = Managers.Windows.GetWindow<TopPanel>();
+        var before = Profile.Silver;
+        foreach (var paid in new[] { 400, 70 })
+        {
+            bar.SetIgnoreNextProfileChange();
+            game.Await(Backend.AdminProfileModifyCurrency(silver: Profile.Silver + paid, gold: 7));
+        }
+        Assert.Equal(TextMeshStyles.CashTopPanelStyle(before), Shown("_cash"));
+
+        bar.PlayProfileChangedAnimation();
+        game.Run(2);
+        var counted = Shown("_cash");
+        Assert.Equal(TextMeshStyles.CashTopPanelStyle(before + 470), counted);
+        bar.PlayProfileChangedAnimation();
+        for (var frame = 0; frame < 30; frame++)
+        {
+            game.Frame();
+            Assert.Equal(counted, Shown("_cash"));
+        }
+    }
+
     [Fact]
     public void APartThatNobodyKnowsHasNoCardAndKeepsNobodyFromTheRest()
     {

@@ -32,11 +32,20 @@ public abstract class UIAbstractAnimProfileBar : Component
     /// <summary>Undoes whatever an animation has changed, and shows the present values.</summary>
     protected abstract void ResetAnimateInfluence();
 
-    /// <summary>The next snapshot; none when nothing was held back.</summary>
+    /// <summary>The next snapshot; none when nothing was held back, or when all of it is being counted already.</summary>
     protected T? TakeSnapshot<T>() where T : ProfileStack
     {
         if (!Stack.TryDequeue(out var snapshot))
             return null;
+        var now = PopProfile();
+        if (snapshot == now && sequenceAnim is { IsActive: true })
+            return null;
+        // The first one counts up to now, so the others have only what is still to come.
+        for (var waiting = Stack.Count; waiting > 0; waiting--)
+        {
+            Stack.Dequeue();
+            Stack.Enqueue(now);
+        }
         StopAnimation();
         return (T)snapshot;
     }
