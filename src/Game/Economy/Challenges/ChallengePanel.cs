@@ -30,6 +30,7 @@ public sealed class ChallengePanel : Component
     Text? _progressLabel = null;
     UITimerValue? _playingTimer = null;
     SceneObject? _takeRewardButtonAnimation = null, _completeLabel = null, _rewardedLabel = null;
+    IDisposable? _explanation;
 
     /// <summary>The button is usable only when somebody listens at the time of <see cref="Setup"/>.</summary>
     public Observable<UIButton> ActionGo => _goButton?.OnClickAsObservable ?? Observable.Never<UIButton>();
@@ -84,7 +85,13 @@ public sealed class ChallengePanel : Component
             _playTime.Disposable = PlayerPreferencesSingleton.Instance.PlayingTime.Subscribe(played => ShowPlayTime(quest, (int)played.TotalSeconds));
     }
 
-    protected override void OnDisable() => _playTime.Disposable = null;
+    protected override void OnEnable() => _explanation = _takeRewardButton?.ExplainWhileDead(static () => Translation.Text("Labels/ClaimAllFirst"));
+
+    protected override void OnDisable()
+    {
+        _explanation?.Dispose();
+        _playTime.Disposable = null;
+    }
 
     void ShowPlayTime(DailyQuestServerData quest, int seconds)
     {

@@ -56,6 +56,20 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
+    public void ReturnClaimsWhatIsDoneAndTheLastClaimSaysWhatItWaitsFor()
+    {
+        PlayLongEnough();
+        Player.Click("_buttonChallenge");
+        Player.Press(Player.Game.Find("ChallengesWindow/_total/_takeRewardButton").Get<UIButton>()!);
+        Player.Wait(0.5);
+        Assert.StartsWith("Claim the reward of every", stage.Text("HintWindow/_message"));
+
+        Player.Key("Return");
+        stage.TakeCards();
+        Assert.Equal("1 / 4", stage.Text("ChallengesWindow/_total/_progressLabel"));
+    }
+
+    [Fact]
     public void AClaimWithoutAnAnswerIsTakenBackAndCanBeMadeAgain()
     {
         ErrorLog.Expect("no answer");
