@@ -117,9 +117,10 @@ public sealed class StoreTests
         stage.Click("UpgradesWindow/_stages/ENGINE/_uncommon/_button");
         game.Until(() => game.Shows("PartSetupWindow/_doImport"));
         var power = stage.Text("UpgradesWindow/_power/_value");
-        stage.Click("PartSetupWindow/_doImport");
+        stage.Settle();
+        game.Key(Key.Return);
         game.Until(() => Fitted == 1);
-        Assert.NotEqual("+0", stage.Text("UpgradesWindow/_performanceBonus"));
+        Assert.Equal($"+{Truck.CountPointsOfNextLevel(CarComponentTypeEnum.ENGINE)}", stage.Text("UpgradesWindow/_performanceBonus"));
         game.Until(() => stage.Text("UpgradesWindow/_power/_value") != power, atMost: 3);
         stage.Click("UpgradesWindow/_stages/ENGINE/_uncommon/_button");
         game.Until(() => game.Shows("PartSetupWindow/_doRemove"));

@@ -22,8 +22,12 @@ public sealed class UIBrandButton : Component
         _brandImage.Sprite = Platform.Ui.FindSprite("makers/" + brand);
     }
 
-    /// <summary>Shows it as the chosen one, without a click.</summary>
-    public void Light() => _toggle.SetWithoutNotice(true);
+    /// <summary>Shows it as the chosen one, without a click. The arrows go on from there.</summary>
+    public void Light()
+    {
+        _toggle.SetWithoutNotice(true);
+        Platform.Ui.Focus.Current = _toggle;
+    }
 
     protected override void OnWake() => _toggle.ValueChanged += isOn =>
     {
