@@ -22,15 +22,7 @@ public static class TournamentTexts
         truck is null ? "" : $"{new Rewards.CollectibleTruck(truck).TruckName} {TextMeshStyles.TruckStars(truck.Stars)}";
 
     public static string Reward(DailyTournamentPositionReward reward) => string.Join("   ",
-        reward.RewardData.Where(static part => part.Value > 0).Select(static part => TextMeshStyles.Format(part.Key, part.Value) + part.Key switch
-        {
-            RewardType.ItemUncommon => Part(CarItemRarityEnum.Uncommon),
-            RewardType.ItemRare => Part(CarItemRarityEnum.Rare),
-            RewardType.ItemEpic => Part(CarItemRarityEnum.Epic),
-            _ => "",
-        }));
-
-    static string Part(CarItemRarityEnum rarity) => $" <sprite name=\"slot_{rarity}_full\">".ToLowerInvariant();
+        reward.RewardData.Where(static part => part.Value > 0).Select(static part => TextMeshStyles.Format(part.Key, part.Value)));
 
     /// <summary>The places from <paramref name="first"/> up to, and without, <paramref name="end"/>, both counted from 0.</summary>
     public static string Places(int first, int end) =>

@@ -11,6 +11,7 @@ public sealed class UIShopSectionChests : AbstractShopSection
     readonly CompositeDisposable _bindings = [];
     UIShopElementChest _chestParts = null!, _chestSilver = null!, _chestGold = null!;
     UIButton _buttonInside = null!;
+    SceneObject _videoHint = null!;
 
     public override ShopTab Tab => ShopTab.Chest;
     public UIButton FreeChestButton => _chestParts.ButtonOpenForFree!;
@@ -38,6 +39,7 @@ public sealed class UIShopSectionChests : AbstractShopSection
         var isFree = secondsToFree < 1;
         var isForVideo = !isFree && secondsToAd < 1 && AdHandler.IsAdsChestReady && !ConfigManager.AdditionalConfig.ABTests.AdChestDisable;
         _chestParts.ShowFreeChest(secondsToFree, isForVideo);
+        _videoHint.ActiveSelf = isForVideo;
     }
 
     static void WatchAdForChest() => AdHelper.ShowWithBlocker(AdHandler.ShowChestAd, static _ => MenuEventHelper.OpenChest(ChestEnum.Ad));

@@ -6,7 +6,7 @@ namespace Drayline.UI;
 
 public sealed class UISuitableTrucksClickableScrollViewCell : AbstractClickableScrollViewCell<SuitableTruckPresentation>
 {
-    Text _truckName = null!;
+    Text _truckName = null!, _price = null!;
     RawImage _truckPreview = null!;
     SceneObject _shopBadge = null!, _ownBadge = null!, _panelDelivery = null!, _selection = null!;
     UITruckCharacteristicsPanel _characteristicsPanel = null!;
@@ -19,6 +19,8 @@ public sealed class UISuitableTrucksClickableScrollViewCell : AbstractClickableS
         _resetDataDisposable.Clear();
         _truckName.Text = data.CarModel.CarName;
         _shopBadge.ActiveSelf = data.OnlyShop;
+        if (data.OnlyShop && Managers.Player.TrucksStoreModel.TryGetTruck(data.CarModel.PrefabName, out var offer))
+            _price.Text = offer.Config.CanBuyForSilver ? TextMeshStyles.CashStyle(offer.Silver) : TextMeshStyles.GoldStyle(offer.Gold);
         _characteristicsPanel.UpdateValues(new TruckData(data.CarModel));
         data.IsSelected.Subscribe(isSelected => _selection.ActiveSelf = isSelected).AddTo(_resetDataDisposable);
         Observable.EveryValueChanged(data, static truck => truck.ActiveDelivery)
