@@ -109,6 +109,23 @@ public sealed class RaceControlsTests : IDisposable
     }
 
     [Fact]
+    public void WhileSpinningWheelsHoldTheNeedleInTheRedThePlateAsksToWait()
+    {
+        Start();
+        host.Press("GameWindow/_throttleButton");
+        host.Until(() => Rating == "Wheelspin!");
+        List<string> plates = [];
+        host.Until(() =>
+        {
+            if (host.Shows("GameWindow/_hintPlate") && host.Find("GameWindow/_hintText").Get<Text>()!.Text is var plate && plates.LastOrDefault() != plate)
+                plates.Add(plate);
+            return IsNeedleInTheGreen;
+        });
+
+        Assert.Equal(["Wait for grip", "Get ready"], plates.Take(2));
+    }
+
+    [Fact]
     public void TopGearAsksForNoShift()
     {
         Launch(truck: "T3_Grendal_G63");

@@ -22,6 +22,9 @@ public sealed class UITachometer : Component
     public const float TACHOMETER_AMOUNT_ANGLE = -180;
     public const float RED_ZONE_CIRCLE_END_AMOUNT_ANGLE = -90;
 
+    // Seconds that the hint outlives its cause, as the needle trembles at the red line.
+    const float GripHintTimeout = 0.2f;
+
     // A plate has the colour of the zone that the needle is in.
     static readonly Dictionary<Region, (string Term, UINotification.Type Type, UINotification.Style Style)> _regions = new()
     {
@@ -48,6 +51,7 @@ public sealed class UITachometer : Component
 
     readonly SerialDisposable _unitBinding = new();
     float _redZoneStartValue, _rpmValue, _rpmMaxValue = 1;
+    Region _region = Region.NotSet;
     Vector2 _orangeZoneRange, _greenZoneRange;
     int _shownSpeed = -1, _shownGear = -1;
 
@@ -81,7 +85,13 @@ public sealed class UITachometer : Component
 
     protected override void OnDisable() => _unitBinding.Disposable = null;
 
-    public void SetIsWheelSpin(bool isWheelSpin) => _animator.SetBool("IsWheelSpin", isWheelSpin);
+    /// <summary>Spinning wheels hold the needle in the red long before the moment to shift, which would look like a call for it.</summary>
+    public void SetIsWheelSpin(bool isWheelSpin)
+    {
+        _animator.SetBool("IsWheelSpin", isWheelSpin);
+        if (isWheelSpin && HasGearLeft && _region is (Region.NotReady or Region.NearlyReady) && _rpmValue >= _redZoneStartValue)
+            _notification.Set(Translation.Text("Race/WaitForGrip"), UINotification.Type.Hint, UINotification.Style.Negative, GripHintTimeout);
+    }
 
     public void SetGearChangeZoneState(GearChangeZoneStateEnum state) => _animator.SetInteger("ArrowZoneState", (int)state);
 
@@ -177,6 +187,7 @@ public sealed class UITachometer : Component
 
     public void RPMRegionEntered(Region region, bool isRacing)
     {
+        _region = isRacing ? region : Region.NotSet;
         if (!isRacing && !RaceLinks.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceInitial)
             && Managers.Player?.SelectedLevelModel.Value?.IsTutorialGearChangeHelpNeeded != true)
             return;
