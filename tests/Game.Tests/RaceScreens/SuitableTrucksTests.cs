@@ -49,12 +49,9 @@ public sealed class SuitableTrucksTests : IDisposable
         game.GoHome();
         MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_3, LevelTypeEnum.Ladder);
         game.Until(() => game.Find("buttonSelectTruck") is not null, atMost: 20, "the way to the trucks");
-        // To the trucks, to the first of them, which is shown so, and the truck itself.
-        for (var press = 0; press < 3; press++)
-        {
-            game.Wait(1);
-            game.Key("Return");
-        }
+        game.Wait(1);
+        game.Key("Return");
+        game.Wait(0.5);
         Assert.Equal(CarTierEnum.TIER_3, Managers.Player.SelectedCarModel.CurrentValue!.CarInfo!.baseCarTier);
 
         game.Wait(1);
@@ -81,12 +78,14 @@ public sealed class SuitableTrucksTests : IDisposable
             game.Wait(1);
         }
 
-        Press(static truck => truck is { OnlyShop: false, ActiveDelivery: false });
+        // The strongest is taken by itself.
         Assert.Equal(CarTierEnum.TIER_3, player.SelectedCarModel.CurrentValue!.CarInfo!.baseCarTier);
         Assert.All(["buttonStartRace", "localizedTrackLength", "panelReward", "panelDifficulty"], name => Assert.True(game.Game.Shows(name), name));
         Press(static truck => truck is { OnlyShop: false, ActiveDelivery: false });
         Assert.Same(before, player.SelectedCarModel.CurrentValue);
         Assert.Null(game.Find("buttonStartRace"));
+        Press(static truck => truck is { OnlyShop: false, ActiveDelivery: false });
+        Assert.Equal(CarTierEnum.TIER_3, player.SelectedCarModel.CurrentValue!.CarInfo!.baseCarTier);
 
         Press(static truck => truck.ActiveDelivery);
         game.Click("_cancel");

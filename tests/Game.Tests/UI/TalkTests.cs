@@ -51,11 +51,6 @@ public sealed class TalkTests : IDisposable
         Assert.False(end.IsCompleted);
         Assert.Throws<InvalidOperationException>(() => { _ = Window.ShowDialog(talk); });
 
-        stage.Game.PressAt(Platform.Device.ScreenSize / 2);
-        stage.Game.Release();
-        stage.Game.Run(1);
-        Assert.False(end.IsCompleted);
-
         // The prompt has come up, and comes up anew for whoever waits.
         var prompt = stage.Game.Find("DialogWindow/_tapToContinue").Get<CanvasGroup>()!;
         stage.Game.Until(() => prompt.Alpha == 1, atMost: 0.5);
@@ -64,6 +59,25 @@ public sealed class TalkTests : IDisposable
         stage.Game.Click("DialogWindow/_tapToContinue");
         stage.Game.Until(() => end.IsCompleted);
         Assert.False(Window.IsShowing);
+    }
+
+    [Fact]
+    public void AClickAnywhereEndsTheTalkButNotOneThatWasMeantForItsLastLine()
+    {
+        var end = Managers.Dialogs.ShowDialogWindow(talk);
+        void ClickInTheMiddle()
+        {
+            stage.Game.PressAt(Platform.Device.ScreenSize / 2);
+            stage.Game.Release();
+            stage.Game.Run(0.1f);
+        }
+        stage.Game.Until(() => stage.Game.Shows("DialogWindow/_tapToContinue"), atMost: 30);
+        ClickInTheMiddle();
+        Assert.False(end.IsCompleted);
+
+        stage.Game.Run(1);
+        ClickInTheMiddle();
+        stage.Game.Until(() => end.IsCompleted);
     }
 
     [Theory]

@@ -29,7 +29,11 @@ public sealed class UISuitableTrucks : Component
 
     /// <param name="race">The race's own tier; the store opens there.</param>
     /// <param name="tiers">Those whose trucks may enter.</param>
-    public void Show(CarTierEnum race, IReadOnlyList<CarTierEnum> tiers) => Show(race, tiers, truck => tiers.Contains(truck.baseCarTier));
+    public void Show(CarTierEnum race, IReadOnlyList<CarTierEnum> tiers)
+    {
+        Show(race, tiers, truck => tiers.Contains(truck.baseCarTier));
+        _storyElementListView.TakeStrongest();
+    }
 
     /// <summary>For a tournament, whose lists are in lower case.</summary>
     public void Show(CarTierEnum tier, List<string> brands, List<string> trucksKeys) =>

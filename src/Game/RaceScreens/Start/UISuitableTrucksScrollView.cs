@@ -43,6 +43,13 @@ public sealed class UISuitableTrucksScrollView : AbstractScrollView<UISuitableTr
             (CellList.FirstOrDefault(static cell => cell.Data is { OnlyShop: false, ActiveDelivery: false }) ?? CellList.FirstOrDefault())?.Get<Control>();
     }
 
+    /// <summary>So that the race can start at once. The others are there for whoever wants another.</summary>
+    public void TakeStrongest()
+    {
+        if (_suitableTruckPresentations.FirstOrDefault(static truck => truck is { OnlyShop: false, ActiveDelivery: false }) is { } strongest)
+            _OnCellClick(strongest);
+    }
+
     protected override void OnDestroy()
     {
         _suitableTruckPresentations.Dispose();

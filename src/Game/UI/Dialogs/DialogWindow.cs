@@ -10,9 +10,9 @@ namespace Drayline.UI.Windows;
 
 /// <summary>
 /// Plays a talk line by line: the player's side from the left, the opponent from the right. A tap or a key completes the line;
-/// after the last one the prompt or a key ends the talk.
+/// after the last one, and once the prompt has come up, another ends the talk.
 /// </summary>
-public class DialogWindow : Window
+public class DialogWindow : Window, IPointerClick
 {
     const float ANIM_CHAR_HALF_TRAVEL_TIME = 0.3f;
     const float NodTime = 1.2f;
@@ -40,7 +40,7 @@ public class DialogWindow : Window
     CancellationTokenSource _lineSkipping = new();
     TaskCompletionSource? _completionSource;
     int _talk;
-    float _openedAt, _typedLines;
+    float _openedAt, _typedLines, _promptedAt;
     Tween? _prompt;
     bool _isReported;
 
@@ -115,6 +115,13 @@ public class DialogWindow : Window
         return true;
     }
 
+    /// <summary>"Click to continue" means anywhere, but not the click that has completed the last line, nor a pull at long lines.</summary>
+    public void OnPointerClick(PointerData pointer)
+    {
+        if (IsDialogAnimationFinished && _tapToContinue != null && !pointer.IsDragging && pointer.PressTime > _promptedAt + PromptTime)
+            OnBackKey();
+    }
+
     protected virtual void OnDialogAnimationFinished()
     {
         if (_showOnFinish != null)
@@ -122,6 +129,7 @@ public class DialogWindow : Window
         if (_tapToContinue == null)
             return;
         _tapToContinue.Object.ActiveSelf = true;
+        _promptedAt = Platform.Clock.UnscaledTime;
         OnClick(_tapToContinue, () => OnBackKey());
         var (group, place) = (_tapToContinue.Group!, _tapToContinue.Transform);
         _prompt = new Sequence()
