@@ -14,8 +14,7 @@ static class ShopWalks
 
     static async Task Chests(TimedHand hand)
     {
-        await hand.Click("shop", "MainWindow/_buttonChests", Shop + "tabChest");
-        await hand.Click("chests", Shop + "tabChest", Shop + "_chestSilver/_loyaltyDetailsButton");
+        await hand.Click("shop", "MainWindow/_buttonChests", Shop + "_chestSilver/_loyaltyDetailsButton");
         await hand.Click("loyalty trucks", Shop + "_chestSilver/_loyaltyDetailsButton", "LoyaltyRewardDetailsWindow/_actionView");
         await hand.Back("back to the chests", Shop + "_buttonOpenForFree");
         await hand.Click("free chest", Shop + "_buttonOpenForFree", Collect, aim: double.PositiveInfinity);

@@ -16,8 +16,7 @@ public sealed class ChestTests : ShopPlayer
     {
         Begin(CareerPoint.Taught);
         Click("MainWindow/_buttonChests");
-        AssertPage("offers");
-        Click("ShopWindow/tabChest");
+        AssertPage("chests");
         Click("ShopWindow/_buttonOpenForFree");
         TakeCards();
         AssertPage("chests");
@@ -31,6 +30,9 @@ public sealed class ChestTests : ShopPlayer
         AssertPage("chests");
         Assert.True(Player.Game.Shows("ShopWindow/_chestParts/_buttonOpenForGold"));
 
+        Player.GoHome();
+        Click("MainWindow/_buttonChests");
+        AssertPage("offers");
         Player.GoHome();
         Player.Wait(3);
         Assert.Equal(2, Player.Game.Find("MainWindow/_buttonInventory").GetBelow<Badge>()!.Count);

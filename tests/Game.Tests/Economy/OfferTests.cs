@@ -84,6 +84,7 @@ public sealed class OfferTests : ShopPlayer
             Click("BannerStarterPackWindow/_buttonClose");
             Player.GoHome();
             Click("MainWindow/_buttonChests");
+            Click("ShopWindow/tabOffers");
             AssertPage("offers");
         }
         Player.Until(static () => !Managers.Player.OffersModel.HasRunningOffer, atMost: 100, "the offer's end");
@@ -123,6 +124,7 @@ public sealed class OfferTests : ShopPlayer
         Assert.Single(Player.Game.Find("TripleFiveWindow").GetAllBelow<Row>(), static row => row.Object.Id == "_purchasedAlertPanel");
         Player.GoHome();
         Click("MainWindow/_buttonChests");
+        Click("ShopWindow/tabOffers");
         Assert.Equal(0, Carousel.IndexOfShownOffer);
         Player.Wait(4.2);
         Assert.Equal(1, Carousel.IndexOfShownOffer);

@@ -85,7 +85,14 @@ public sealed class MainWindow : Window, IWindowHideTransitionAsync
         OnClick(_buttonChallenge, MenuEventHelper.ShowChallenge);
         OnClick(_buttonDailyReward, MenuEventHelper.ShowDailyRewardWindow);
         OnClick(_buttonMail, static () => MenuEventHelper.ShowMailWindow());
-        OnClick(_buttonChests, MenuEventHelper.ShowShop);
+        OnClick(_buttonChests, () =>
+        {
+            // Who reads "free now" looks for the chest, not for an offer.
+            if (player.SecondsToNextFreeChest.CurrentValue < 1)
+                MenuEventHelper.ShowShopChestTab();
+            else
+                MenuEventHelper.ShowShop();
+        });
         OnClick(_buttonGoldSafe, MenuEventHelper.ShowGoldSafe);
         Bind(player.SafeModel.IsActive.CombineLatest(Managers.Tutorial.IsFinished, static (isActive, isTaught) => isActive && isTaught),
             isShown => _buttonGoldSafe.Object.ActiveSelf = isShown);
