@@ -1,6 +1,9 @@
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
+using Drayline.MVVM.Models;
+using Drayline.Server;
+using Drayline.UI;
 using Velmora.Engine;
 using Velmora.Engine.UI;
 
@@ -72,43 +75,88 @@ public sealed class WholeEveningTests : IDisposable
         }
     }
 
+    /// <param name="mostClicks">The rival's words are among them. He greets without one.</param>
     [Theory]
-    [InlineData(CareerPoint.Taught, "Tier1_2")]
-    [InlineData(CareerPoint.Rich, "Tier4_3")]
-    public void FourClicksLeadFromTheResultOfACareerRaceIntoTheNextOne(CareerPoint start, string race)
+    [InlineData(CareerPoint.Taught, false, "Tier1_2", 2)]
+    [InlineData(CareerPoint.Taught, true, "Tier1_3", 3)]
+    [InlineData(CareerPoint.Rich, false, "Tier4_3", 1)]
+    [InlineData(CareerPoint.Rich, true, "Tier4_4", 2)]
+    public void FewClicksLeadFromTheResultOfACareerRaceStraightIntoTheNextOne(CareerPoint start, bool wins, string next, int mostClicks)
     {
         using var game = Careers.Begin(start, folder);
+        DriveCareerRace(game, wins);
+        var (fuel, clicks) = (Managers.Player.Fuel.CurrentValue, 0);
+
+        game.Watcher = () => Assert.DoesNotContain("MainGarage", game.State);
+        for (; game.State != "MainRace/PreviewRace"; game.Wait(1))
+            clicks += PressOn(game) ? 1 : 0;
+
+        var race = Managers.Player.SelectedLevelModel.Value!;
+        Assert.Equal((next, fuel - race.RaceConfigServerData!.Fuel), (race.LevelName, Managers.Player.Fuel.CurrentValue));
+        Assert.InRange(clicks, 1, mostClicks);
+        Assert.Empty(game.Faults);
+    }
+
+    [Fact]
+    public void WhatHasArrivedMeanwhileIsTakenOnTheWayToTheNextRace()
+    {
+        using var game = Careers.Begin(CareerPoint.Rich, folder);
+        DriveCareerRace(game, wins: true);
+        game.HasLongFrames = true;
+        game.Until(static () => Services.DeliveriesWatcher.ArrivedTrucks.Count > 0, atMost: 1000, "the truck that was on its way");
+        game.HasLongFrames = false;
+
+        for (var looks = 0; game.Find("buttonStartRace") is null; looks++)
+        {
+            Assert.True(looks < 100, game.Place);
+            PressOn(game);
+            game.Wait(1);
+        }
+
+        Assert.Empty(Services.DeliveriesWatcher.ArrivedTrucks);
+        Assert.Equal("Tier4_4", Managers.Player.SelectedLevelModel.Value!.LevelName);
+        Assert.Empty(game.Faults);
+    }
+
+    /// <summary>Comes to the result of the next race of the career, driving well; a truck with upgrades wins it.</summary>
+    static void DriveCareerRace(SoftwarePlayer game, bool wins)
+    {
+        if (wins)
+            game.StartAgain(asDeveloper: true);
         game.GoHome();
-        var tier = Managers.Player.MaxUnlockedTierModel.CurrentValue!;
-        Managers.Player.SelectCar(Managers.Player.Garages.SelectMany(static garage => garage.Cars).First(truck => truck.CarInfo!.baseCarTier == tier.Tier), true);
+        var tier = Managers.Player.MaxUnlockedTierModel.CurrentValue!.Tier;
+        if (wins)
+        {
+            game.Game.Await(Backend.AdminProfileModifyCurrency(silver: 100_000, gold: 1_000_000));
+            var truck = TruckOf(tier);
+            foreach (var component in truck.Components.Keys.ToArray())
+                for (var level = 1; level <= 4; level++)
+                    game.Game.Await(Backend.ProfileUpgradeBuy(truck.TruckServerData!, component, level, forGold: true));
+            game.StartAgain();
+            game.GoHome();
+        }
+        Managers.Player.SelectCar(TruckOf(tier), true);
         game.GoHome();
         game.DrivesWell = true;
-        MenuEventHelper.GoToSelectionRaceWindow(tier.Tier, LevelTypeEnum.Career);
-        ClickUntil(() => game.State.Contains("Aftermath"));
-        Assert.Equal(race, Managers.Player.SelectedLevelModel.Value!.LevelName);
+        MenuEventHelper.GoToSelectionRaceWindow(tier, LevelTypeEnum.Career);
+        for (; !game.State.Contains("Aftermath"); game.Wait(1))
+            PressOn(game);
         game.Wait(10);
+        game.DrivesWell = false;
+        Assert.Equal(wins, RaceSceneController.Instance!.IsLocalPlayerWinner);
 
-        Assert.InRange(ClickUntil(() => game.State == "MainRace/PreviewRace"), 1, 4);
-        Assert.Same(tier.CareerLevels.First(static level => !level.IsCompleted.Value), Managers.Player.SelectedLevelModel.Value);
-        Assert.Empty(game.Faults);
+        static CarModel TruckOf(CarTierEnum tier) =>
+            Managers.Player.Garages.SelectMany(static garage => garage.Cars).First(truck => truck.CarInfo!.baseCarTier == tier);
+    }
 
-        int ClickUntil(Func<bool> isThere)
-        {
-            string[] waysOn = ["_nextRaceButton", "_restartRaceButton", "_tapToContinue", "_buttonContinue", "buttonStartRace", "_buttonRaceAnyway"];
-            var clicks = 0;
-            for (var looks = 0; !isThere(); looks++)
-            {
-                Assert.True(looks < 200, game.Place);
-                if (waysOn.Select(game.Find).FirstOrDefault(static button => button is not null) is { } button)
-                {
-                    // The player may or may not heed the warning before a race that is too hard.
-                    clicks += button.Object.Id == "_buttonRaceAnyway" ? 0 : 1;
-                    game.Press(button);
-                }
-                game.Wait(1);
-            }
-            return clicks;
-        }
+    /// <summary>Presses what leads on, if anything does. Who greets goes on by himself.</summary>
+    static bool PressOn(SoftwarePlayer game)
+    {
+        string[] waysOn = ["_nextRaceButton", "_restartRaceButton", "_tapToContinue", "_buttonContinue", "buttonStartRace", "_buttonRaceAnyway", "_buttonCollect"];
+        if (waysOn.Select(game.Find).FirstOrDefault(static button => button is not null && button.Object.GetAbove<BossGreetingWindow>() is null) is not { } button)
+            return false;
+        game.Press(button);
+        return true;
     }
 
     [Fact]

@@ -151,7 +151,7 @@ public sealed class CareerRaceTests : IDisposable
     }
 
     [Fact]
-    public void TheBackendBelievesAndPaysAnHonestRace()
+    public void TheBackendPaysAnHonestRaceAndWithoutFuelForTheNextOneItsResultStays()
     {
         var level = Managers.Player.Tiers[0].CareerLevels[0];
         var silver = Managers.Player.Silver.CurrentValue;
@@ -170,6 +170,18 @@ public sealed class CareerRaceTests : IDisposable
             },
             atMost: 120);
         Assert.True(stage.Game.Shows("TopPanel"));
+
+        stage.Game.Await(Backend.AdminProfileModifyFuel(1));
+        stage.Game.Run(10);
+        for (var press = 0; press < 2; press++)
+        {
+            stage.Game.Click("EndRaceWindow/_nextRaceButton");
+            stage.Game.Until(() => stage.Game.Shows("NotEnoughFuelWindow"));
+            stage.Game.Run(0.5);
+            stage.Game.Key(Key.Escape);
+            stage.Game.Until(() => !stage.Game.Shows("NotEnoughFuelWindow"));
+            stage.Game.Run(0.5);
+        }
 
         RaceEventsHelper.Exit();
         stage.Game.Until(() => Path.StartsWith("MainGarage/"), atMost: 60);

@@ -39,9 +39,7 @@ public static partial class RaceEventsHelper
     /// <returns>False when the player did not get the fuel.</returns>
     public static async Task<bool> RestartAsync(LevelModel level)
     {
-        if (!level.IsEnoughFuel.Value)
-            await RaceLinks.Screens.ShowNotEnoughFuel();
-        if (!level.IsEnoughFuel.Value)
+        if (!await GetFuel(level))
             return false;
         SendLeaving();
         if (Managers.Player is { } player)
@@ -49,6 +47,15 @@ public static partial class RaceEventsHelper
         EventSystem<RaceRestartGameEvent>.TriggerEvent();
         Start(level);
         return true;
+    }
+
+    /// <summary>Offers some when there is not enough for that race.</summary>
+    /// <returns>Whether there is now.</returns>
+    public static async Task<bool> GetFuel(LevelModel level)
+    {
+        if (!level.IsEnoughFuel.Value)
+            await RaceLinks.Screens.ShowNotEnoughFuel();
+        return level.IsEnoughFuel.Value;
     }
 
     /// <param name="toMap">The garage opens the race map at once.</param>

@@ -134,10 +134,8 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
 
         _buttonCollect.Object.ActiveSelf = _collectibles.Count == 0;
         _goOn.ActiveSelf = _collectibles.Count > 0;
-        _nextCard.Disposable = _collectibles.Count == 0 || GameManager.Instance is not { } game ? null
-            : game.ClickStream.Merge(game.CancelStream).AsUnitObservable()
-                .Merge(InputManager.GoOnPressed).Merge(Observable.Timer(TimeSpan.FromSeconds(CardTime)))
-                .Take(1).Subscribe(_ => TurnCard());
+        _nextCard.Disposable = _collectibles.Count == 0 ? null
+            : InputManager.SkipPressed.Merge(Observable.Timer(TimeSpan.FromSeconds(CardTime))).Take(1).Subscribe(_ => TurnCard());
     }
 
     void TurnCard()

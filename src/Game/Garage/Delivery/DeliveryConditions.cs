@@ -26,10 +26,14 @@ public sealed class ClaimArrivedUpgradeCondition : Condition<ClaimArrivedUpgrade
 /// </summary>
 public abstract class ClaimCondition : ConditionTask
 {
+    /// <summary>The home screen has something to hand out.</summary>
+    public static bool IsAnyDue => IsAllowed && Services.DeliveriesWatcher is ({ ArrivedTrucks.Count: > 0 } or { ArrivedComponents.Count: > 0 });
+
     protected abstract bool HasArrived { get; }
 
-    protected override bool OnCheck() =>
-        !DraylineBlackboard.HasClaimFailed && Managers.Tutorial.IsFinished.CurrentValue && HasArrived;
+    static bool IsAllowed => !DraylineBlackboard.HasClaimFailed && Managers.Tutorial.IsFinished.CurrentValue;
+
+    protected override bool OnCheck() => IsAllowed && HasArrived;
 }
 
 public sealed class ClaimArrivedTrucksCondition : ClaimCondition

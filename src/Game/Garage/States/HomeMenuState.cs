@@ -16,7 +16,7 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
     CarModel? _selectedCarModel;
     bool _wantsWindow;
 
-    /// <summary>Runs once, at the end of the next entry that shows the home screen.</summary>
+    /// <summary>Runs once, at the end of the next entry that shows the home screen and has nothing to hand out.</summary>
     public static Action? AfterEnter { get => _afterEnter.Value; set => _afterEnter.Value = value; }
 
     protected override void _OnEnterInternal()
@@ -34,6 +34,9 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
         _wantsWindow = true;
         ShowWindow();
         BuildLargeWindows().RunLogged();
+        // What has arrived leads back here.
+        if (ClaimCondition.IsAnyDue)
+            return;
         var after = AfterEnter;
         AfterEnter = null;
         after?.Invoke();

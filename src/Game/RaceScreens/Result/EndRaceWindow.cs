@@ -1,7 +1,6 @@
 using Drayline.Ads;
 using Drayline.Config;
 using Drayline.Core.Events;
-using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.Profiles;
 using Drayline.Rewards;
@@ -24,7 +23,7 @@ public sealed class EndRaceWindow : Window
 
     UIButton _garageButton = null!, _mapButton = null!, _nextRaceButton = null!, _restartRaceButton = null!, _skipPanel = null!;
     UIButton _watchAdButton = null!;
-    Amount _restartFuel = null!;
+    Amount _restartFuel = null!, _nextRaceFuel = null!;
     DifficultyBar _nextRaceDifficultyBar = null!;
     SceneObject _nextRaceDifficulty = null!;
     Text _progressLabel = null!, _titleLabel = null!, _marginLabel = null!, _watchAdRewardAmount = null!, _nextRaceDifficultyLabel = null!;
@@ -41,23 +40,14 @@ public sealed class EndRaceWindow : Window
 
     async Task PresentResult()
     {
-        CanvasGroup!.Alpha = 0;
+        (CanvasGroup!.Alpha, CanvasGroup.Interactable) = (0, true);
         if (Player.SelectedLevelModel.Value is not { } level || RaceSceneController.Instance is not { } race)
         {
             base.OnActivate();
             return;
         }
         var isWinner = race.IsLocalPlayerWinner;
-        var nextRace = NextOfLadder(level);
-        ShowProgress(level, isWinner, nextRace);
-        _mapButton.Object.ActiveSelf = level.LevelType == LevelTypeEnum.Ladder && isWinner && nextRace is null;
-        _nextRaceButton.Object.ActiveSelf = isWinner && nextRace is not null;
-        _nextRaceButton.Term = "Labels/NextRace";
-        _restartRaceButton.Object.ActiveSelf = !isWinner || level.LevelType != LevelTypeEnum.Ladder;
-        _restartFuel.ShowFuelPrice(level);
-        _nextRaceDifficulty.ActiveSelf = false;
-        if (nextRace is not null)
-            ShowNextRaceDifficulty(nextRace).RunLogged();
+        ShowProgress(level, isWinner, NextOfLadder(level));
 
         var (stepBefore, wasTaught) = (Player.TutorialStep.CurrentValue, RaceLinks.Tutorial.IsFinished);
         var rankRewardedLevel = Math.Max(Player.RankRewarded.Value, 0);
@@ -67,19 +57,19 @@ public sealed class EndRaceWindow : Window
         if (!this.Alive() || !IsShowing)
             return;
         base.OnActivate();
-        if (level.LevelType == LevelTypeEnum.Career && wasTaught && !level.CanRestart.CurrentValue)
-            OfferCareer(level);
-        else
-            SkipAndDo(_nextRaceButton, () => RaceEventsHelper.RestartAsync(nextRace!).RunLogged());
-        Bind(level.CanRestart, can => OfferRestart(can && RaceLinks.Tutorial.IsFinished));
+        var next = NextAfter(level, wasTaught);
+        OfferNextRace(level, next);
+        _mapButton.Object.ActiveSelf = level.LevelType == LevelTypeEnum.Ladder && isWinner && next is null;
+        _restartRaceButton.Object.ActiveSelf = next is null && !_mapButton.Object.ActiveSelf;
+        Bind(level.CanRestart, can => OfferRestart(level, can && RaceLinks.Tutorial.IsFinished));
         _restartRaceButton.ExplainWhileDead(level.WhyNoRestart).AddTo(ActivateDisposables);
         OfferVideo(level, race, isWinner, rankRewardedLevel);
         _needToSkip.Value = false;
         _skipPanel.Object.ActiveSelf = true;
         SkipAndDo(_skipPanel, static () => { });
         SkipAndDo(_restartRaceButton, () => RaceEventsHelper.RestartAsync(level).RunLogged());
-        SkipAndDo(_mapButton, () => Exit(level, showMap: true).RunLogged());
-        SkipAndDo(_garageButton, () => Exit(level, showMap: false).RunLogged());
+        SkipAndDo(_mapButton, () => Exit(level, static () => RaceEventsHelper.Exit(toMap: true)).RunLogged());
+        SkipAndDo(_garageButton, () => Exit(level, LeaveToGarage).RunLogged());
 
         if (await IsNeedToShowResults(stepBefore, level, isWinner))
             await ShowResults(isWinner, race).SuppressThrow();
@@ -104,26 +94,39 @@ public sealed class EndRaceWindow : Window
         if (CanvasGroup!.Alpha > 0 && Player.SelectedLevelModel.Value is { } level)
         {
             _needToSkip.Value = true;
-            Exit(level, showMap: false).RunLogged();
+            Exit(level, LeaveToGarage).RunLogged();
         }
         return true;
     }
 
-    /// <summary>Leads past the home screen to the window of the next race.</summary>
-    void OfferCareer(LevelModel level)
+    /// <summary>Where the lit button leads; none where the same race can be driven again.</summary>
+    static LevelModel? NextAfter(LevelModel level, bool wasTaught) => level switch
     {
-        if (NextRace.Find(Player) is not { } next)
+        { CanRestart.CurrentValue: true } => null,
+        { LevelType: LevelTypeEnum.Ladder, IsCompleted.Value: true } => NextOfLadder(level),
+        { LevelType: LevelTypeEnum.Ladder or LevelTypeEnum.Career, IsCompleted.Value: false } when wasTaught => level,
+        { LevelType: LevelTypeEnum.Career } when wasTaught => NextRace.Find(Player),
+        _ => null,
+    };
+
+    void OfferNextRace(LevelModel level, LevelModel? next)
+    {
+        _nextRaceButton.Object.ActiveSelf = next is not null;
+        _nextRaceDifficulty.ActiveSelf = false;
+        if (next is null)
             return;
-        _restartRaceButton.Object.ActiveSelf = false;
-        _nextRaceButton.Object.ActiveSelf = true;
-        // Who has lost meets the same rival again.
-        _nextRaceButton.Term = level.IsCompleted.Value ? "Labels/NextRace" : "Labels/OnceMore";
+        _nextRaceButton.Term = next == level ? "Labels/OnceMore" : "Labels/NextRace";
+        _nextRaceFuel.ShowFuelPrice(next);
         ShowNextRaceDifficulty(next).RunLogged();
-        SkipAndDo(_nextRaceButton, () =>
-        {
-            MainGarageState.SetEventToTriggerOnEnter(new RaceSelectionEvent { LevelType = next.LevelType, TierToSelect = next.RaceConfigServerData!.Tier });
-            Exit(level, showMap: false).RunLogged();
-        });
+        SkipAndDo(_nextRaceButton, () => GoOn(level, next).RunLogged());
+    }
+
+    async Task GoOn(LevelModel level, LevelModel next)
+    {
+        if (!await NextRaceStart.CanGoStraight(level, next, DestroyToken))
+            await Exit(level, () => NextRaceStart.GoByTheGarage(next));
+        else if (await RaceEventsHelper.GetFuel(next))
+            await Exit(level, () => NextRaceStart.GoStraight(level, next).RunLogged());
     }
 
     async Task ShowNextRaceDifficulty(LevelModel next)
@@ -138,10 +141,11 @@ public sealed class EndRaceWindow : Window
     }
 
     /// <summary>The likeliest way on is lit: the next race, else the same race again, else the garage.</summary>
-    void OfferRestart(bool canRestart)
+    void OfferRestart(LevelModel level, bool canRestart)
     {
         var leadsOn = !_restartRaceButton.Object.ActiveSelf;
         _restartRaceButton.Interactable = canRestart;
+        _restartFuel.ShowFuelPrice(canRestart ? level : null);
         _restartRaceButton.Style = canRestart ? "main big" : "steel big";
         _garageButton.Style = canRestart || leadsOn ? "steel" : "main";
     }
@@ -266,14 +270,14 @@ public sealed class EndRaceWindow : Window
             return true;
         if (step == TutorialGlobalStepsEnum.RaceCareerInvincible)
         {
-            await Exit(level, showMap: false);
+            await Exit(level, LeaveToGarage);
             return false;
         }
         var talk = step == TutorialGlobalStepsEnum.RaceCareerWithNitrous ? "Old_CareerWithNitrousNotWinner" : "Old_RaceNotWinner";
         if (ConfigManager.Config.GetDialog(talk) is { } dialog)
             await Managers.Dialogs.ShowDialogWindow(dialog);
         if (!await RaceEventsHelper.RestartAsync(level))
-            await Exit(level, showMap: false);
+            await Exit(level, LeaveToGarage);
         return false;
     }
 
@@ -292,13 +296,19 @@ public sealed class EndRaceWindow : Window
         await _raceEarningsPanel.ShowEarningsList(DestroyToken, _needToSkip);
     }
 
-    async Task Exit(LevelModel level, bool showMap)
+    static void LeaveToGarage() => RaceEventsHelper.Exit();
+
+    /// <summary>The rival has the last word.</summary>
+    /// <param name="leave">Ends the race.</param>
+    async Task Exit(LevelModel level, Action leave)
     {
+        // It stands below all that is still said.
+        CanvasGroup!.Interactable = false;
         var hasTeam = level.LevelType == LevelTypeEnum.Career && Player.SelectedTierModel.Value is { } tier
             && TierConfigContainer.Instance.TierConfig.TryGetValue(tier.Tier, out var info) && info.ShowOpponentTeam;
         if (hasTeam)
         {
-            CanvasGroup!.Alpha = 0;
+            CanvasGroup.Alpha = 0;
             // In the higher tiers only a boss who has won has something to say; the beaten ones speak in their own window.
             var isWinner = RaceSceneController.Instance?.IsLocalPlayerWinner == true;
             if (level.RaceConfigServerData?.Tier <= CarTierEnum.TIER_1 || !isWinner)
@@ -308,8 +318,8 @@ public sealed class EndRaceWindow : Window
             }
             if (level.IsCompleted.Value)
             {
-                // Its button leaves the race.
                 RaceSceneController.Instance?.ExitRace();
+                _manager.GetWindow<BossDefeatedWindow>().Leave = leave;
                 _manager.Show<BossDefeatedWindow>(WindowPriority.AboveTopPanel);
                 return;
             }
@@ -317,6 +327,6 @@ public sealed class EndRaceWindow : Window
         if (PaidRematch.IsDue(level))
             await PaidRematch.Offer(level);
         else
-            RaceEventsHelper.Exit(showMap);
+            leave();
     }
 }

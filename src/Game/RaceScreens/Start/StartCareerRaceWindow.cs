@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Velmora.Engine.UI;
@@ -40,16 +39,6 @@ public sealed class StartCareerRaceWindow : StoryRaceWindow
             MainEventsHelper.ToGame(level);
             return;
         }
-        List<Window> windows = [];
-        if (_storyElementListView.SelectedStoryElementPresentation?.RaceNumber <= 1 && !level.IsDialogGreetingShowed
-            && !Managers.Tutorial.IsStepActive(TutorialGlobalStepsEnum.RaceCareerWithNitrous))
-            windows.Add(_manager.GetWindow<TeamMessageWindow>());
-
-        // The bosses of the higher tiers have something to say, and start the race themselves.
-        var hasGreeting = level.RaceConfigServerData?.Tier >= CarTierEnum.TIER_2;
-        windows.Add(hasGreeting ? _manager.GetWindow<BossGreetingWindow>() : _manager.GetWindow<TeamMemberPresentationWindow>());
-        await new WindowsSequence([.. windows]).Start(WindowPriority.AboveTopPanel).SuppressThrow();
-        if (!hasGreeting && this.Alive() && IsShowing)
-            MainEventsHelper.ToGame(level);
+        await RivalIntroduction.Show(level, MainEventsHelper.ToGame);
     }
 }

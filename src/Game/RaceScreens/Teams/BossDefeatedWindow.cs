@@ -19,7 +19,10 @@ public sealed class BossDefeatedWindow : BossMessageWindow
 
     public override SoundsEnum ShowSound => SoundsEnum.UiWindowShowEnemyDefeated;
 
-    protected override Action AfterHide => static () => RaceEventsHelper.Exit(false);
+    /// <summary>Leads away from the race.</summary>
+    public Action Leave { get; set; } = static () => RaceEventsHelper.Exit();
+
+    protected override Action AfterHide => Leave;
 
     protected override string GetMessageTerm(string? raceUid) => "BossDefeated/" + (Level.RaceConfigServerData?.Racer ?? DefaultRacer);
 

@@ -1,14 +1,17 @@
 using Drayline.Core.Events;
+using Drayline.MVVM.Models;
 
 namespace Drayline.UI;
 
 /// <summary>Before a race of the higher tiers.</summary>
 public sealed class BossGreetingWindow : BossMessageWindow
 {
-    protected override Action AfterHide => static () =>
+    public Action<LevelModel> Start { get; set; } = MainEventsHelper.ToGame;
+
+    protected override Action AfterHide => () =>
     {
         if (Managers.Player.SelectedLevelModel.Value is { } level)
-            MainEventsHelper.ToGame(level);
+            Start(level);
     };
 
     protected override string GetMessageTerm(string? raceUid) => "BossGreetings/" + raceUid;
