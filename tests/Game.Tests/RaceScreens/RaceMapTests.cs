@@ -6,8 +6,10 @@ using Drayline.MVVM.Models;
 using Drayline.Server;
 using Drayline.UI;
 using Velmora.Engine;
+using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
 using Velmora.Engine.UI;
+using Velmora.UI.Helpers;
 
 namespace Drayline.Game.Tests.RaceScreens;
 
@@ -17,6 +19,13 @@ public sealed class RaceMapTests
 
     static void OpenMap(GarageStage stage)
     {
+        ComeHome(stage);
+        stage.Game.Click("MainWindow/_buttonRace");
+        stage.Game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 5);
+    }
+
+    static void ComeHome(GarageStage stage)
+    {
         var game = stage.Game;
         PlayerPreferencesSingleton.Instance.NeverShowRateSuggestion.Value = true;
         game.Until(() => stage.State.StartsWith("MainGarage/New Car Preview State"), atMost: 5);
@@ -24,8 +33,13 @@ public sealed class RaceMapTests
         game.Key(Key.Escape);
         game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 5);
         game.Run(1);
-        game.Click("MainWindow/_buttonRace");
-        game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 5);
+    }
+
+    static void Rest(HeadlessHost game)
+    {
+        game.Frame(2);
+        game.Until(static () => !Map.Map.ScrollSnap.IsSnap, atMost: 3);
+        game.Frame(2);
     }
 
     [Fact]
@@ -68,6 +82,7 @@ public sealed class RaceMapTests
         PlayerPreferencesSingleton.Instance.LastSessionDayWithHighStakeAvailable.Value = Platform.Clock.Now.DayOfYear;
         OpenMap(stage);
         Assert.True(daily.IsAvailable.CurrentValue);
+        Rest(game);
 
         game.Click("Start Daily Race Button");
         game.Until(() => stage.State.StartsWith("MainGarage/RaceSelectionState/StartDailyRaceState"), atMost: 2);
@@ -168,6 +183,32 @@ public sealed class RaceMapTests
         }
     }
 
+    [Theory]
+    [InlineData(Key.Return)]
+    [InlineData(Key.Escape)]
+    [InlineData(null)]
+    public void AKeyOrAClickEndsTheTourOfNewRaces(Key? key)
+    {
+        using var stage = new GarageStage();
+        var game = stage.Game;
+        ComeHome(stage);
+        Managers.Player.Tiers[0].CareerLevels.ForEach(static level => level.IsCompleted.Value = true);
+        game.Click("MainWindow/_buttonRace");
+        game.Run(1);
+        Assert.False(Map.IsActivated);
+
+        if (key is { } pressed)
+            game.Key(pressed);
+        else
+        {
+            game.PressAt(new(100, 100));
+            game.Release();
+        }
+
+        game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 0.2);
+        Assert.All(Map.TierPanels[1].Marks.Take(4).Append(Map.Map.TiersScrollView.ButtonDailyRace), static mark => Assert.True(mark.IsVisible));
+    }
+
     [Fact]
     public void ANewTierShowsItsRacesOneByOneAndTheMapOpensWhereItWasLeft()
     {
@@ -194,21 +235,25 @@ public sealed class RaceMapTests
         game.PressAt(new(100, 100));
         game.Release();
         game.Until(() => !game.Shows("TutorialWindow"), atMost: 2);
-        game.Frame(2);
+        Rest(game);
         Assert.True(game.Shows("RaceSelectionWindow/_keys/_nextRace"));
 
         game.Scroll(new(900, 500), 1);
-        game.Drag(new(900, 500), new(700, 600));
+        game.Run(1);
+        game.Drag(new(900, 500), new(800, 600));
         game.Run(2);
         var (zoom, place) = (Map.Map.Zoom, Map.Map.ScrollSnap.ScrollRect.Content!.LocalPosition);
         Assert.Equal(0.75f, zoom, 0.01f);
-        game.Key(Key.Escape);
-        game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 5);
-        game.Run(1);
-        game.Click("MainWindow/_buttonRace");
-        game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 5);
+        OpenAgain();
         Assert.Equal(zoom, Map.Map.Zoom);
         Assert.True((place - Map.Map.ScrollSnap.ScrollRect.Content!.LocalPosition).Length() < 1);
+
+        // Unless the next race would be out of sight.
+        Map.FocusPoint(Map.TierPanels[4].Transform.Position, ScrollSnapFocusType.Immediate);
+        game.Run(2);
+        Assert.False(IsInSight(marks[0]));
+        OpenAgain();
+        Assert.True(IsInSight(marks[0]));
 
         // The tournaments have opened as well, and are pointed out once.
         game.Key(Key.Escape);
@@ -216,5 +261,20 @@ public sealed class RaceMapTests
         stage.Click("MainWindow/_buttonRace");
         game.Until(() => game.Shows("TutorialWindow"), atMost: 5);
         Assert.True(PlayerPreferencesSingleton.Instance.NotifiedOfUnlockedTournament.Value);
+
+        void OpenAgain()
+        {
+            game.Key(Key.Escape);
+            game.Until(() => stage.State.StartsWith("MainGarage/Home Menu"), atMost: 5);
+            game.Run(1);
+            game.Click("MainWindow/_buttonRace");
+            game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 5);
+        }
+
+        static bool IsInSight(RaceSelectionMark mark)
+        {
+            var view = Map.Map.ScrollSnap.ScrollRect.Viewport;
+            return mark.RectIn(view) is var place && view.Rect.Contains(place.Min) && view.Rect.Contains(place.Max);
+        }
     }
 }

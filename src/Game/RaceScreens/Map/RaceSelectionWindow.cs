@@ -11,19 +11,16 @@ using Velmora.UI.Helpers;
 namespace Drayline.UI;
 
 /// <summary>
-/// The race map. Each time it opens it looks where it looked last, goes to the races that are new, one by one, and then opens the race
-/// that somebody has asked for.
+/// The race map. Each time it opens it looks where it looked last, with the next race in sight; it goes to the races that are new, one by
+/// one, and then opens the race that somebody has asked for.
 /// </summary>
 public sealed class RaceSelectionWindow : Window
 {
-    /// <summary>Seconds that a new mark has for itself.</summary>
-    const double RevealTime = 1.5;
-
     KeyHint _dragKey = null!, _wheelKey = null!;
-    SceneObject _keys = null!, _nextRace = null!;
+    SceneObject _keys = null!, _nextRace = null!, _skip = null!;
     RaceSelectionMapWorldObject? _raceSelectionMapWorldObject;
     CancellationTokenSource _opening = new();
-    bool _wasOnTop;
+    bool _wasOnTop, _hasPointed;
 
     /// <summary>Too large to be read when the player has already clicked.</summary>
     public static string[] MapSprites => ["race_map", .. Enumerable.Range(1, 5).Select(static tier => $"race_map_tier_{tier}")];
@@ -76,7 +73,7 @@ public sealed class RaceSelectionWindow : Window
         base.OnActivate();
         (_dragKey.Key, _wheelKey.Key) = (Translation.Text("Labels/Drag"), Translation.Text("Labels/MouseWheel"));
         _opening = new();
-        _keys.ActiveSelf = false;
+        _keys.ActiveSelf = _skip.ActiveSelf = _hasPointed = false;
         LetPointerThrough(true);
         Open(_opening.Token).RunLogged();
         Platform.Ui.Content.Sprites.Prepare([.. StartWindowSprites().Intersect(Platform.Ui.Content.Sprites.Names)]).RunLogged();
@@ -150,9 +147,7 @@ public sealed class RaceSelectionWindow : Window
         try
         {
             await ShowMap(token);
-            await RevealNewMarks(token);
-            await RevealDailyRace(token);
-            await RevealLadder(token);
+            await ShowNewPlaces(token);
             token.ThrowIfCancellationRequested();
             Bind(Player.MaxUnlockedTierModel, ShowTier);
             // Such as at midnight.
@@ -195,6 +190,13 @@ public sealed class RaceSelectionWindow : Window
         // Until all that is new has its size.
         await Platform.Loop.NextFrame(token: token);
         FocusPoint(_GetInitialFocusPoint(), ScrollSnapFocusType.Immediate);
+        ShowNextRace(ScrollSnapFocusType.Immediate);
+    }
+
+    void ShowNextRace(ScrollSnapFocusType focusType)
+    {
+        if (MarkOfNextRace() is { } mark)
+            Map.BringIntoSight(mark, focusType);
     }
 
     /// <summary>Where the player left it; at first the highest tier that has something to show.</summary>
@@ -214,22 +216,40 @@ public sealed class RaceSelectionWindow : Window
         return places.Length == 0 ? panel.Transform.Position : places.Aggregate(Vector3.Add) / places.Length;
     }
 
-    async Task RevealNewMarks(CancellationToken token)
+    async Task ShowNewPlaces(CancellationToken token)
     {
-        if (Player.MaxUnlockedTierModel.CurrentValue is not { } tier || TierPanels.FirstOrDefault(panel => panel.Tier == tier.Tier) is not { } panel)
+        var tour = new RaceMapTour(this);
+        // It needs a word of explanation, and who wants to see another race has no ear for it.
+        var (ladder, isExplained) = (NewLadder(), TierToOpen == CarTierEnum.UNKNOWN);
+        if (Player.MaxUnlockedTierModel.CurrentValue is { } tier)
+            foreach (var mark in TierPanels.FirstOrDefault(panel => panel.Tier == tier.Tier)?.Marks ?? [])
+                if (mark.IsVisibleByDefault && (mark == ladder ? isExplained : !tier.ShownNewRaceSelectionMarkNotifications.Contains(mark.LevelType)))
+                    tour.Add(mark, () =>
+                    {
+                        Preferences.NotifiedOfUnlockedLadder.Value |= mark == ladder;
+                        tier.MarkRaceSelectionMarkShown(mark.LevelType);
+                        mark.IsVisible |= mark == ladder;
+                    });
+        var daily = Player.DailyRaceModel;
+        if (daily.IsUnlocked.CurrentValue && !daily.ShownNewMarkNotification.CurrentValue)
+            tour.Add(Map.TiersScrollView.ButtonDailyRace, daily.MarkNewMarkNotificationShown);
+
+        if (!tour.IsNeeded)
             return;
-        var marks = panel.Marks.Where(mark => mark.IsVisibleByDefault && !tier.ShownNewRaceSelectionMarkNotifications.Contains(mark.LevelType)).ToArray();
-        if (marks.Length == 0)
-            return;
-        using var blocker = GlobalWindowBlockerDisposable.SetBlock();
-        foreach (var mark in marks)
-        {
-            await FocusPointAsync(mark.Transform.Position, ScrollSnapFocusType.Lerp);
-            token.ThrowIfCancellationRequested();
-            tier.MarkRaceSelectionMarkShown(mark.LevelType);
-            await Platform.Loop.Delay(RevealTime, token: token);
-        }
+        _skip.ActiveSelf = true;
+        await tour.Run(token);
+        _skip.ActiveSelf = false;
+        if (ladder is not null && isExplained)
+            await PointAt(ladder, "Windows/RaceSelection/LadderUnlockedHint_v2");
     }
+
+    /// <summary>That of the first tier, until it was explained.</summary>
+    RaceSelectionMark? NewLadder() =>
+        !Preferences.NotifiedOfUnlockedLadder.Value && Managers.Tutorial.IsFinished.CurrentValue
+        && Player.MaxUnlockedTierModel.CurrentValue is { Tier: CarTierEnum.TIER_1 } tier
+        && !tier.LadderLevels.Exists(static level => level.IsCompleted.Value)
+            ? TierPanels.FirstOrDefault(static panel => panel.Tier == CarTierEnum.TIER_1)?.Marks.FirstOrDefault(static mark => mark.LevelType == LevelTypeEnum.Ladder)
+            : null;
 
     void BindDailyRace()
     {
@@ -241,77 +261,48 @@ public sealed class RaceSelectionWindow : Window
         Bind(daily.IsAvailable, isAvailable => mark.NoticeCounter = isAvailable ? 1 : 0);
     }
 
-    async Task RevealDailyRace(CancellationToken token)
-    {
-        var daily = Player.DailyRaceModel;
-        if (!daily.IsUnlocked.CurrentValue || daily.ShownNewMarkNotification.CurrentValue)
-            return;
-        using var blocker = GlobalWindowBlockerDisposable.SetBlock();
-        await FocusPointAsync(Map.TiersScrollView.ButtonDailyRace.Transform.Position, ScrollSnapFocusType.Lerp);
-        token.ThrowIfCancellationRequested();
-        daily.MarkNewMarkNotificationShown();
-        await Platform.Loop.Delay(RevealTime, token: token);
-    }
-
     /// <summary>Once a day a character points at the race of the day, as long as it is open.</summary>
     bool _ShowDailyHint()
     {
         var today = Platform.Clock.Now.DayOfYear;
         var daily = Player.DailyRaceModel;
-        if (RaceToOpen != LevelTypeEnum.NotSet || !daily.IsUnlocked.CurrentValue || !daily.IsAvailable.CurrentValue
+        if (_hasPointed || RaceToOpen != LevelTypeEnum.NotSet || !daily.IsUnlocked.CurrentValue || !daily.IsAvailable.CurrentValue
             || Preferences.LastSessionDayWithHighStakeAvailable.Value == today)
             return false;
         Preferences.LastSessionDayWithHighStakeAvailable.Value = today;
-        var mark = Map.TiersScrollView.ButtonDailyRace;
-        FocusPoint(mark.Transform.Position, ScrollSnapFocusType.Lerp);
-        Managers.Tutorial.ShowTutorialWindow(Hint(mark.FocusTransform, "Windows/RaceSelection/HintHighStake")).RunLogged();
+        PointAt(Map.TiersScrollView.ButtonDailyRace, "Windows/RaceSelection/HintHighStake").RunLogged();
         return true;
     }
 
-    static TutorialHint Hint(RectTransform target, string term) => new()
+    /// <summary>Ends when the player has read it. One hint is enough for a visit.</summary>
+    async Task PointAt(RaceSelectionMark mark, string term, Characters.Type character = Characters.Type.Chet)
     {
-        Target = target,
-        ArrowTarget = target,
-        ArrowOffset = new(1.2f, 0.5f),
-        MessageTerm = term,
-        MessageAlign = MessageAlign.Right,
-        IsFadeActive = true,
-        NeedListenTaps = true,
-    };
-
-    /// <summary>Once, in the first tier, a character explains the ladder.</summary>
-    async Task RevealLadder(CancellationToken token)
-    {
-        if (Preferences.NotifiedOfUnlockedLadder.Value || !Managers.Tutorial.IsFinished.CurrentValue || TierToOpen != CarTierEnum.UNKNOWN
-            || Player.MaxUnlockedTierModel.CurrentValue is not { Tier: CarTierEnum.TIER_1 } tier
-            || tier.LadderLevels.Exists(static level => level.IsCompleted.Value)
-            || TierPanels.FirstOrDefault(static panel => panel.Tier == CarTierEnum.TIER_1) is not { } panel
-            || panel.Marks.FirstOrDefault(static mark => mark.LevelType == LevelTypeEnum.Ladder) is not { } ladder)
-            return;
-        using (GlobalWindowBlockerDisposable.SetBlock())
+        _hasPointed = true;
+        FocusPoint(mark.Transform.Position, ScrollSnapFocusType.Lerp);
+        await Managers.Tutorial.ShowTutorialWindow(new TutorialHint
         {
-            await FocusPointAsync(ladder.Transform.Position, ScrollSnapFocusType.Lerp);
-            token.ThrowIfCancellationRequested();
-            if (!ladder.IsVisible)
-            {
-                ladder.IsVisible = true;
-                await Platform.Loop.Delay(RevealTime, Platform.Clock.RealTime, token);
-            }
-        }
-        Preferences.NotifiedOfUnlockedLadder.Value = true;
-        await Managers.Tutorial.ShowTutorialWindow(Hint(ladder.FocusTransform, "Windows/RaceSelection/LadderUnlockedHint_v2"));
+            Target = mark.FocusTransform,
+            ArrowTarget = mark.FocusTransform,
+            ArrowOffset = new(1.2f, 0.5f),
+            MessageTerm = term,
+            MessageAlign = MessageAlign.Right,
+            CharacterType = character,
+            IsFadeActive = true,
+            NeedListenTaps = true,
+        });
+        if (this.Alive() && IsShowing)
+            ShowNextRace(ScrollSnapFocusType.Lerp);
     }
 
     /// <summary>Once, when the tournaments have opened.</summary>
-    void ShowTournamentHint(TierPanel panel)
+    bool ShowTournamentHint(TierPanel panel)
     {
-        if (Preferences.NotifiedOfUnlockedTournament.Value || !Player.DailyTournamentsModel.TournamentsUnlocked(panel.Tier)
+        if (_hasPointed || Preferences.NotifiedOfUnlockedTournament.Value || !Player.DailyTournamentsModel.TournamentsUnlocked(panel.Tier)
             || panel.Marks.FirstOrDefault(static mark => mark.LevelType == LevelTypeEnum.Tournament) is not { } mark)
-            return;
+            return false;
         Preferences.NotifiedOfUnlockedTournament.Value = true;
-        FocusPoint(mark.Transform.Position, ScrollSnapFocusType.Lerp);
-        var hint = Hint(mark.FocusTransform, "Windows/RaceSelection/TournamentUnlockedHint");
-        Managers.Tutorial.ShowTutorialWindow(hint with { CharacterType = Characters.Type.Seller }).RunLogged();
+        PointAt(mark, "Windows/RaceSelection/TournamentUnlockedHint", Characters.Type.Seller).RunLogged();
+        return true;
     }
 
     /// <summary>A tier has opened, or the map has: goes where somebody wants to go.</summary>
@@ -335,7 +326,8 @@ public sealed class RaceSelectionWindow : Window
         if (race == LevelTypeEnum.NotSet)
         {
             Player.SelectedTierModel.Value = Player.Tiers.Find(tier => tier.Tier == panel.Tier);
-            ShowTournamentHint(panel);
+            if (!ShowTournamentHint(panel))
+                ShowNextRace(ScrollSnapFocusType.Lerp);
             return;
         }
         FocusPoint(_GetAveragePosition(panel), ScrollSnapFocusType.Lerp);

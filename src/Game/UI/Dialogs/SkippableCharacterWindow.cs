@@ -15,9 +15,7 @@ public abstract class SkippableCharacterWindow : CharacterWindow
     protected override void OnActivate()
     {
         base.OnActivate();
-        if (GameManager.Instance is { } game)
-            game.ClickStream.Merge(game.CancelStream).AsUnitObservable().Merge(InputManager.GoOnPressed)
-                .Take(1).Subscribe(_ => Skip()).AddTo(ActivateDisposables);
+        InputManager.SkipPressed.Take(1).Subscribe(_ => Skip()).AddTo(ActivateDisposables);
     }
 
     void Skip()

@@ -14,6 +14,10 @@ public sealed class InputManager : Component
     public static Observable<Unit> GoOnPressed =>
         Observable.EveryUpdate().Skip(1).Where(static _ => Platform.Input.WasPressed(Key.Return) || Platform.Input.WasPressed(Key.Space));
 
+    /// <summary>For what goes on by itself: a click anywhere, or a key that leads on or back, ends it.</summary>
+    public static Observable<Unit> SkipPressed => GameManager.Instance is { } game
+        ? game.ClickStream.Merge(game.CancelStream).AsUnitObservable().Merge(GoOnPressed) : Observable.Empty<Unit>();
+
     protected override void OnUpdate()
     {
         if (_listener.Value == null || !Platform.Input.WasPressed(Key.Escape) || Platform.Ui.Focus.CloseList())
