@@ -55,6 +55,9 @@ public sealed class FestivalTests
             Assert.Equal("10112", preferences().ZorereRadu2021.Value);
             Assert.Equal([true, false], Festival.GuaranteedPrizes.Take(2).Select(static prize => prize.Completed));
 
+            // No button promises a race that was won, or the garage.
+            Assert.Null(player.Find("_restartRaceButton"));
+            Assert.Equal("Festival", ((UIButton)player.Find("_garageButton")!).Text);
             player.Click("_garageButton");
             player.Click("buttonStartRace");
             player.Wait(1);

@@ -52,6 +52,20 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void TheFuelBarCountsDownOnlyToFuelThatComes()
+    {
+        using var stage = GarageStage.AtHome();
+        var tank = Managers.Profiles.Current!.Fuel;
+        tank.Next = (int)Services.ClientServerTimer.CalculateAdd(60);
+        foreach (var missing in new[] { 1, 0, -20 })
+        {
+            tank.Count = ConfigManager.FuelConfig.FuelMax - missing;
+            stage.Settle();
+            Assert.Equal(missing > 0, stage.Game.Find("TopPanel/_timerValue").Get<Text>()!.Text.Length > 0);
+        }
+    }
+
+    [Fact]
     public void TheFuelBarOverTheStoreLeadsToFuelAndBack()
     {
         using var stage = GarageStage.AtHome();

@@ -41,7 +41,9 @@ public sealed class FuelBar : UIAbstractAnimProfileBar
     {
         _bindings =
         [
-            Managers.Player.SecondsToNextFuel.Subscribe(_timerValue.SetSeconds),
+            // A tank that was filled up gets nothing from the clock that still runs.
+            Managers.Player.SecondsToNextFuel.CombineLatest(Managers.Player.Fuel, static (left, fuel) => fuel < ConfigManager.FuelConfig.FuelMax ? left : 0)
+                .Subscribe(_timerValue.SetSeconds),
             Managers.Player.Fuel.Subscribe(_ => Refresh()),
             _buttonGetMoreFuel.OnClickAsObservable.Subscribe(static _ => MenuEventHelper.GetMoreFuel()),
         ];

@@ -60,7 +60,9 @@ public sealed class EndRaceWindow : Window
         var next = NextAfter(level, wasTaught);
         OfferNextRace(level, next);
         _mapButton.Object.ActiveSelf = level.LevelType == LevelTypeEnum.Ladder && isWinner && next is null;
-        _restartRaceButton.Object.ActiveSelf = next is null && !_mapButton.Object.ActiveSelf;
+        NameWayOut(level);
+        _restartRaceButton.Object.ActiveSelf = next is null && !_mapButton.Object.ActiveSelf
+            && level is not ({ LevelType: LevelTypeEnum.Tournament } or { LevelType: LevelTypeEnum.ZorereRadu, IsCompleted.Value: true });
         Bind(level.CanRestart, can => OfferRestart(level, can && RaceLinks.Tutorial.IsFinished));
         _restartRaceButton.ExplainWhileDead(level.WhyNoRestart).AddTo(ActivateDisposables);
         OfferVideo(level, race, isWinner, rankRewardedLevel);
@@ -109,6 +111,14 @@ public sealed class EndRaceWindow : Window
         _ => null,
     };
 
+    /// <summary>From the races of an event it leads back to the event, where the next one starts.</summary>
+    void NameWayOut(LevelModel level) => (_garageButton.Icon, _garageButton.Term) = level.LevelType switch
+    {
+        LevelTypeEnum.Tournament => ("trophy", "Windows/RaceSelection/Tournament"),
+        LevelTypeEnum.ZorereRadu => ("festival", "Windows/StartRace/ZorereRadu/Title"),
+        _ => ("garage", "Windows/Trucks/Garage"),
+    };
+
     void OfferNextRace(LevelModel level, LevelModel? next)
     {
         _nextRaceButton.Object.ActiveSelf = next is not null;
@@ -143,7 +153,7 @@ public sealed class EndRaceWindow : Window
     /// <summary>The likeliest way on is lit: the next race, else the same race again, else the garage.</summary>
     void OfferRestart(LevelModel level, bool canRestart)
     {
-        var leadsOn = !_restartRaceButton.Object.ActiveSelf;
+        var leadsOn = _nextRaceButton.Object.ActiveSelf || _mapButton.Object.ActiveSelf;
         _restartRaceButton.Interactable = canRestart;
         _restartFuel.ShowFuelPrice(canRestart ? level : null);
         _restartRaceButton.Style = canRestart ? "main big" : "steel big";
