@@ -40,6 +40,7 @@ public sealed class TournamentPlayTests : IDisposable
         Assert.IsType<ReplayCarController>(race.OtherCarController);
         Assert.NotNull(race.OtherCarController.CarView.TrailerView);
         Assert.Equal(rival.Time / 1000f, race.OtherCarController.FinishTime, 0.02f);
+        Assert.Equal("Windows/RaceSelection/Tournament", ((UIButton)player.Find("_garageButton")!).Term);
         BackToStandings();
 
         player.Press(player.Reachable().Last(row => row.Object.Id == "_profileButton" && !IsOwn(row)));

@@ -56,7 +56,7 @@ public sealed class DecalCategory(UIDecalTypesScrollView decalTypes) : IUICustom
     }
 
     public void ShowCantCustomizeMessage(Transform entry) => Managers.Dialogs.ShowCharacterMessageWindow(
-        new Message { Term = "Customization/NotPaintable", Character = Characters.Type.Durir }).RunLogged();
+        new Message { Term = "Customization/NotPaintable", AnswerPositive = LocalizationTerms.OK, Character = Characters.Type.Durir }).RunLogged();
 
     public void Dispose()
     {

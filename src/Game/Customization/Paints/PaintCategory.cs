@@ -39,7 +39,7 @@ public sealed class PaintCategory(UIPaintTypesScrollView paintTypes, ReadOnlyRea
     public void Close() { }
 
     public void ShowCantCustomizeMessage(Transform entry) => Managers.Dialogs.ShowCharacterMessageWindow(
-        new Message { Term = "Customization/NotPaintable", Character = Characters.Type.Durir }, WindowPriority.Common).RunLogged();
+        new Message { Term = "Customization/NotPaintable", AnswerPositive = LocalizationTerms.OK, Character = Characters.Type.Durir }, WindowPriority.Common).RunLogged();
 
     public void AddSelectedToCart() => _facade.CartModel.Add(_facade.PaintModel.CurrentPaint.CurrentValue);
 

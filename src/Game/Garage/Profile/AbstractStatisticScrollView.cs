@@ -1,4 +1,3 @@
-using System.Globalization;
 using Velmora.UI.Helpers;
 
 namespace Drayline.UI;
@@ -28,7 +27,7 @@ public abstract class AbstractStatisticScrollView : AbstractScrollView<Statistic
     protected IStatisticEntry Row(string name, string text) => Row(name, Observable.Return(text));
 
     protected IStatisticEntry CountRow(string name, Observable<long> count) =>
-        Row(name, count.Select(static value => value.ToString(CultureInfo.InvariantCulture)));
+        Row(name, count.Select(static value => value.Grouped()));
 
     /// <summary>The words for hours and minutes change with the language.</summary>
     protected IStatisticEntry TimeRow(string name, Observable<TimeSpan> time, Func<TimeSpan, string> format) => Row(name,

@@ -90,7 +90,7 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
             return StoreManagerStatus.Fail;
         }
         var price = Prices.SellTruck(config.Globals, truckModel.TruckConfigServerData?.Tier ?? CarTierEnum.TIER_1, truckModel.Stars);
-        if (!await Managers.Dialogs.ShowCharacterQuestionWindow(new ConfirmSellTruckMessage(price)))
+        if (!await Managers.Dialogs.ShowCharacterQuestionWindow(new ConfirmSellTruckMessage(price) { TextParamsNamed = { ["Truck"] = truckModel.CarName } }))
             return StoreManagerStatus.Fail;
 
         var topPanel = Managers.Windows.GetWindow<TopPanel>();

@@ -115,7 +115,8 @@ public sealed class EndRaceWindow : Window
     void NameWayOut(LevelModel level) => (_garageButton.Icon, _garageButton.Term) = level.LevelType switch
     {
         LevelTypeEnum.Tournament => ("trophy", "Windows/RaceSelection/Tournament"),
-        LevelTypeEnum.ZorereRadu => ("festival", "Windows/StartRace/ZorereRadu/Title"),
+        // With the last prize, and after its end, it leads home.
+        LevelTypeEnum.ZorereRadu when Player.ZorereRadu.CanRace.CurrentValue => ("festival", "Windows/StartRace/ZorereRadu/Title"),
         _ => ("garage", "Windows/Trucks/Garage"),
     };
 
