@@ -85,7 +85,7 @@ public sealed class ChallengePanel : Component
             _playTime.Disposable = PlayerPreferencesSingleton.Instance.PlayingTime.Subscribe(played => ShowPlayTime(quest, (int)played.TotalSeconds));
     }
 
-    protected override void OnEnable() => _explanation = _takeRewardButton?.ExplainWhileDead(static () => Translation.Text("Labels/ClaimAllFirst"));
+    protected override void OnEnable() => _explanation = _takeRewardButton?.ExplainWhileDead(static () => Translation.Text("Windows/Challenges/ClaimAllFirst"));
 
     protected override void OnDisable()
     {
