@@ -97,7 +97,7 @@ switch (args.FirstOrDefault())
         TimesBench.Run();
         break;
     case "career":
-        return CareerSimulation.Run(args.Length > 1 ? int.Parse(args[1]) : 8) ? 0 : 1;
+        return CareerSimulation.Run(args.Length > 1 ? int.Parse(args[1]) : 32) ? 0 : 1;
     case "diary":
         CareerSimulation.Tell(args.ElementAtOrDefault(1) ?? "average", args.Length > 2 ? int.Parse(args[2]) : 60);
         break;
