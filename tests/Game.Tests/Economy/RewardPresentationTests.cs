@@ -1,7 +1,9 @@
+using System.Numerics;
 using Drayline.Config;
 using Drayline.Core;
 using Drayline.Game.Tests.Garage;
 using Drayline.Profiles;
+using Drayline.Rewards;
 using Drayline.Server;
 using Drayline.UI;
 using Drayline.UI.Windows;
@@ -62,6 +64,18 @@ public sealed class RewardPresentationTests : IDisposable
         // The next change of the profile knows the new parts as well.
         Managers.Profiles.RaiseProfileChanged(Profile);
         Assert.Equal(expected.Order(), Shelf);
+    }
+
+    [Fact]
+    public void GoldForTheSafeFliesIntoIt()
+    {
+        var game = stage.Game;
+        var window = Managers.Windows.GetWindow<FloatingCollectibleWindow>();
+        Vector3? end = null;
+        window.Object.GetBelow<FloatingCollectibleElement>(alsoInactive: true)!.DestinationArrived += coin => end = coin.Transform.Position;
+        window.SetCollectible([new CollectibleSafeGold(1)], game.Find("TopPanel/_cash").Transform);
+        game.Until(() => end is not null, atMost: 3);
+        Assert.True(((RectTransform)game.Find("FloatingCollectibleWindow/_destinationSafe").Transform).Contains(end!.Value));
     }
 
     /// <summary>There is no card for it, so there must be nothing to wait for either.</summary>

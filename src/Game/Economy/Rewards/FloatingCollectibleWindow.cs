@@ -97,8 +97,11 @@ public sealed class FloatingCollectibleWindow : Window
     void ShowUp()
     {
         _uncounted++;
-        if (!IsShowing)
-            _manager.Show(this, Transitions.WindowTransitions.InstantFadeWithoutBlock, WindowPriority.AboveTopPanel);
+        if (IsShowing)
+            return;
+        _manager.Show(this, Transitions.WindowTransitions.InstantFadeWithoutBlock, WindowPriority.AboveTopPanel);
+        // A new window has no size before the frame's layout, and all its places lie in its middle.
+        LayoutQueue.Force((RectTransform)Transform);
     }
 
     /// <param name="angle">Degrees in the ring around the start; none stays there.</param>
