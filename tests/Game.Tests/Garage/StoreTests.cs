@@ -99,6 +99,27 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void APartOnTheShelfLeadsToItsPlaceInATruckOfItsMaker()
+    {
+        using var stage = GarageStage.AtHome();
+        var own = Truck.Brand!;
+        var other = ConfigManager.AdditionalConfig.Items.First(part => part.Brand != own).Brand;
+        stage.Game.Await(Backend.AdminProfileModifyInventory(ConfigManager.AdditionalConfig.Items, countPerSlotCategory: 1));
+        LogInAgain(stage);
+
+        stage.Click("MainWindow/_buttonInventory");
+        stage.Click($"InventoryWindow/{other.ToLowerInvariant()}/_toggle");
+        stage.Click("InventoryWindow/Rare TYRES/_button");
+        Assert.Equal($"Fits {other} trucks only.", stage.Text("HintWindow/_message"));
+
+        stage.Click($"InventoryWindow/{own.ToLowerInvariant()}/_toggle");
+        stage.Click("InventoryWindow/Rare TYRES/_button");
+        stage.Game.Until(() => stage.State.StartsWith("MainGarage/Upgrades Menu"), atMost: 5);
+        stage.Settle();
+        Assert.Equal("TYRES", Managers.Windows.GetWindow<UpgradesWindow>().StagesOfSelectedUpgradeType!.Object.Name);
+    }
+
+    [Fact]
     public void WhatWasBoughtOrderedAndFittedIsThereAfterANewLogin()
     {
         using var stage = GarageStage.AtHome();

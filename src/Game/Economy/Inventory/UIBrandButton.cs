@@ -6,7 +6,7 @@ namespace Drayline.UI.Windows;
 public sealed class UIBrandButton : Component
 {
     UIToggle _toggle = null!;
-    Image _brandImage = null!;
+    Image _brandImage = null!, _emblem = null!;
     Badge _notification = null!;
     Action<string>? _select;
 
@@ -20,6 +20,8 @@ public sealed class UIBrandButton : Component
         (Brand, _select) = (brand, select);
         Object.Name = brand;
         _brandImage.Sprite = Platform.Ui.FindSprite("makers/" + brand);
+        // Parts bear it.
+        _emblem.Sprite = Platform.Ui.FindSprite("brands/" + brand);
     }
 
     /// <summary>Shows it as the chosen one, without a click. The arrows go on from there.</summary>

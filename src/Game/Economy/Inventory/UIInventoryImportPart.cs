@@ -1,12 +1,13 @@
 using System.Globalization;
 using Drayline.Config;
+using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 
 namespace Drayline.UI.Windows;
 
-/// <summary>The card of one kind of part; pale while the player has none.</summary>
+/// <summary>The card of one kind of part; pale while the player has none. A click leads to where it is fitted.</summary>
 public sealed class UIInventoryImportPart : Component
 {
     const float MissingAlpha = 0.2f;
@@ -17,9 +18,12 @@ public sealed class UIInventoryImportPart : Component
     Text _name = null!, _counterText = null!;
     Image _counterBlock = null!;
     Badge _notification = null!;
+    UIButton _button = null!;
+    InventoryItemModel? _part;
 
     public void Setup(InventoryItemModel? part, CarComponentTypeEnum componentType, CarItemRarityEnum rarity)
     {
+        _part = part;
         var count = part?.Count ?? 0;
         var colour = Colour.Parse(rarity.ToString().ToLowerInvariant());
         Object.Name = $"{rarity} {componentType}";
@@ -31,6 +35,7 @@ public sealed class UIInventoryImportPart : Component
         _counterBlock.Object.ActiveSelf = count > 0;
         _counterText.Text = string.Create(CultureInfo.InvariantCulture, $"x{count}");
         _notification.Count = part?.AmountOfNew ?? 0;
+        _button.Interactable = count > 0;
 
         if (part?.ItemConfigServerData is not { ItemId: var id })
             return;
@@ -38,4 +43,14 @@ public sealed class UIInventoryImportPart : Component
         while (unseen.Contains(id))
             unseen.Remove(id);
     }
+
+    protected override void OnWake() => _button.OnClick.AddListener(_ =>
+    {
+        if (_part?.ItemConfigServerData is not { } row)
+            return;
+        if (string.Equals(row.Brand, Managers.Player.SelectedCarModel.CurrentValue?.Brand, StringComparison.OrdinalIgnoreCase))
+            MenuEventHelper.ShowUpgrades(row.Component);
+        else
+            Managers.Windows.GetWindow<HintWindow>().ShowHintAbove(Translation.Text("Windows/Inventory/OtherMaker", row.Brand), Transform);
+    });
 }

@@ -32,7 +32,7 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
     Text _truckName = null!;
     Transform _card = null!, _seen = null!;
     SceneObject _goOn = null!;
-    Image _cardLine = null!;
+    Image _cardLine = null!, _maker = null!;
     Tween? _turning;
     Shade _cardFace = null!;
     Beams _light = null!;
@@ -125,6 +125,10 @@ public sealed class CharacterChestCollectWindow : CharacterWindow
         _localizedTitle.Term = message.Header;
         _truckName.Object.ActiveSelf = card is CollectibleTruck;
         _truckName.Text = (card as CollectibleTruck)?.TruckName ?? "";
+        // A part fits no other maker's trucks.
+        var maker = (card as CollectibleItem)?.ItemData.Brand is { Length: > 0 } brand ? Platform.Ui.FindSprite("makers/" + brand.ToLowerInvariant()) : null;
+        _maker.Object.ActiveSelf = maker is not null;
+        _maker.Sprite = maker;
         _uiCollectible.UpdateCollectible(card, enableParticles: true);
         Paint(card.Type);
         _progress.Lit = _progress.Count - _collectibles.Count;
