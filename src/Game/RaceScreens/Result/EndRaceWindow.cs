@@ -305,6 +305,9 @@ public sealed class EndRaceWindow : Window
         CanvasGroup!.Alpha = 1;
         ShowAdHint();
         await _raceEarningsPanel.ShowEarningsList(DestroyToken, _needToSkip);
+        // Whoever is leaving already hears the rival, whose words the safe would cover.
+        if (CanvasGroup.Interactable)
+            _raceEarningsPanel.FlyToSafe();
     }
 
     static void LeaveToGarage() => RaceEventsHelper.Exit();
@@ -315,6 +318,8 @@ public sealed class EndRaceWindow : Window
     {
         // It stands below all that is still said.
         CanvasGroup!.Interactable = false;
+        if (_manager.FindWindow<FloatingCollectibleWindow>() is { IsShowing: true } flight)
+            _manager.Hide(flight, Transitions.WindowTransitions.InstantFadeWithoutBlock);
         var hasTeam = level.LevelType == LevelTypeEnum.Career && Player.SelectedTierModel.Value is { } tier
             && TierConfigContainer.Instance.TierConfig.TryGetValue(tier.Tier, out var info) && info.ShowOpponentTeam;
         if (hasTeam)

@@ -35,11 +35,10 @@ public sealed class UIRaceEarningsPanel : Component
             await Platform.Loop.Delay(TotalPause, token: token);
         }
         UpdateTotalAmounts();
-        FlyToSafe();
     }
 
     /// <summary>A full safe gains nothing, but the coins remind the player of it.</summary>
-    void FlyToSafe()
+    public void FlyToSafe()
     {
         const int coins = 5;
 
