@@ -145,7 +145,7 @@ def races():
             # The boss drives at home, over the long distance, and wants one purchase more than a sensible player has at that moment. Ivan wins the first meeting: it leads to nitrous.
             bought = top + 1 if boss else 5.5 if (t, n) == (1, 0) else top * (.08 + .86 * n / 8) if t == 1 else bought_for(t, .015 + .8 * (n / 7) ** 1.5)
             pay = round(WIN[t] * PAY['Story'] * (2 if boss else .8 + .05 * n))
-            story.append(race(f'Tier{t}_{n}', t, racer, key, 9 if boss else n, 2, bought, {'Silver': pay, 'Gold': BOSS_GOLD * t if boss else 0}, lead=0 if boss else .08))
+            story.append(race(f'Tier{t}_{n}', t, racer, key, 9 if boss else n, 2, bought, {'Silver': pay, 'Gold': BOSS_GOLD * t if boss else 0}, lead=0 if boss else .11))
         for n in range(LADDER_RACES[t]):
             height = n / (LADDER_RACES[t] - 1)
             bought = top * (.05 + .9 * height) if t == 1 else bought_for(t, .005 + .995 * height ** 1.15)

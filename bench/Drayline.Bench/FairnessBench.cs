@@ -12,7 +12,7 @@ static class FairnessBench
     public static void Run()
     {
         var config = Documents.Config;
-        Console.WriteLine($"{"truck",-32}{"index",6}{"promised",9}{"good",7}{"rival",7}{"late",7}{"spin",7}{"careless",9}  green zones, ms");
+        Console.WriteLine($"{"truck",-32}{"index",6}{"promised",9}{"good",7}{"rival",7}{"late",7}{"slow",7}{"spin",7}{"careless",9}  green zones, ms");
         foreach (var (key, truck) in config.Cars.OrderBy(static car => car.Value.BasePerformanceIndex))
         {
             (truck.Items, truck.CarGearChangeLightRangesInfo) = (config.Items, config.CarGearLightInfo);
@@ -21,10 +21,11 @@ static class FairnessBench
             var good = Drive(truck, truck.OptimalLaunchRPM, GearChangeRating.Perfect, late: 0.04f);
             var rival = Drive(truck, truck.OptimalLaunchRPM, GearChangeRating.Good, late: 0);
             var late = Drive(truck, truck.OptimalLaunchRPM, GearChangeRating.Late, late: 0.3f, zones);
+            var slow = Drive(truck, truck.OptimalLaunchRPM / 2f, GearChangeRating.Perfect, late: 0.04f);
             var spin = Drive(truck, truck.BaseRedlineRPM, GearChangeRating.Perfect, late: 0.04f);
             var careless = Drive(truck, truck.BaseRedlineRPM, GearChangeRating.Late, late: 0.3f);
             Console.WriteLine(
-                $"{key,-32}{index,6}{promised,9:0.00}{good,7:0.00}{rival,7:0.00}{late,7:0.00}{spin,7:0.00}{careless,9:0.00}  {string.Join(' ', zones)}");
+                $"{key,-32}{index,6}{promised,9:0.00}{good,7:0.00}{rival,7:0.00}{late,7:0.00}{slow,7:0.00}{spin,7:0.00}{careless,9:0.00}  {string.Join(' ', zones)}");
         }
     }
 

@@ -18,6 +18,9 @@ public sealed class GearBoxInfo
     /// <summary>The same for the change from neutral into first gear.</summary>
     public float ClutchDelayFirstGear;
 
+    /// <summary>What a launch from idle adds to it, milliseconds: with few revs the clutch has to come gently.</summary>
+    public float ClutchDelaySlowLaunch;
+
     public GearBoxInfo() => SetDefaultData();
 
     public void SetDefaultData()
@@ -28,6 +31,7 @@ public sealed class GearBoxInfo
         RPMToShiftAutomatic = 6500;
         ClutchDelay = 200;
         ClutchDelayFirstGear = 100;
+        ClutchDelaySlowLaunch = 0;
     }
 
     public GearBoxInfo Clone()
@@ -45,5 +49,6 @@ public sealed class GearBoxInfo
         RPMToShiftAutomatic = other.RPMToShiftAutomatic;
         ClutchDelay = other.ClutchDelay;
         ClutchDelayFirstGear = other.ClutchDelayFirstGear;
+        ClutchDelaySlowLaunch = other.ClutchDelaySlowLaunch;
     }
 }

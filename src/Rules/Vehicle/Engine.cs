@@ -82,7 +82,7 @@ public sealed class Engine(CarPhysics carPhysics)
 
     public int PeakHorsePower { get; private set; }
 
-    /// <summary>Start revs that automatic drivers ask for; kept for them, not read here.</summary>
+    /// <summary>Start revs that automatic drivers ask for, and have without revving up; negative for a person.</summary>
     public float AutoLauchRPM { get; set; } = -1;
 
     public void Initialise(float fettledEngineFactor)

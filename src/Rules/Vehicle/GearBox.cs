@@ -75,7 +75,7 @@ public sealed class GearBox(CarPhysics carPhysics)
         if (CurrentGear > 0 && IsClutchBusy)
             return false;
 
-        Shift(CurrentGear + 1, CurrentGear == 0 ? GearBoxInfo.ClutchDelayFirstGear : GearBoxInfo.ClutchDelay);
+        Shift(CurrentGear + 1, CurrentGear == 0 ? LaunchDelay() : GearBoxInfo.ClutchDelay);
         return true;
     }
 
@@ -104,6 +104,18 @@ public sealed class GearBox(CarPhysics carPhysics)
 
     // The hand brake holds the clutch open, so it must not keep the driver from shifting.
     bool IsClutchBusy => Clutch < 1 && lastHandBrake <= 0;
+
+    /// <summary>A good launch takes no longer than the gear change; below its revs it takes the longer the nearer they are to idle.</summary>
+    float LaunchDelay()
+    {
+        var engine = carPhysics.Engine;
+        var enough = carPhysics.OptimalLaunchRPM - carPhysics.CarGearChangeLightRangesInfo.GoodLaunchRPMWindow / 2;
+        // Automatic drivers do not rev up, and launch well all the same.
+        if (engine.AutoLauchRPM >= 0 || engine.CurrentRPM >= enough || carPhysics.HasLaunched)
+            return GearBoxInfo.ClutchDelayFirstGear;
+        return GearBoxInfo.ClutchDelayFirstGear
+            + GearBoxInfo.ClutchDelaySlowLaunch * (enough - engine.CurrentRPM) / (enough - engine.IdleRPM);
+    }
 
     void Shift(int gear, float delayMilliseconds)
     {

@@ -14,15 +14,20 @@ public static class OpponentDriving
 
     /// <summary>What the opponent does in the next step: nearly perfect, and always the same.</summary>
     /// <param name="isWeak">For a beginner the opponent holds back and shifts late.</param>
-    public static DriverInputs Inputs(CarPhysics truck, bool isWeak) => new()
+    public static DriverInputs Inputs(CarPhysics truck, bool isWeak)
     {
-        HandBrake = truck.DriverInputs.HandBrake,
-        Throttle = isWeak ? WeakThrottle : 1,
-        GearChangeUp = truck.GearBox.CurrentGear == 0 || (isWeak
-            ? truck.GearChangeLogic.ShouldShowLateMessage
-            : truck.GearChangeLogic.CurrentChangeGearRating() is GearChangeRating.Good or GearChangeRating.Perfect or GearChangeRating.Late),
-        Nitrous = IsTimeForNitrous(truck),
-    };
+        // The blips are for show: the launch is always a good one.
+        truck.Engine.AutoLauchRPM = truck.OptimalLaunchRPM;
+        return new()
+        {
+            HandBrake = truck.DriverInputs.HandBrake,
+            Throttle = isWeak ? WeakThrottle : 1,
+            GearChangeUp = truck.GearBox.CurrentGear == 0 || (isWeak
+                ? truck.GearChangeLogic.ShouldShowLateMessage
+                : truck.GearChangeLogic.CurrentChangeGearRating() is GearChangeRating.Good or GearChangeRating.Perfect or GearChangeRating.Late),
+            Nitrous = IsTimeForNitrous(truck),
+        };
+    }
 
     public static bool IsTimeForNitrous(CarPhysics truck) =>
         truck.NitrousAvailable && truck.SpeedMPH > PhysicsConstants.NITROUS_USE_MPH_FROM_PEAK_POWER(truck.Engine.PeakHorsePower);

@@ -27,6 +27,25 @@ public class GearChangeLogicTests
     }
 
     [Fact]
+    public void OnlyALaunchBelowTheGoodRevsLosesTime()
+    {
+        float SecondsFrom(int revvingSteps)
+        {
+            var car = TestTruck.Car(static info => info.BaseGearBoxInfo.ClutchDelaySlowLaunch = 600);
+            car.Step(new DriverInputs { Throttle = 1 }, revvingSteps);
+            car.Step(new DriverInputs { Throttle = 1, GearChangeUp = true });
+            var steps = 1;
+            for (; car.DistanceTravelled < 20; steps++)
+                car.Step(new DriverInputs { Throttle = 1 });
+            return steps * 0.02f;
+        }
+        var (slow, fair, good, perfect) = (SecondsFrom(1), SecondsFrom(15), SecondsFrom(22), SecondsFrom(25));
+
+        Assert.Equal(perfect, good, 0.021f);
+        Assert.True(fair > good + 0.05f && slow > fair + 0.05f, $"{slow} {fair} {good} {perfect}");
+    }
+
+    [Fact]
     public void ASpoiltLaunchCannotBeMadeUpFor()
     {
         var car = TestTruck.Car();
