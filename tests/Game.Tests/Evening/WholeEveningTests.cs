@@ -118,6 +118,26 @@ public sealed class WholeEveningTests : IDisposable
         Assert.Empty(game.Faults);
     }
 
+    [Fact]
+    public void ATruckThatArrivesDuringATournamentLeavesTheRacedOneInItsPlace()
+    {
+        using var game = Careers.Begin(CareerPoint.Rich, folder);
+        game.GoHome();
+        game.OpenTournament();
+        game.AnswerAndClick("buttonStartRace");
+        game.DriveRace();
+        var raced = Managers.Player.SelectedCarModel.CurrentValue!;
+        game.HasLongFrames = true;
+        game.Until(static () => Services.DeliveriesWatcher.ArrivedTrucks.Count > 0, atMost: 1000, "the truck that was on its way");
+        game.HasLongFrames = false;
+
+        game.Click("_garageButton");
+        game.AnswerUntil(() => game.Find("buttonStartRace") is not null, atMost: 90, "the tournament's next race");
+
+        Assert.Empty(Services.DeliveriesWatcher.ArrivedTrucks);
+        Assert.Same(raced, Managers.Player.SelectedCarModel.CurrentValue);
+    }
+
     /// <summary>Comes to the result of the next race of the career, driving well; a truck with upgrades wins it.</summary>
     static void DriveCareerRace(SoftwarePlayer game, bool wins)
     {

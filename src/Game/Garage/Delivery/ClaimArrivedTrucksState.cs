@@ -53,8 +53,11 @@ public sealed class ClaimArrivedTrucksState() : DraylineState("ClaimArrivedTruck
     /// </summary>
     static CarModel Best(List<CarModel> arrived)
     {
-        var tier = Managers.Player.MaxUnlockedTierModel.CurrentValue?.Tier;
-        return arrived.Append(Managers.Player.SelectedCarModel.CurrentValue).OfType<CarModel>()
+        var (tier, raced) = (Managers.Player.MaxUnlockedTierModel.CurrentValue?.Tier, Managers.Player.SelectedCarModel.CurrentValue);
+        // From a race of a tournament the player goes back there, for which that truck was chosen.
+        if (raced is not null && HomeMenuState.AfterEnter is not null && Managers.Player.SelectedLevelModel.Value is { TournamentId.Length: > 0 })
+            return raced;
+        return arrived.Append(raced).OfType<CarModel>()
             .MaxBy(truck => (truck.Tier == tier, truck.CurrentPPIndex.Value + truck.CurrentPPindexBonus.Value))!;
     }
 }
