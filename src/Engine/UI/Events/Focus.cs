@@ -41,6 +41,14 @@ public sealed class Focus
     /// <summary>The one that opened its list last.</summary>
     internal DropDown? DropDown { get; set; }
 
+    /// <summary>Says where the arrows begin on a new screen. Until they are used, Return presses the main button.</summary>
+    public void BeginAt(Control? control)
+    {
+        IsShown = false;
+        Current = null;
+        Current = control;
+    }
+
     /// <summary>For the back key, which closes an open list before anything else. False when none is open.</summary>
     public bool CloseList()
     {

@@ -28,6 +28,7 @@ public sealed class MailWindow : Window
     {
         base.OnActivate();
         _lettersPreviewScrollView.OnLetterSelect = _letterPanel.Show;
+        _lettersPreviewScrollView.GoesOnTo = () => _letterPanel.Button;
         Bind(Letters.ObserveCount, _ => ShowLetters());
 
         // Not before the last reward is presented: the home screen's pop-ups would cover it.

@@ -26,6 +26,9 @@ public sealed class UILetterPanel : Component
     /// <summary>From the press on the button until the letter's reward has been presented.</summary>
     public ReadOnlyReactiveProperty<bool> IsReading => _isReading;
 
+    /// <summary>The one button of the open letter.</summary>
+    public UIButton? Button => Array.Find(Buttons, static button => button.Object.ActiveSelf);
+
     UIButton[] Buttons => [_buttonOk, _buttonCollect, _buttonDownload];
 
     public void Show(ILetter letter)

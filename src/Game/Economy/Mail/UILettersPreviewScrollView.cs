@@ -11,6 +11,9 @@ public sealed class UILettersPreviewScrollView : AbstractScrollView<UILettersPre
 
     public Action<ILetter>? OnLetterSelect { get; set; }
 
+    /// <summary>The control to which Return on the open letter leads.</summary>
+    public Func<Control?>? GoesOnTo { get; set; }
+
     /// <param name="wanted">Without it the selected letter stays so while it is there; else the first is taken.</param>
     public void Show(IEnumerable<ILetter> letters, ILetter? wanted)
     {
@@ -19,8 +22,11 @@ public sealed class UILettersPreviewScrollView : AbstractScrollView<UILettersPre
 
         // Before its first layout the list does not know how much of it is in sight.
         LayoutQueue.Force((RectTransform)Object.GetAbove<Window>()!.Transform);
-        if (shown.Count > 0)
-            Select(shown.FirstOrDefault(letter => letter == (wanted ?? _selected)) ?? shown[0]);
+        if (shown.Count == 0)
+            return;
+        Select(shown.FirstOrDefault(letter => letter == (wanted ?? _selected)) ?? shown[0]);
+        // Who comes by the keys would else press the letter's title, which is open already.
+        Platform.Ui.Focus.BeginAt(Platform.Ui.Focus.Current);
     }
 
     public void Deselect() => _selected = null;
@@ -34,7 +40,13 @@ public sealed class UILettersPreviewScrollView : AbstractScrollView<UILettersPre
         return true;
     }
 
-    protected override void OnWake() => ClickEvent += Select;
+    protected override void OnWake() => ClickEvent += letter =>
+    {
+        var isOpen = letter == _selected;
+        Select(letter);
+        if (isOpen && Platform.Ui.Focus.IsShown && GoesOnTo?.Invoke() is { } next)
+            Platform.Ui.Focus.Current = next;
+    };
 
     void Select(ILetter letter)
     {

@@ -2,8 +2,10 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Profiles;
 using Drayline.UI.Windows;
+using Velmora.Engine;
 using Velmora.Engine.Data;
 using Velmora.Engine.UI;
+using Velmora.UI.Helpers;
 using Velmora.Utils;
 
 namespace Drayline.Game.Tests.Economy.Daily;
@@ -44,6 +46,34 @@ public sealed class MailTests : IDisposable
 
         Send(GiftCode);
         Player.Until(() => stage.Shows("CharacterMessageWindow"), atMost: 5, "the word that it is used");
+    }
+
+    [Fact]
+    public void ReturnTakesALetterAlsoForWhoeverCameByTheKeys()
+    {
+        Send(GiftCode);
+        OpenByTheKeys();
+        // From the title of the open letter Return leads to the button.
+        Player.Key("Tab");
+        Platform.Ui.Focus.Current = DailyStage.Window<MailWindow>().Object.GetBelow<CellButton>();
+        Player.Key("Return");
+        Assert.Same(Player.Find("_buttonCollect"), Platform.Ui.Focus.Current);
+
+        OpenByTheKeys();
+        Player.Key("Return");
+        stage.TakeCards();
+        Assert.Empty(Letters);
+
+        void OpenByTheKeys()
+        {
+            Player.Until(() => stage.Shows("MailWindow"), atMost: 5, "the letter");
+            Player.GoHome();
+            Player.Key("Tab");
+            Platform.Ui.Focus.Current = Player.Find("_buttonMail");
+            Player.Key("Return");
+            Player.Until(() => stage.Shows("MailWindow"), atMost: 5, "the letter again");
+            Player.Wait(1);
+        }
     }
 
     [Fact]
