@@ -188,6 +188,31 @@ public sealed class CareerRaceTests : IDisposable
         Assert.Null(RaceSceneController.Instance);
     }
 
+    [Fact]
+    public void WhoeverLosesWithMoneyInThePocketIsToldOfTheWorkshop()
+    {
+        stage.Game.Await(Backend.AdminProfileModifyCurrency(silver: 5000, gold: 0));
+        Managers.Player.AvailableUpgradesModel.CompletedRacesWithoutUpgrades.Value = AvailableUpgradesModel.RequiredRacesWithoutUpgrades;
+        MainEventsHelper.ToGame(Managers.Player.Tiers[0].CareerLevels[0]);
+        stage.Game.Until(() => Path == "MainRace/PreviewRace", atMost: 60);
+        backend.Ahead = TimeSpan.FromMinutes(1);
+        stage.Game.Until(() =>
+        {
+            if (stage.Windows.FindWindow<BossGreetingDialogWindow>() is { IsShowing: true } greeting)
+                greeting.OnBackKey();
+            // Who stays in the first gear for so long has lost.
+            if (!Path.StartsWith("MainRace/InRace") || RaceSceneController.Instance!.Timer.TimeMs > 8)
+                GoodDriver.Drive();
+            return stage.Game.Shows("HintWindow");
+        }, atMost: 150);
+        Assert.Equal("You have the money for an upgrade.", stage.Game.Find("HintWindow/_message").Get<Velmora.Engine.UI.Text>()!.Text);
+
+        // It keeps nobody from trying again, and nothing from being read.
+        stage.Game.Key(Key.Return);
+        stage.Game.Until(() => stage.Game.Shows("BossEndRaceDialogWindow"));
+        Assert.False(stage.Game.Shows("HintWindow"));
+    }
+
     /// <param name="seconds">From the first press on the throttle; 0 is before it.</param>
     void PauseAfter(double seconds)
     {

@@ -73,7 +73,7 @@ public sealed class FuelBar : UIAbstractAnimProfileBar
             return;
         }
         sequenceAnim = new Sequence()
-            .Append(Transform.ScaleTo(1.6f, ButtonUpDuration))
+            .Append(Transform.ScaleTo(1.2f, ButtonUpDuration))
             .Append(this.Count(before.Fuel, Fuel, TextAnimDuration, amount => FuelAmount = (int)amount))
             .Append(Transform.ScaleTo(1, ButtonDownDuration))
             .Of(this).OnEnd(ResetAnimateInfluence);

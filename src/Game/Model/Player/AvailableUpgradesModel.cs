@@ -29,6 +29,10 @@ public sealed class AvailableUpgradesModel(IPlayerModelService player)
 
     static ReactiveList<string> Shown => PlayerPreferencesSingleton.Instance.ShownAvailableUpgrades;
 
+    /// <summary>The player races on without an upgrade that would help, whatever the garage has told on the last visit.</summary>
+    public bool IsTuningOverdue => FindAvailableUpgrade(player.SelectedCarModel.CurrentValue, player.MaxUnlockedTierModel.CurrentValue,
+        haveSeenPopupsInCurrentSession: false, CompletedRacesWithoutUpgrades.Value, CompletedRacesSinceLastAlert.Value) is not null;
+
     public IDisposable SetupData()
     {
         _compositeDisposable.Dispose();

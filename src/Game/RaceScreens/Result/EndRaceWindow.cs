@@ -80,6 +80,8 @@ public sealed class EndRaceWindow : Window
         _manager.FindWindow<TopPanel>()?.PlayProfileChangedAnimation();
         _needToSkip.Value = false;
         _skipPanel.Object.ActiveSelf = false;
+        if (!isWinner && wasTaught && CanvasGroup is { Interactable: true, Alpha: 1 } && Player.AvailableUpgradesModel.IsTuningOverdue)
+            _manager.GetWindow<HintWindow>().ShowHint(Translation.Text("Windows/EndRace/HintUpgrade"), _garageButton.Transform, new(0, 40, 0));
     }
 
     protected override void OnDeactivate()
@@ -318,8 +320,9 @@ public sealed class EndRaceWindow : Window
     {
         // It stands below all that is still said.
         CanvasGroup!.Interactable = false;
-        if (_manager.FindWindow<FloatingCollectibleWindow>() is { IsShowing: true } flight)
-            _manager.Hide(flight, Transitions.WindowTransitions.InstantFadeWithoutBlock);
+        foreach (var above in new Window?[] { _manager.FindWindow<FloatingCollectibleWindow>(), _manager.FindWindow<HintWindow>() })
+            if (above is { IsShowing: true })
+                _manager.Hide(above, Transitions.WindowTransitions.InstantFadeWithoutBlock);
         var hasTeam = level.LevelType == LevelTypeEnum.Career && Player.SelectedTierModel.Value is { } tier
             && TierConfigContainer.Instance.TierConfig.TryGetValue(tier.Tier, out var info) && info.ShowOpponentTeam;
         if (hasTeam)
