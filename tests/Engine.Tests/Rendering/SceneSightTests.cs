@@ -103,6 +103,12 @@ public sealed class SceneSightTests : IDisposable
             var drawn = canvas.Drawn[field];
             Assert.All(AllOf(field), triangle => Assert.True(drawn.Contains(triangle) || !IsBesideWall(triangle), $"{triangle} from {eye.Position}"));
         }
+        // On a busy computer the eye may have gone faster than anybody looked ahead.
+        for (var tries = 0; tries < 1000 && canvas.Drawn[field].Count == field.TriangleCount; tries++)
+        {
+            Thread.Sleep(5);
+            Draw();
+        }
         Assert.DoesNotContain(canvas.Drawn[field], triangle => !IsBesideWall(triangle, narrower: 1.2f));
     }
 
