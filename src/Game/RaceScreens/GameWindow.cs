@@ -151,7 +151,7 @@ public sealed class GameWindow : Window, IGameWindow
         var orange = canShiftUp ? TachometerZonesHelper.GetRPMValue(truck.IdleRPM, truck.RedLineRPM, shifts.GoodGearZoneRange) : default;
         _tachometerView.SetRPMGreenZone(green.X, green.Y);
         _tachometerView.SetRPMOrangeZone(orange.X, orange.Y);
-        _tachometerView.SetValueRPM(Needle(driver.CarView.ShownRPM, MathF.Min(engine.CurrentRPM, truck.RedLineRPM), green));
+        _tachometerView.SetValueRPM(Needle(driver.CarView.ShownRPM, engine.GaugeRPM, green));
         _tachometerView.SetTrueRedLineRPM(engine.TrueRedLineRPM);
         _tachometerView.SetGearChangeZoneState(canShiftUp ? shifts.GearChangeZoneState : GearChangeZoneStateEnum.None);
         _tachometerView.SetSpeed(truck.SpeedMPH, truck.SpeedKPH);

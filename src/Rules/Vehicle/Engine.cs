@@ -53,11 +53,11 @@ public sealed class Engine(CarPhysics carPhysics)
 
     public float LaunchRPM { get; private set; }
 
-    /// <summary>
-    /// How far the revs are ahead of the truck's speed, as they are while the wheels spin. Beyond the red line the gauge
-    /// shows none.
-    /// </summary>
-    public float SlipRPM => carPhysics.GearBox.IsInNeutral ? 0 : MathF.Max(0, MathF.Min(CurrentRPM, RedLineRPM) - RPMFromWheels());
+    /// <summary>Without what spinning wheels let it turn beyond the red line, where the gauge ends.</summary>
+    public float GaugeRPM => MathF.Min(CurrentRPM, RedLineRPM);
+
+    /// <summary>How far the revs are ahead of the truck's speed, as they are while the wheels spin.</summary>
+    public float SlipRPM => carPhysics.GearBox.IsInNeutral ? 0 : MathF.Max(0, GaugeRPM - RPMFromWheels());
 
     /// <summary>Pound-feet, nitrous included.</summary>
     public float EngineTorque { get; private set; }

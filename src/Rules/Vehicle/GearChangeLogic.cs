@@ -146,7 +146,7 @@ public sealed class GearChangeLogic
     public void OrderedUpdate(float deltaTime)
     {
         var gearBox = carPhysics.GearBox;
-        state.normalisedLightsNumber = Normalise(MathF.Min(carPhysics.Engine.CurrentRPM, carPhysics.RedLineRPM));
+        state.normalisedLightsNumber = Normalise(carPhysics.Engine.GaugeRPM);
         state.inNeutralGear = gearBox.CurrentGear == 0;
         gearChangeRating = GearChangeRating.NotSet;
 
@@ -186,7 +186,7 @@ public sealed class GearChangeLogic
         LayOutShiftBands();
         gearChangeRating = CalculateChangeGearRating(isNeutral: false);
 
-        redlineTouched |= carPhysics.Engine.CurrentRPM - carPhysics.Engine.SlipRPM >= carPhysics.RedLineRPM;
+        redlineTouched |= carPhysics.Engine.GaugeRPM - carPhysics.Engine.SlipRPM >= carPhysics.RedLineRPM;
         if (!redlineTouched)
             return;
         state.normalisedLightsNumber = LightsFull;

@@ -88,13 +88,16 @@ public class GearChangeLogicTests
     [Fact]
     public void SpinningWheelsCallForNoShiftBeforeTheTruckIsFastEnough()
     {
-        var car = TestTruck.Car();
+        // So heavy that the wheels spin for seconds.
+        var car = TestTruck.Car(static info => info.BaseChassisInfo.Mass = 30_000);
         car.Step(new DriverInputs { Throttle = 1 }, 60);
         car.Step(new DriverInputs { Throttle = 1, GearChangeUp = true });
         var (spun, calledAt) = (false, new List<float>());
-        for (var i = 0; i < 1000 && car.GearBox.CurrentGear < 3; i++)
+        for (var i = 0; i < 3000 && car.GearBox.CurrentGear < 3; i++)
         {
             var isPerfect = car.GearChangeLogic.CurrentChangeGearRating() == GearChangeRating.Perfect;
+            // However long they have spun, the truck is not late before its own speed is.
+            Assert.False(car.GearChangeLogic.ShouldShowLateMessage);
             if (isPerfect)
                 calledAt.Add(car.SpeedMPH / car.GearBox.CalculatedOptimalGearChangeMPHArray()[car.GearBox.CurrentGear - 1]);
             spun |= car.Wheels.WheelSpin > 0 && car.Engine.CurrentRPM > car.RedLineRPM - 200;
