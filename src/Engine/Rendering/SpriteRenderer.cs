@@ -18,7 +18,7 @@ public sealed class SpriteRenderer : Renderable
     /// <summary>What is shown of the texture, 0 to 1 from the upper left.</summary>
     public Rect Part { get; set; } = new(0, 0, 1, 1);
 
-    public PrimitiveType Shape { get; set; }
+    public PrimitiveType Shape { get; set; } = PrimitiveType.Quad;
 
     /// <summary>Only an overlay can be see-through.</summary>
     public Colour Colour { get; set; } = Colour.White;

@@ -55,6 +55,19 @@ public sealed class TrackTests
     }
 
     [Theory]
+    [InlineData("Festival_Day")]
+    [InlineData("Port_Night")]
+    [InlineData("Scrapyard_Day")]
+    public void ItsScreensAreFlat(string track)
+    {
+        using var stage = new RaceStage(track: track);
+        // Their housings are boxes.
+        var screens = stage.Race._track!.Object.GetAllBelow<SpriteRenderer>(alsoInactive: true).Where(static part => part.Shape != PrimitiveType.Cube);
+        Assert.NotEmpty(screens);
+        Assert.All(screens, static screen => Assert.Equal(PrimitiveType.Quad, screen.Shape));
+    }
+
+    [Theory]
     [InlineData("Festival_Day", typeof(FinishMessageVideoWorldObject))]
     [InlineData("Port_Night", typeof(FinishMessageSpriteWorldObject))]
     public void AFinishMessageShowsItsVerdictSlowsWithTheGameAndGivesWayToTheNext(string track, Type kind)
