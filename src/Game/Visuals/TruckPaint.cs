@@ -115,11 +115,12 @@ static class TruckPaint
             emission = material.Colour;
         if (emission != Vector3.Zero)
             return material with { Second = emission, Power = 0.45f };
-        if (!colour.IsFresnelEnabled)
+        // On metal the edge's colour would reach over the whole bonnet, and metal mirrors enough by itself.
+        if (!colour.IsFresnelEnabled || type is CarPaintTypeEnum.Metallic or CarPaintTypeEnum.GrayMetallic or CarPaintTypeEnum.Steel)
             return material;
         // The shader always fades it in with the power of 2. A higher one would leave less of it, in proportion to these areas.
         // A colour shift is there to be seen, so it has changed before the surface turns away.
-        var share = type == CarPaintTypeEnum.Polarized ? EarlyShift : MathF.Min(1, 3 / (colour.FresnelPower + 1)) * 0.8f;
+        var share = type == CarPaintTypeEnum.Polarized ? EarlyShift : MathF.Min(1, 3 / (colour.FresnelPower + 1)) * 0.2f;
         var second = Vector3.Lerp(material.Colour, Surface.Linear(colour.FresnelColor), share);
         return material with { Second = Vector3.Max(second, new(0.002f)) };
     }
