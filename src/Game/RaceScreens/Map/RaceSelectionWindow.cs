@@ -99,6 +99,9 @@ public sealed class RaceSelectionWindow : Window
         // The press that closes a window above the map is not meant for it.
         var listens = _wasOnTop && IsOnTop;
         _wasOnTop = IsActivated && IsOnTop;
+        // Unseen it would give its memory back, and be missing when the window above it closes.
+        if (IsActivated && !IsOnTop)
+            Platform.Ui.Content.Sprites.Prepare("race_map").RunLogged();
         var nextRace = listens ? MarkOfNextRace()?.ButtonShowRaceWindow : null;
         // Told only while it is true: not while new places appear.
         (_keys.ActiveSelf, _nextRace.ActiveSelf) = (listens, nextRace is not null);
