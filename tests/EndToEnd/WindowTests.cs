@@ -44,15 +44,16 @@ public sealed class WindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData("DISPLAY", ":9753")]
-    [InlineData("MESA_GL_VERSION_OVERRIDE", "2.1")]
-    public void WithoutAScreenOrItsOpenGlThePlayerIsToldWhy(string variable, string value)
+    [InlineData("DISPLAY", "", "There is no screen")]
+    [InlineData("DISPLAY", ":9753", "The window could not be opened.")]
+    [InlineData("MESA_GL_VERSION_OVERRIDE", "2.1", "The window could not be opened.")]
+    public void WithoutAScreenOrItsOpenGlThePlayerIsToldWhy(string variable, string value, string reason)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux can be without a screen, and has such a driver.");
         using var game = new RunningGame(home, (variable, value));
         game.Until(() => game.HasExited, "the end");
         Assert.Equal(1, game.ExitCode);
-        game.UntilLogged("The window could not be opened.");
+        game.UntilLogged(reason);
     }
 
     [Theory]

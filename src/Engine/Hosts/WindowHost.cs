@@ -45,7 +45,16 @@ public sealed unsafe class WindowHost : Host
         UI.UiContent.ReadAhead();
         if (options.ReadAhead is { } readAhead)
             Task.Run(readAhead).RunLogged("Reading ahead");
-        OpenWindow();
+        try
+        {
+            OpenWindow();
+        }
+        catch
+        {
+            // What is still awaited, such as the end of the backend, would wait for frames that never come.
+            Loop.Dispose();
+            throw;
+        }
         windowInput = new(Input, () => IsFullScreen = !IsFullScreen);
         Audio.OpenCard();
         size = ScreenSize;
