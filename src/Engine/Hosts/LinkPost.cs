@@ -1,4 +1,5 @@
 using System.IO.Pipes;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using Velmora.Engine.Timing;
@@ -37,40 +38,57 @@ public sealed class LinkPost : IDisposable
             var answer = new byte[1];
             return pipe.ReadAsync(answer, waiting.Token).AsTask().GetAwaiter().GetResult() == 1 && answer[0] == Received;
         }
-        catch (Exception problem) when (problem is IOException or TimeoutException or UnauthorizedAccessException or OperationCanceledException)
+        catch (Exception problem) when (problem is IOException or TimeoutException or UnauthorizedAccessException or OperationCanceledException or SocketException)
         {
             return false;
         }
     }
 
-    // Names of pipes must be short.
-    static string NameOf(string folder) =>
+    /// <summary>The pipe at which a game listens. Names of pipes must be short.</summary>
+    public static string NameOf(string folder) =>
         "drayline-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
 
     static async Task Listen(string name, Action<string> received, CancellationToken token)
     {
-        while (!token.IsCancellationRequested)
-            try
+        NamedPipeServerStream? pipe = null;
+        try
+        {
+            while (!token.IsCancellationRequested)
             {
-                using var pipe = new NamedPipeServerStream(
-                    name, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous);
-                await pipe.WaitForConnectionAsync(token).ConfigureAwait(false);
-                using var reading = CancellationTokenSource.CreateLinkedTokenSource(token);
-                reading.CancelAfter(LongestWait);
-                if (await Read(pipe, reading.Token).ConfigureAwait(false) is not { } link)
-                    continue;
-                received(link);
-                await pipe.WriteAsync(new[] { Received }, reading.Token).ConfigureAwait(false);
+                // It opens before the last one closes: between the two, a link that follows at once would be lost.
+                var answered = pipe;
+                pipe = new(name, PipeDirection.InOut, NamedPipeServerStream.MaxAllowedServerInstances, PipeTransmissionMode.Byte,
+                    PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous);
+                answered?.Dispose();
+                await Receive(pipe, received, token).ConfigureAwait(false);
             }
-            catch (OperationCanceledException)
-            {
-                // The game ends, or the other side has said nothing.
-            }
-            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-            {
-                Log.Warn($"Links reach the game only when it starts: {problem.Message}");
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or SocketException)
+        {
+            Log.Warn($"Links reach the game only when it starts: {problem.Message}");
+        }
+        finally
+        {
+            pipe?.Dispose();
+        }
+    }
+
+    static async Task Receive(NamedPipeServerStream pipe, Action<string> received, CancellationToken token)
+    {
+        try
+        {
+            await pipe.WaitForConnectionAsync(token).ConfigureAwait(false);
+            using var reading = CancellationTokenSource.CreateLinkedTokenSource(token);
+            reading.CancelAfter(LongestWait);
+            if (await Read(pipe, reading.Token).ConfigureAwait(false) is not { } link)
                 return;
-            }
+            received(link);
+            await pipe.WriteAsync(new[] { Received }, reading.Token).ConfigureAwait(false);
+        }
+        catch (Exception problem) when (problem is OperationCanceledException or IOException or UnauthorizedAccessException)
+        {
+            // The game ends, or the other side has said nothing, has gone, or belongs to another user.
+        }
     }
 
     static async Task<string?> Read(Stream pipe, CancellationToken token)
