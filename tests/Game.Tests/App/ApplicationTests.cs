@@ -1,6 +1,7 @@
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.UI.Windows;
+using R3;
 using Velmora.Debugging;
 using Velmora.Engine;
 using Velmora.Services;
@@ -84,6 +85,21 @@ public sealed class ApplicationTests : IDisposable
         stage.Game.Until(() => Path.StartsWith("MainLogo"));
 
         Assert.Same(windows, Managers.Windows);
+    }
+
+    [Fact]
+    public void ALinkWithBothWordsAnnouncesTheWheelBeforeTheSale()
+    {
+        StartUpToTheLogin();
+        var heard = new List<string>();
+        var preferences = PlayerPreferencesSingleton.Instance;
+        preferences.LastSalePopUpShowing.Value = preferences.LastRoulettePopUpShowing.Value = Platform.Clock.Now.Date;
+        using var sale = preferences.LastSalePopUpShowing.Skip(1).Subscribe(_ => heard.Add("sale"));
+        using var wheel = preferences.LastRoulettePopUpShowing.Skip(1).Subscribe(_ => heard.Add("wheel"));
+
+        stage.Game.Open("vok://x?black_friday&HALLOWEEN");
+
+        Assert.Equal(["wheel", "sale"], heard);
     }
 
     [Fact]

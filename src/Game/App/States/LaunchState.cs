@@ -58,8 +58,8 @@ public sealed class LaunchState() : DraylineState("Launch")
         RaceLinks.Referee = new BackendRaceReferee();
         RaceLinks.Tutorial = new RaceTutorial();
         ScreenLinks.Connect();
-        GameManager.DeepLinkWords[SaleModel.LinkWord] = SaleModel.ResetPopUpShownStatic;
         GameManager.DeepLinkWords[Roulette.LinkWord] = Roulette.ResetPopUpShownStatic;
+        GameManager.DeepLinkWords[SaleModel.LinkWord] = SaleModel.ResetPopUpShownStatic;
         InputManager.SetListener(container.Resolve<IWindowManager>());
         Backend.Init();
         if (Debug.IsDebugMode)
