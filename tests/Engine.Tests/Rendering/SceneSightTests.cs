@@ -82,13 +82,15 @@ public sealed class SceneSightTests : IDisposable
         Draw();
     }
 
+    /// <summary>To and fro on the spot: of an eye at rest nobody looks ahead.</summary>
     void WalkUntilTheWallHides()
     {
+        var spot = eye.Position;
         for (var tries = 0; canvas.Drawn.GetValueOrDefault(field) is not { } drawn || drawn.Count > field.TriangleCount * 3 / 4; tries++)
         {
             Assert.True(tries < 1000, $"Drawn are {canvas.Drawn.GetValueOrDefault(field)?.Count} triangles.");
             Thread.Sleep(5);
-            eye.Position = new(0, 0, 0.01f * (tries % 2));
+            eye.Position = spot + new Vector3(0, 0, 0.01f * (tries % 2));
             Draw();
         }
     }
@@ -104,11 +106,7 @@ public sealed class SceneSightTests : IDisposable
             Assert.All(AllOf(field), triangle => Assert.True(drawn.Contains(triangle) || !IsBesideWall(triangle), $"{triangle} from {eye.Position}"));
         }
         // On a busy computer the eye may have gone faster than anybody looked ahead.
-        for (var tries = 0; tries < 1000 && canvas.Drawn[field].Count == field.TriangleCount; tries++)
-        {
-            Thread.Sleep(5);
-            Draw();
-        }
+        WalkUntilTheWallHides();
         Assert.DoesNotContain(canvas.Drawn[field], triangle => !IsBesideWall(triangle, narrower: 1.2f));
     }
 
