@@ -83,6 +83,7 @@ static class PictureBench
     public static void Look(string track, string group, bool isAhead, string pictures) => InWindow(async host =>
     {
         const string slow = "T3_Stannard_A_line", fast = "T4_Grendal_G63";
+        Directory.CreateDirectory(pictures);
         host.FixedFrameTime = 0.1;
         RaceRun.Start(new RaceRunOptions
         {

@@ -82,13 +82,12 @@ partial class LifePlayer
             player.Connection.Holds = null;
             Sleep(TimeSpan.Zero);
         });
-        First("a truck brought at once", static () => CheapestOffer(CarTierEnum.TIER_1) is { } offer && offer.Silver < Me.Silver.Value / 2, () =>
-        {
-            TakeGold();
-            BuyTruck(CarTierEnum.TIER_1);
-        });
+        First("a truck brought at once", static () => CheapestOffer(CarTierEnum.TIER_1) is { } offer && offer.Silver < Me.Silver.Value / 2, BringTruck);
         First("a truck sold", static () => Spare is not null, () =>
         {
+            // Tried alone, before any other truck was bought.
+            if (Spare is null)
+                BringTruck();
             Mark(Spare!);
             Press("_buttonSellTruck");
         });
@@ -136,6 +135,12 @@ partial class LifePlayer
     /// <summary>A second truck of a tier, that is not the best.</summary>
     static CarModel? Spare => Trucks.GroupBy(static truck => truck.Tier).Where(static tier => tier.Count() > 1)
         .Select(static tier => tier.MinBy(static truck => truck.CurrentPPIndex.Value)).FirstOrDefault();
+
+    void BringTruck()
+    {
+        TakeGold();
+        BuyTruck(CarTierEnum.TIER_1);
+    }
 
     void TakeGold() => Errand("_buttonGold", "StackOfGold/_button", "_buttonTake");
 
