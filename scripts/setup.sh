@@ -106,7 +106,8 @@ tell_failed_build() {
 open_screen() {
     local told number
     exec {told}<> <(:)
-    Xvfb -displayfd "$told" -screen 0 "$1x24" +extension GLX -nolisten tcp -noreset >/dev/null 2>&1 &
+    # Ctrl+C reaches all that the terminal started: the game still needs its screen to end.
+    setsid Xvfb -displayfd "$told" -screen 0 "$1x24" +extension GLX -nolisten tcp -noreset >/dev/null 2>&1 &
     screen=$!
     trap 'kill "$screen" 2>/dev/null' EXIT
     read -r -t 30 -u "$told" number || { echo "The virtual screen did not start."; exit 1; }
