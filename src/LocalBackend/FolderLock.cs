@@ -5,6 +5,9 @@ namespace Drayline.LocalBackend;
 /// <summary>Two programs on one folder would each undo what the other one keeps.</summary>
 public sealed class FolderLock : IDisposable
 {
+    /// <summary>The system's number for a disk that is mounted read-only.</summary>
+    const int ReadOnlyDisk = 30;
+
     readonly FileStream file;
 
     FolderLock(string folder, string name, Predicate<string> isOurs)
@@ -22,6 +25,10 @@ public sealed class FolderLock : IDisposable
         catch (UnauthorizedAccessException problem)
         {
             throw NotWritable(path, problem);
+        }
+        catch (IOException problem) when (problem.HResult == ReadOnlyDisk)
+        {
+            throw new IOException($"{path} cannot be written, as its disk is read-only. DRAYLINE_HOME can name a folder on another one.", problem);
         }
         catch (IOException problem) when (File.Exists(path))
         {
