@@ -123,7 +123,9 @@ sealed class ProgramOptions
                     options.Debug.SupportRemoteTest = true;
                     break;
                 case "--debug" when DebugConfigDatabase.IsDebugBuild:
-                    options.SetSwitch(Value());
+                    // Alone it only tells ./play which build to start.
+                    if (rest.TryPeek(out var next) && !next.StartsWith('-'))
+                        options.SetSwitch(Value());
                     break;
                 default:
                     if (!argument.Contains("://"))
