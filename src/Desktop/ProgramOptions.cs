@@ -75,7 +75,8 @@ sealed class ProgramOptions
     public string DataFolder { get; } = Environment.GetEnvironmentVariable("DRAYLINE_HOME") is { Length: > 0 } home
         ? Path.GetFullPath(home)
         : Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            // FolderLock makes it, and tells the player when it cannot.
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             DebugConfigDatabase.IsDebugBuild ? "Drayline-Debug" : "Drayline");
 
     public static string FullHelp => DebugConfigDatabase.IsDebugBuild
