@@ -30,7 +30,8 @@ try
     {
         DataFolder = settings["data"] ?? Path.Combine(
             Environment.GetEnvironmentVariable("DRAYLINE_HOME")
-                ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Drayline"),
+                ?? Path.Combine(Environment.GetFolderPath(
+                    Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Drayline"),
             "server"),
         ContentFolder = settings["content"] ?? ContentFolder.Path,
         Port = settings.GetValue<ushort>("port", 0),
