@@ -46,6 +46,26 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(new SaveRecovery(SaveLoss.Nothing, setAside), repaired.UntoldRecovery);
     }
 
+    /// <summary>With a truck the player's row is longer than a page, and ends where the file does.</summary>
+    [Fact]
+    public async Task AFileThatLacksItsEndIsReplacedByItsCopy()
+    {
+        await using (var backend = await Start())
+        {
+            using var http = new HttpClient { BaseAddress = backend.BaseAddress };
+            var player = await TestPlayer.SignIn(http, TimeProvider.System, "device");
+            await player.LogIn();
+            await player.BuyTruck("truck_T1_Grendal_G63");
+        }
+        using (var file = System.IO.File.OpenWrite(File))
+            file.SetLength(file.Length - 4000);
+
+        await using var repaired = await Start();
+
+        Assert.Equal(SaveLoss.Nothing, repaired.UntoldRecovery?.Loss);
+        Assert.Single((await Profile(repaired))["Trucks"]!.AsArray());
+    }
+
     [Fact]
     public async Task DamageWhileTheGameRunsNeverReachesTheCopy()
     {

@@ -17,7 +17,7 @@ sealed class SavedGame : IDisposable
     const string RecoverySetting = "recovery";
 
     // Result codes of SQLite that blame the file. All others blame the disk, the rights or the memory, and change nothing.
-    const int SqlError = 1, Corrupt = 11, TooBig = 18, NoDatabase = 26;
+    const int SqlError = 1, Corrupt = 11, TooBig = 18, NoDatabase = 26, ShortRead = 522;
 
     static readonly TimeSpan CopyInterval = TimeSpan.FromMinutes(30);
 
@@ -165,7 +165,7 @@ sealed class SavedGame : IDisposable
             return database.Revision;
         }
         catch (Exception problem) when (problem is InvalidDataException or JsonException or InvalidOperationException
-            or SqliteException { SqliteErrorCode: SqlError or Corrupt or TooBig or NoDatabase })
+            or SqliteException { SqliteErrorCode: SqlError or Corrupt or TooBig or NoDatabase } or SqliteException { SqliteExtendedErrorCode: ShortRead })
         {
             log($"{Path.GetFileName(path)} is damaged: {problem.Message}");
             return null;
