@@ -191,6 +191,26 @@ public class TournamentTests
     }
 
     [Fact]
+    public async Task AClockThatIsPutRightDuringARaceCostsNoResult()
+    {
+        var (backend, player, truck) = await StartWithAllowedTruck();
+        await using var _ = backend;
+        var (right, ahead) = (backend.Clock.Now, backend.Clock.Now.AddDays(3));
+        backend.Clock.Now = ahead;
+        player = await backend.Join();
+        var tournament = (await Enter(player, 1))[0]!;
+        var race = DriveOwnTruck(truck, tournament);
+        await player.Execute(StartText((string)tournament["ID"]!, truck.ConfigKey, ""));
+
+        backend.Clock.Now = right;
+        backend.Clock.Pass(120);
+        await player.Execute(FinishText((string)tournament["ID"]!, truck.ConfigKey, TruckLook.Write(truck), race.Replay, race.TimeMs));
+
+        backend.Clock.Now = ahead;
+        Assert.Equal(race.TimeMs, Time((await backend.Join()).Profile["DailyTournaments"]![0]));
+    }
+
+    [Fact]
     public async Task AnEntryBeyondTheLastPrizeEndsQuietly()
     {
         var (backend, player, truck) = await StartWithAllowedTruck();

@@ -46,6 +46,9 @@ sealed class Player
     public List<RouletteEvent> LeftWheels = [];
     public List<ZorereRaduEvent2021> LeftFestivals = [];
 
+    /// <summary>Tournaments that were entered while the clock was ahead, until they begin.</summary>
+    public List<DailyTournamentServerData> EarlyTournaments = [];
+
     /// <summary>The ids of the last tournaments whose prize was taken.</summary>
     public List<string> PaidTournaments = [];
 

@@ -49,6 +49,10 @@ static class TournamentResolvers
     public static void DropEnded(RequestContext context)
     {
         var entries = context.Profile.DailyTournaments;
+        // One that was entered while the clock was ahead would stand in the way of today's.
+        entries.AddRange(context.Player.EarlyTournaments);
+        context.Player.EarlyTournaments = entries.FindAll(entry => !context.IsReached(entry.StartTime));
+        entries.RemoveAll(context.Player.EarlyTournaments.Contains);
         entries.RemoveAll(entry => context.Now >= entry.ExpireTime || (entry.Time == 0 && context.Now >= entry.FinishTime));
         // It goes on when the clock was ahead and has been put right.
         foreach (var entry in entries.FindAll(entry => entry.Rewarded != (context.Now >= entry.FinishTime)
@@ -118,16 +122,21 @@ static class TournamentResolvers
     static DailyTournamentServerData Find(RequestContext context, Arguments args)
     {
         var id = args.Text("TournamentID");
-        var index = context.Profile.DailyTournaments.FindIndex(own => own.ID == id);
+        var entries = EntriesWith(context, id);
+        var index = entries.FindIndex(own => own.ID == id);
         if (index < 0)
             throw Today(context).Exists(open => IdOf(open) == id)
                 ? new Refusal("PlayerNotFoundInDailyTournamentException", "No player found for daily tournament")
                 : NotFound();
-        var tournament = context.Profile.DailyTournaments[index];
+        var tournament = entries[index];
         return tournament.Version == GameVersion
             ? tournament
             : throw new Refusal("DailyTournamentWrongAppVersionException", "This tournament was entered with another version of the game.");
     }
+
+    /// <summary>A race ends well also when the clock is put right in the middle of it.</summary>
+    static List<DailyTournamentServerData> EntriesWith(RequestContext context, string? id) =>
+        context.Player.EarlyTournaments.Exists(own => own.ID == id) ? context.Player.EarlyTournaments : context.Profile.DailyTournaments;
 
     static Refusal NotFound() => new("DailyTournamentNotFoundException", "There is no such tournament.");
 
@@ -201,7 +210,7 @@ static class TournamentResolvers
 
     static void Change(RequestContext context, DailyTournamentServerData tournament)
     {
-        var own = context.Profile.DailyTournaments;
+        var own = EntriesWith(context, tournament.ID);
         own[own.FindIndex(row => row.ID == tournament.ID)] = tournament;
     }
 

@@ -96,6 +96,34 @@ public sealed class TournamentPlayTests : IDisposable
     }
 
     [Fact]
+    public void OneThatWasEnteredWhileTheClockWasAheadLeavesTodaysOpenAndPaysOnceInItsTime()
+    {
+        player.StartAgain(later: TimeSpan.FromDays(3));
+        player.GoHome();
+        player.OpenTournament();
+        Race();
+        var early = Tournament.Id;
+
+        player.StartAgain(later: TimeSpan.FromDays(-3));
+        player.GoHome();
+        player.OpenTournament();
+        Race();
+        Assert.NotEqual(early, Tournament.Id);
+
+        player.StartAgain(later: TimeSpan.FromDays(4));
+        Assert.True(player.GoToNotice());
+        Assert.Equal(early, Tournament.Id);
+        player.Click("_showResult");
+        player.Click("_nextStep");
+        player.Click("_takeRewardButton");
+        player.AnswerUntil(() => player.Find("_toGarage") is not null, atMost: 30, "the podium again");
+
+        player.StartAgain();
+        Assert.False(player.GoToNotice());
+        Assert.Empty(player.Faults);
+    }
+
+    [Fact]
     public void LeftOpenOverTheEndTheWindowCountsThenOffersTheRewardUntilItRunsOut()
     {
         player.OpenTournament();
