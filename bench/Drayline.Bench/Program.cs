@@ -116,7 +116,7 @@ switch (args.FirstOrDefault())
               backend   logins, purchases and race ends at the local backend, and how many players it bears
               damage [COUNT]        starts saved games with a flipped bit, a cut or a missing file
               holdup    how long the heaviest requests of one player make another wait at a shared backend
-              stall     400 uploads that never end, at a shared backend with 512 MB
+              stall     400 uploads that never end, then 400 that do, at a shared backend with 512 MB
               judge     whether the backend believes the cleverest driver, and each win against an opponent
               screen    a screen of 300 pictures and 100 texts, without drawing
               templates building every window

@@ -68,11 +68,11 @@ sealed class Router(BackendServices services, GraphQlExecutor executor)
     {
         try
         {
-            var body = await ReadBody(request, MaxBody);
-            var caller = authenticator.Authenticate(request, body);
+            using var body = await ReadBody(request, MaxBody);
+            var caller = authenticator.Authenticate(request, body.Bytes);
             using var turn = await turns.Enter(caller.IsGuest ? AddressOf(request) : caller.Identity);
             var requestId = request.Headers["X-Request-Id"] is [{ Length: > 0 and <= MaxRequestId } id] ? id : null;
-            return await executor.Execute(caller, GraphQlExecutor.Read(ReadQuery(body)), requestId);
+            return await executor.Execute(caller, GraphQlExecutor.Read(ReadQuery(body.Bytes)), requestId);
         }
         catch (Refusal refusal)
         {
@@ -92,7 +92,7 @@ sealed class Router(BackendServices services, GraphQlExecutor executor)
         byte[] body;
         try
         {
-            body = await ReadBody(http.Request, MaxIdentityBody);
+            body = (await ReadBody(http.Request, MaxIdentityBody)).Bytes;
         }
         catch (Refusal)
         {
@@ -135,7 +135,7 @@ sealed class Router(BackendServices services, GraphQlExecutor executor)
 
     static string AddressOf(HttpRequest request) => $"{request.HttpContext.Connection.RemoteIpAddress}";
 
-    async Task<byte[]> ReadBody(HttpRequest request, int limit)
+    async Task<Body> ReadBody(HttpRequest request, int limit)
     {
         request.HttpContext.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = limit;
         using var end = new CancellationTokenSource(services.Options.LongestUpload);
@@ -144,7 +144,7 @@ sealed class Router(BackendServices services, GraphQlExecutor executor)
             // It grows with what arrives, not with what was promised.
             using var body = new MemoryStream();
             if (await ReadUpTo(MaxUsualBody, request.Body, body, end.Token))
-                return body.ToArray();
+                return new Body(body.ToArray(), Place: null);
 
             end.CancelAfter(Timeout.InfiniteTimeSpan);
             await largeBodies.WaitAsync(request.HttpContext.RequestAborted);
@@ -152,11 +152,12 @@ sealed class Router(BackendServices services, GraphQlExecutor executor)
             {
                 end.CancelAfter(services.Options.LongestUpload);
                 await ReadUpTo(int.MaxValue, request.Body, body, end.Token);
-                return body.ToArray();
+                return new Body(body.ToArray(), largeBodies);
             }
-            finally
+            catch
             {
                 largeBodies.Release();
+                throw;
             }
         }
         catch (BadHttpRequestException)
@@ -190,6 +191,12 @@ sealed class Router(BackendServices services, GraphQlExecutor executor)
         {
             ArrayPool<byte>.Shared.Return(buffer);
         }
+    }
+
+    /// <param name="Place">A large one keeps its place until the request is carried out.</param>
+    sealed record Body(byte[] Bytes, SemaphoreSlim? Place) : IDisposable
+    {
+        public void Dispose() => Place?.Release();
     }
 
     /// <summary>The header promises GraphQL, but clients send JSON with the text as its only member.</summary>
