@@ -42,7 +42,12 @@ public sealed class LocalBackendHost : IAsyncDisposable
             {
                 kestrel.AddServerHeader = false;
                 ConnectionLimits.Apply(kestrel.Limits);
-                kestrel.Listen(options.Address, options.Port, ConnectionLimits.Apply);
+                kestrel.Listen(options.Address, options.Port, listen =>
+                {
+                    // At the game's own backend every program of this computer has the player's address.
+                    if (options.OnlyDevice is null)
+                        ConnectionLimits.Apply(listen);
+                });
             });
             // Whoever started the backend ends it; a signal to the process is not for it alone.
             builder.Services.AddSingleton<IHostLifetime, NoSignals>();
