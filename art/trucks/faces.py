@@ -135,12 +135,19 @@ def kesterwood(truck, mat="Chrome", bottom=0.80, wedge=True):
         rings(truck.body, keystone, [(0, -0.02), (0, 0.030), (0.012, 0.042)], FRONT(0, hood.y0 - 0.018, z_top), mat, cap=mat)
 
 
-def pellbrook(truck, mat="Chrome", bars=9, bottom=0.76, rib=True):
-    """pointed arch with a few strong ribs, like a church window"""
+def pellbrook(truck, mat="Chrome", bars=9, bottom=0.76, rib=True, side=None):
+    """pointed arch with a few strong ribs, like a church window; side: where an apron covers the foot, the height from which it runs
+    to a point at the bottom"""
     hood = truck.hood
     outline = shell(hood, truck, 0.0, bottom, 0.012)
     z_top = top(outline)
-    grille(truck, outline, hood.y0 + 0.01, "fang", 0.05, mat, bars=bars)
+    if side:
+        arch = [(x, z) for x, z in outline if z > side + 0.02]
+        x_side = max(x for x, _ in arch)
+        outline = np.array(arch + [(x_side * k, lerp(bottom, side, abs(k))) for k in np.linspace(-1, 1, truck.by_detail(9, 5))])
+        grille(truck, outline, hood.y0 + 0.01, "fang", 0.05, mat, bars=bars, deep=-0.015, under=0.02)
+    else:
+        grille(truck, outline, hood.y0 + 0.01, "fang", 0.05, mat, bars=bars)
     if rib:
         tube(
             truck.body,
