@@ -230,12 +230,15 @@ def moth(canvas, u, v, size, wings, marks):
     canvas.dot(u, v + 0.00 * size, 0.052 * size, marks, ry=0.17 * size)
 
 
-def name_on_back(sheet, words, colour, edge=None, lower=0.0):
-    """The truck's name, which whoever follows reads: below the small window of a sleeper, or below a cab's. Round roofs need it lower."""
+def name_on_back(sheet, words, colour, edge=None, lower=0.0, room=1.5):
+    """The truck's name, which whoever follows reads: below the small window of a sleeper, or below a cab's. Round roofs need it lower.
+    room: the width that is free for it."""
     dims = sheet.dims
-    z = dims.top - 0.82 - lower if two(dims) else dims.belt - 0.36
-    height = min(0.25, 1.5 / (0.86 * len(words)))
-    sheet.back(lambda canvas: canvas.text(words, 0, z, height, colour, edge, 0.012))
+    z = (dims.top - 0.82 if two(dims) else dims.belt - 0.36) - lower
+    lines = words.split("\n")
+    height = min(0.25, room / (0.86 * max(map(len, lines))))
+    for i, line in enumerate(lines):
+        sheet.back(lambda canvas: canvas.text(line, 0, z - i * 1.25 * height, height, colour, edge, 0.012))
 
 
 def two(dims):
@@ -1483,13 +1486,6 @@ def _(sheet):
             )
         ]
     )
-    sheet.back(
-        lambda canvas: (
-            canvas.dot(0, 2.3, 0.72, 0xF8C048),
-            canvas.dot(0, 2.3, 0.66, 0x1C0404),
-            canvas.text("R", 0, 2.3, 0.8, 0xD82818, 0xF8C048, 0.02),
-        )
-    )
 
 
 @livery("T4_Grendal_G66_Dragon_blue")
@@ -1912,8 +1908,8 @@ def _(sheet):
         star(canvas, u, 1.56, 0.24, gold, 7, 0.62)
         canvas.dot(u, 1.56, 0.12, 0x101C34)
         canvas.text("M", u, 1.56, 0.15, gold)
-        canvas.text("MARSHAL", dims.back - 0.84, 1.66, 0.185, white)
-        canvas.box(dims.back - 1.30, 1.48, dims.back - 0.38, 1.505, gold)
+        canvas.text("MARSHAL", dims.back - 0.76, 1.66, 0.145, white)
+        canvas.box(dims.back - 1.12, 1.50, dims.back - 0.40, 1.525, gold)
         checker(canvas, dims.nose - 0.5, 1.30, 16, 2, 0.10, white)
 
     sheet.side(draw_side)
@@ -2005,7 +2001,7 @@ def _(sheet):
                         canvas.poly([(u, v), (u - side * 0.16, v), (u, v + 0.15)], colours[int(dice.rand() * 3)])
                     if dice.rand() < 0.85 - i * 0.22:
                         canvas.poly([(u - side * 0.16, v + 0.15), (u - side * 0.16, v), (u, v + 0.15)], colours[int(dice.rand() * 3)])
-        canvas.text("FLATFACE", 0, dims.roof - 0.43, 0.20, 0xF4F4F0, wide=1.25)
+        canvas.text("FLATFACE", 0, dims.roof - 0.52, 0.17, 0xF4F4F0, wide=1.25)
 
     sheet.side(draw_side)
     sheet.front(draw_brow)
@@ -2115,7 +2111,7 @@ def _(sheet):
 
 # names on the backs that have no picture
 BACKS = {
-    "T1_Fairhaul_C12": ("DRAYMAN", 0x1C4C94),
+    "T1_Fairhaul_C12": ("DRAYMAN", 0x1C4C94, None, 0, 1.25),
     "T1_Norvane_Drovere": ("BLUFF", 0xF4C070),
     "T1_Pellbrook_1949": ("Forty-Nine", 0xC8A040),
     "T1_Talvik_Cab": ("Lunchbox", 0xD84830),
@@ -2132,10 +2128,10 @@ BACKS = {
     "T4_Fairhaul_D12": ("SLEDGE", 0xF0F0EC),
     "T4_Grendal_G63": ("big quiet", 0xF8F8F8),
     "T4_Pellbrook_P38": ("COLD FRONT", 0x1C58B0, None, 0.10),
-    "T4_West_Horn_W48": ("GAVEL", 0xE8B848, 0x2C0406),
-    "T5_Kesterwood_K80": ("KEYSTONE", 0x14100C),
+    "T4_West_Horn_W48": ("GAVEL", 0xE8B848, 0x2C0406, 0, 0.86),
+    "T5_Kesterwood_K80": ("KEY\nSTONE", 0x14100C, None, 0.06, 0.80),
     "T5_Macklin_M71": ("71", 0xF0ECE0, 0x20241C),
-    "T5_Valdern_V9": ("NEEDLE", 0x04343C),
+    "T5_Valdern_V9": ("NEEDLE", 0x04343C, None, -0.25, 0.93),
 }
 
 if __name__ == "__main__":
