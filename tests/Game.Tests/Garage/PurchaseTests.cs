@@ -68,6 +68,21 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void ATruckThatThePlayerPaysToHaveNowIsTakenAlsoWhenItIsTheWeakerOne()
+    {
+        var offer = Offers.Find(static truck => truck.Config.ConfigKey == "T1_Stannard_A_line")!;
+        stage.OpenStore(offer);
+        stage.Click(Store + "_buttonBuyForCash");
+        stage.Click(Yes);
+        stage.Click("SpecialDeliveryWindow/_deliver");
+        stage.Click(Yes);
+        stage.SkipNewTrucks();
+
+        Assert.Equal(offer.Config.ConfigKey, Truck.ConfigKey);
+        Assert.True(Managers.Player.Gold.Value < gold);
+    }
+
+    [Fact]
     public void AnOrderedTruckDoesNotWaitForTheReaderOfAHint()
     {
         PlayerPreferencesSingleton.Instance.ShownDeliveryForGoldTutorial.Value = false;

@@ -43,13 +43,14 @@ public sealed class ClaimArrivedTrucksState() : DraylineState("ClaimArrivedTruck
                 Finish(false);
             }
         }
-        MainEventsHelper.SelectTruck(Best(trucks).TruckServerData!.TUID, showHomeMenu: true, goToMainMenu: true, applyToProfile: true);
+        var taken = isSurprise ? Best(trucks) : trucks[^1];
+        MainEventsHelper.SelectTruck(taken.TruckServerData!.TUID, showHomeMenu: true, goToMainMenu: true, applyToProfile: true);
         Finish();
     }
 
     /// <summary>
-    /// A new truck takes the place of the one that the player races with only when it is the one for the next races of the career, or
-    /// the stronger of two that are as good for them.
+    /// A truck that comes by itself takes the place of the one that the player races with only when it is the one for the next races of
+    /// the career, or the stronger of two that are as good for them.
     /// </summary>
     static CarModel Best(List<CarModel> arrived)
     {
