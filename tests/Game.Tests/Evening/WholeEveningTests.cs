@@ -3,7 +3,6 @@ using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.Server;
-using Drayline.UI;
 using Velmora.Engine;
 using Velmora.Engine.UI;
 
@@ -75,12 +74,12 @@ public sealed class WholeEveningTests : IDisposable
         }
     }
 
-    /// <param name="mostClicks">The rival's words are among them. He greets without one.</param>
+    /// <param name="mostClicks">The rival's words are among them.</param>
     [Theory]
     [InlineData(CareerPoint.Taught, false, "Tier1_2", 2)]
     [InlineData(CareerPoint.Taught, true, "Tier1_3", 3)]
     [InlineData(CareerPoint.Rich, false, "Tier4_3", 1)]
-    [InlineData(CareerPoint.Rich, true, "Tier4_4", 2)]
+    [InlineData(CareerPoint.Rich, true, "Tier4_4", 3)]
     public void FewClicksLeadFromTheResultOfACareerRaceStraightIntoTheNextOne(CareerPoint start, bool wins, string next, int mostClicks)
     {
         using var game = Careers.Begin(start, folder);
@@ -95,6 +94,27 @@ public sealed class WholeEveningTests : IDisposable
         Assert.Equal((next, fuel - race.RaceConfigServerData!.Fuel), (race.LevelName, Managers.Player.Fuel.CurrentValue));
         Assert.InRange(clicks, 1, mostClicks);
         Assert.Empty(game.Faults);
+    }
+
+    [Fact]
+    public void ARivalsGreetingStaysUntilThePlayerGoesOn()
+    {
+        using var game = Careers.Begin(CareerPoint.Rich, folder);
+        game.GoHome();
+        Managers.Player.SelectCar(TruckOf(CarTierEnum.TIER_4), true);
+        game.GoHome();
+        MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_4, LevelTypeEnum.Career);
+        for (var looks = 0; !game.Game.Shows("BossGreetingWindow"); looks++)
+        {
+            Assert.True(looks < 20, game.Place);
+            PressOn(game);
+            game.Wait(1);
+        }
+        game.Wait(30);
+        Assert.True(game.Game.Shows("BossGreetingWindow"), game.Place);
+
+        game.Key("Escape");
+        game.Until(() => game.State == "MainRace/PreviewRace", atMost: 60, "the race");
     }
 
     [Fact]
@@ -164,16 +184,16 @@ public sealed class WholeEveningTests : IDisposable
         game.Wait(10);
         game.DrivesWell = false;
         Assert.Equal(wins, RaceSceneController.Instance!.IsLocalPlayerWinner);
-
-        static CarModel TruckOf(CarTierEnum tier) =>
-            Managers.Player.Garages.SelectMany(static garage => garage.Cars).First(truck => truck.CarInfo!.baseCarTier == tier);
     }
 
-    /// <summary>Presses what leads on, if anything does. Who greets goes on by himself.</summary>
+    static CarModel TruckOf(CarTierEnum tier) =>
+        Managers.Player.Garages.SelectMany(static garage => garage.Cars).First(truck => truck.CarInfo!.baseCarTier == tier);
+
+    /// <summary>Presses what leads on, if anything does.</summary>
     static bool PressOn(SoftwarePlayer game)
     {
         string[] waysOn = ["_nextRaceButton", "_restartRaceButton", "_tapToContinue", "_buttonContinue", "buttonStartRace", "_buttonRaceAnyway", "_buttonCollect"];
-        if (waysOn.Select(game.Find).FirstOrDefault(static button => button is not null && button.Object.GetAbove<BossGreetingWindow>() is null) is not { } button)
+        if (waysOn.Select(game.Find).FirstOrDefault(static button => button is not null) is not { } button)
             return false;
         game.Press(button);
         return true;
