@@ -248,12 +248,12 @@ public sealed class RaceMapTests
         Assert.Equal(zoom, Map.Map.Zoom);
         Assert.True((place - Map.Map.ScrollSnap.ScrollRect.Content!.LocalPosition).Length() < 1);
 
-        // Unless the next race would be out of sight.
+        // Also far from the next race.
         Map.FocusPoint(Map.TierPanels[4].Transform.Position, ScrollSnapFocusType.Immediate);
         game.Run(2);
-        Assert.False(IsInSight(marks[0]));
+        place = Map.Map.ScrollSnap.ScrollRect.Content!.LocalPosition;
         OpenAgain();
-        Assert.True(IsInSight(marks[0]));
+        Assert.True((place - Map.Map.ScrollSnap.ScrollRect.Content!.LocalPosition).Length() < 1);
 
         // The tournaments have opened as well, and are pointed out once.
         game.Key(Key.Escape);
@@ -269,12 +269,6 @@ public sealed class RaceMapTests
             game.Run(1);
             game.Click("MainWindow/_buttonRace");
             game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 5);
-        }
-
-        static bool IsInSight(RaceSelectionMark mark)
-        {
-            var view = Map.Map.ScrollSnap.ScrollRect.Viewport;
-            return mark.RectIn(view) is var place && view.Rect.Contains(place.Min) && view.Rect.Contains(place.Max);
         }
     }
 }

@@ -23,9 +23,6 @@ public sealed class RaceSelectionMapWorldObject : Component
     /// <summary>Units. The map comes after a focus that is nearer to the edge; else it stands, and with it the order of the marks.</summary>
     const float SeenMargin = 130;
 
-    /// <summary>What the bars of the window cover, and some room at its sides, as parts of its size.</summary>
-    const float UpperBar = 0.13f, LowerBar = 0.12f, Side = 0.03f;
-
     Canvas _canvas = null!;
     TiersScrollView _tiersScrollView = null!;
     ScrollSnap _scrollSnap = null!;
@@ -74,19 +71,6 @@ public sealed class RaceSelectionMapWorldObject : Component
     {
         var point = world - GetWorldOffset();
         _scrollSnap.FocusPoint(new(point.X, point.Y), focusType, speedFactor, endDistance);
-    }
-
-    /// <summary>Moves the map no further than is needed to read all of a mark.</summary>
-    public void BringIntoSight(RaceSelectionMark mark, ScrollSnapFocusType focusType)
-    {
-        var (view, place) = (Viewport.Rect, mark.RectIn(Viewport));
-        var way = new Vector2(
-            Beyond(place.MinX, place.MaxX, view.MinX + Side * view.Width, view.MaxX - Side * view.Width),
-            Beyond(place.MinY, place.MaxY, view.MinY + LowerBar * view.Height, view.MaxY - UpperBar * view.Height));
-        if (way != Vector2.Zero || _scrollSnap.IsSnap)
-            FocusPoint(Viewport.ToWorld(new(view.Centre + way, 0)), focusType);
-
-        static float Beyond(float min, float max, float from, float to) => MathF.Min(0, min - from) + MathF.Max(0, max - to);
     }
 
     protected override void OnEnable()

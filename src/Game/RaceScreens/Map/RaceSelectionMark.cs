@@ -168,10 +168,6 @@ public sealed class RaceSelectionMark : Component, IPointerClick
         _logoGlowCanvasGroup.Transform.LocalScale = _panelCanvasGroup.Transform.LocalScale = Vector3.One;
     }
 
-    /// <summary>Its shield with the texts below.</summary>
-    public Rect RectIn(Transform view) =>
-        _buttonShowRaceWindow.RectTransform.RectIn(view).Union(((RectTransform)_panelCanvasGroup.Transform).RectIn(view));
-
     /// <summary>The texts below the shield belong to it.</summary>
     public void OnPointerClick(PointerData pointer) => _buttonShowRaceWindow.OnPointerClick(pointer);
 

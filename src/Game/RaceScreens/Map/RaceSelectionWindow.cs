@@ -11,8 +11,8 @@ using Velmora.UI.Helpers;
 namespace Drayline.UI;
 
 /// <summary>
-/// The race map. Each time it opens it looks where it looked last, with the next race in sight; it goes to the races that are new, one by
-/// one, and then opens the race that somebody has asked for.
+/// The race map. Each time it opens it looks where it looked last, goes to the races that are new, one by one, and then opens the race
+/// that somebody has asked for.
 /// </summary>
 public sealed class RaceSelectionWindow : Window
 {
@@ -193,13 +193,6 @@ public sealed class RaceSelectionWindow : Window
         // Until all that is new has its size.
         await Platform.Loop.NextFrame(token: token);
         FocusPoint(_GetInitialFocusPoint(), ScrollSnapFocusType.Immediate);
-        ShowNextRace(ScrollSnapFocusType.Immediate);
-    }
-
-    void ShowNextRace(ScrollSnapFocusType focusType)
-    {
-        if (MarkOfNextRace() is { } mark)
-            Map.BringIntoSight(mark, focusType);
     }
 
     /// <summary>Where the player left it; at first the highest tier that has something to show.</summary>
@@ -293,19 +286,16 @@ public sealed class RaceSelectionWindow : Window
             IsFadeActive = true,
             NeedListenTaps = true,
         });
-        if (this.Alive() && IsShowing)
-            ShowNextRace(ScrollSnapFocusType.Lerp);
     }
 
     /// <summary>Once, when the tournaments have opened.</summary>
-    bool ShowTournamentHint(TierPanel panel)
+    void ShowTournamentHint(TierPanel panel)
     {
         if (_hasPointed || Preferences.NotifiedOfUnlockedTournament.Value || !Player.DailyTournamentsModel.TournamentsUnlocked(panel.Tier)
             || panel.Marks.FirstOrDefault(static mark => mark.LevelType == LevelTypeEnum.Tournament) is not { } mark)
-            return false;
+            return;
         Preferences.NotifiedOfUnlockedTournament.Value = true;
         PointAt(mark, "Windows/RaceSelection/TournamentUnlockedHint", Characters.Type.Seller).RunLogged();
-        return true;
     }
 
     /// <summary>A tier has opened, or the map has: goes where somebody wants to go.</summary>
@@ -329,8 +319,7 @@ public sealed class RaceSelectionWindow : Window
         if (race == LevelTypeEnum.NotSet)
         {
             Player.SelectedTierModel.Value = Player.Tiers.Find(tier => tier.Tier == panel.Tier);
-            if (!ShowTournamentHint(panel))
-                ShowNextRace(ScrollSnapFocusType.Lerp);
+            ShowTournamentHint(panel);
             return;
         }
         FocusPoint(_GetAveragePosition(panel), ScrollSnapFocusType.Lerp);
