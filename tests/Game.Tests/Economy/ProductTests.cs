@@ -217,6 +217,7 @@ public sealed class ProductTests : ShopPlayer
 
         Click("HighStakesPaidRaceWindow/_button");
         Click("PaymentSheetWindow/_buttonCancel");
+        var points = Player.Game.Find("HighStakesPaidRaceWindow/_performancePoints").Get<Text>()!.Text;
         Click(isTaken ? "HighStakesPaidRaceWindow/_button" : "HighStakesPaidRaceWindow/_buttonCancel");
         if (isTaken)
         {
@@ -230,6 +231,8 @@ public sealed class ProductTests : ShopPlayer
 
         Player.Until(() => Player.State.StartsWith("MainGarage", StringComparison.Ordinal), atMost: 30, "the garage");
         Assert.Equal(isTaken ? trucks + 1 : trucks, Trucks);
+        Assert.Equal(isTaken ? [points] : [], Managers.Player.Garages.SelectMany(static garage => garage.Cars)
+            .Where(truck => truck.PrefabName == bosses).Select(static truck => $"{truck.CurrentPPIndex.Value}"));
         Assert.True(Managers.Player.Fuel.CurrentValue >= fuel);
         AssertAccounts();
     }

@@ -24,7 +24,8 @@ public sealed class HighStakesPaidRaceWindow : CharacterQuestionWindow
             onAccept();
         };
         var answer = ShowMessage(message);
-        _truckCard.UpdateValues(new TruckData(carModel, carModel.PrefabName));
+        // The player gets it without the boss's levels.
+        _truckCard.UpdateValues(new TruckData(DisplayTruck.Create(product.Truck!) ?? carModel, carModel.PrefabName));
         _truckImage.Show(carModel);
         Analytics.OfferBannerShow(product);
         return answer;
