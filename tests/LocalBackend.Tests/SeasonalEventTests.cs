@@ -90,17 +90,20 @@ public class SeasonalEventTests
     public async Task TheFestivalsPrizesGrowWithTheHighestOpenTier()
     {
         await using var backend = (await TestBackend.StartWith("story:\"Tier4_1\"")).Backend;
-        var player = await At(backend, 8);
-        List<JsonNode> prizes = [];
-        for (var win = 1; win <= 10; win++)
-        {
-            await player.Execute(StartRace);
-            backend.Clock.Pass(60);
-            prizes.Add((await player.Execute(WinRace.Replace("Contains{Silver}", "Contains{Silver Trucks{ConfigKey Stars}}", StringComparison.Ordinal)))["Contains"]!);
-        }
+        var prizes = await WinFestival(backend, day: 8);
 
         Assert.Equal(4 * 2000, (int)prizes[0]["Silver"]!);
         Assert.Equal(("T4_Grendal_G63", 3), ((string)prizes[^1]["Trucks"]![0]!["ConfigKey"]!, (int)prizes[^1]["Trucks"]![0]!["Stars"]!));
+    }
+
+    [Theory]
+    [InlineData("Tier1_2", "T1_Bulwark", "T1_Marshal_Police")]
+    [InlineData("Tier3_1", "T3_Fairhaul_C12", "T2_Stannard_A_line", "T1_Bulwark", "T1_Marshal_Police")]
+    public async Task EachFestivalGivesATruckThatThePlayerLacks(string story, params string[] trucks)
+    {
+        await using var backend = (await TestBackend.StartWith($"story:\"{story}\"")).Backend;
+        for (var round = 0; round < trucks.Length; round++)
+            Assert.Equal(trucks[round], (string)(await WinFestival(backend, day: 8 + 14 * round))[^1]["Trucks"]![0]!["ConfigKey"]!);
     }
 
     [Fact]
@@ -175,6 +178,20 @@ public class SeasonalEventTests
         Assert.All(Enumerable.Range(1, 100), spins => Assert.True(NetCost(spins) > 0));
         var store = rows.ShopTrucks.Where(row => row.CanBuyForGold && economy.Truck(row.ConfigKey).Tier == CarTierEnum.TIER_5).Select(row => row.Gold).ToList();
         Assert.InRange(NetCost(wheel.GuaranteedPrizes.Single(stage => stage.Reward.Trucks.Count > 0).Spin), store.Min(), store.Max());
+    }
+
+    /// <returns>What each of the wins brings that earn all prizes of a round.</returns>
+    static async Task<List<JsonNode>> WinFestival(TestBackend backend, double day)
+    {
+        var player = await At(backend, day);
+        List<JsonNode> prizes = [];
+        for (var win = 1; win <= 10; win++)
+        {
+            await player.Execute(StartRace);
+            backend.Clock.Pass(60);
+            prizes.Add((await player.Execute(WinRace.Replace("Contains{Silver}", "Contains{Silver Trucks{ConfigKey Stars}}", StringComparison.Ordinal)))["Contains"]!);
+        }
+        return prizes;
     }
 
     static Task<TestPlayer> At(TestBackend backend, double day)

@@ -64,7 +64,8 @@ static class FestivalResolvers
                 festival.RacesWon++;
                 var needed = 0;
                 if (context.Rows.ZorereRadu2021Rewards.Find(row => (needed += row.RacesToWin) == festival.RacesWon) is { } reached)
-                    prize = Wallet.Give(context, Wallet.Copy(Presents.OfFestival(context.Rows, reached.Reward, Career.HighestTier(context))));
+                    prize = Wallet.Give(context, Wallet.Copy(Presents.OfFestival(
+                        context.Rows, reached.Reward, Career.HighestTier(context), [.. context.Trucks.Select(static truck => truck.ConfigKey)])));
             }
             return RaceResolvers.Pay(context, Career.HighestTier(context), report, context.Rows.Globals.RewardSilver, prize: prize);
         });

@@ -11,22 +11,33 @@ public static class Presents
         row is { CanBuyForCurrency: false, IsEventTruck: false, IsHighStakesTruck: false } && rows.FindTruck(row.ConfigKey)?.Tier == tier);
 
     /// <summary>A prize of the festival for a player whose highest open tier this is.</summary>
-    public static ChestContains OfFestival(AdditionalConfig rows, ChestContains prize, CarTierEnum tier) => new()
+    /// <param name="garage">Keys of the player's trucks.</param>
+    public static ChestContains OfFestival(AdditionalConfig rows, ChestContains prize, CarTierEnum tier, IReadOnlyCollection<string> garage) => new()
     {
         Gold = prize.Gold,
         Silver = prize.Silver * (int)tier,
         Fuel = prize.Fuel,
         Exp = prize.Exp,
         Items = prize.Items ?? [],
-        Trucks = (prize.Trucks ?? []).ConvertAll(truck => Grown(rows, truck, TrucksOf(rows, tier).FirstOrDefault())),
+        Trucks = (prize.Trucks ?? []).ConvertAll(truck => Lacking(rows, truck, tier, garage)),
     };
+
+    /// <summary>The best truck that the player lacks, in place of the promised one. Whoever has them all gets the best once more.</summary>
+    static TruckServerData Lacking(AdditionalConfig rows, TruckServerData promised, CarTierEnum tier, IReadOnlyCollection<string> garage)
+    {
+        var best = Enumerable.Range(0, (int)tier).SelectMany(below => TrucksOf(rows, tier - below))
+            .OrderBy(row => garage.Contains(row.ConfigKey)).FirstOrDefault();
+        return best is not null && garage.Contains(promised.ConfigKey) ? InPlaceOf(promised, best) : Grown(rows, promised, best);
+    }
 
     /// <summary>The better truck in place of the promised one, unless that is of the same tier or above.</summary>
     public static TruckServerData Grown(AdditionalConfig rows, TruckServerData promised, TruckStoreConfigServerData? better) =>
-        better is null || rows.FindTruck(better.ConfigKey)?.Tier <= rows.FindTruck(promised.ConfigKey)?.Tier ? promised : new TruckServerData
-        {
-            ConfigKey = better.ConfigKey,
-            PrefabName = better.PrefabName,
-            Stars = Math.Max(better.Stars, promised.Stars),
-        };
+        better is null || rows.FindTruck(better.ConfigKey)?.Tier <= rows.FindTruck(promised.ConfigKey)?.Tier ? promised : InPlaceOf(promised, better);
+
+    static TruckServerData InPlaceOf(TruckServerData promised, TruckStoreConfigServerData other) => new()
+    {
+        ConfigKey = other.ConfigKey,
+        PrefabName = other.PrefabName,
+        Stars = Math.Max(other.Stars, promised.Stars),
+    };
 }

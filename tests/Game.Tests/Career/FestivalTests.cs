@@ -1,5 +1,6 @@
 using Drayline.Core;
 using Drayline.MVVM.Models.FestivalEvent;
+using Drayline.Rewards;
 using Drayline.UI;
 using Velmora.Engine;
 using Velmora.Engine.Input;
@@ -22,6 +23,41 @@ public sealed class FestivalTests
     [InlineData("1001-1", "11110")]
     [InlineData("100199999999999", "11110")]
     public void TheSavedPositionIsReadWholeOrDropped(string saved, string read) => Assert.Equal(read, FestivalPosition.Read(saved, races: 12).ToString());
+
+    [Fact]
+    public void TheTruckToWinIsOneThatThePlayerLacksAndStaysOnShowOnceItIsWon()
+    {
+        var folder = Directory.CreateTempSubdirectory("festival");
+        using (var player = Careers.Begin(CareerPoint.Champion, folder.FullName))
+        {
+            player.StartAgain(asDeveloper: true);
+            player.GoHome();
+            var shown = Truck();
+            var earnings = Enum.GetValues<EarningType>().ToDictionary(static type => type, static _ => 0);
+            for (var win = 1; win < Festival.GuaranteedPrizes.Sum(static prize => prize.Goal); win++)
+                player.Game.Await(Festival.FinishRace("", win: true, earnings));
+            var won = player.Game.Await(Festival.FinishRace("", win: true, earnings)).Response!.Contains!.Trucks.Single();
+            Managers.Player.AddCar(won, selectCar: false);
+            Assert.Equal((shown, shown), (won.ConfigKey, Truck()));
+
+            player.StartAgain();
+            player.GoHome();
+            Assert.Equal(shown, Truck());
+
+            // An earlier version has kept nothing of it.
+            PlayerPreferencesSingleton.Instance.ZorereRadu2021Prizes.Clear();
+            player.StartAgain();
+            player.GoHome();
+            Assert.Equal(shown, Truck());
+
+            player.StartAgain(later: TimeSpan.FromDays(14));
+            player.GoHome();
+            Assert.DoesNotContain(Truck(), Managers.Player.Garages.SelectMany(static garage => garage.Cars).Select(static truck => truck.ConfigKey));
+        }
+        folder.Delete(recursive: true);
+
+        static string Truck() => Festival.GuaranteedPrizes[^1].Reward.OfType<CollectibleTruck>().Single().TruckServerData.ConfigKey;
+    }
 
     [Fact]
     public void AWinBringsItsPrizeAndTheOtherTruckAndANewRoundBeginsAnew()

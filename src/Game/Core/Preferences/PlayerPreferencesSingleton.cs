@@ -68,6 +68,9 @@ public sealed class PlayerPreferencesSingleton(PreferenceStorage storage)
 
     /// <summary>The round of the festival to which its saved position belongs.</summary>
     public readonly Value<string> ZorereRadu2021Round = storage.EventProgress(nameof(ZorereRadu2021Round), "");
+
+    /// <summary>What this round of the festival has given, by the wins that it took.</summary>
+    public readonly ReactiveMap<int, ChestContains> ZorereRadu2021Prizes = storage.ProgressMap<int, ChestContains>(nameof(ZorereRadu2021Prizes));
     public readonly Value<string> ZorereRaduPopUpShownOnState = storage.EventProgress(nameof(ZorereRaduPopUpShownOnState), "");
 
     /// <summary>Assign a tier's set again after changing it, or the change is not stored.</summary>

@@ -33,7 +33,6 @@ public sealed class ZorereRaduModel : IZorereRaduModel
     List<TutorialConfigServerData> _races = [];
     FestivalPosition _position = new();
     CarsType _startedWith;
-    CarTierEnum _tier = CarTierEnum.TIER_1;
     LevelModel? _level;
     Config.Config _config = null!;
     AdditionalConfig _additionalConfig = null!;
@@ -81,7 +80,7 @@ public sealed class ZorereRaduModel : IZorereRaduModel
     {
         (_config, _additionalConfig) = (config, additionalConfig);
         (RaceCost, RaceCashReward) = (additionalConfig.Globals.ZorereRadu2021Fuel, additionalConfig.Globals.RewardSilver);
-        MakePrizes(_tier);
+        MakePrizes();
         _races = (additionalConfig.ZorereRadu2021Races ?? [])
             .FindAll(race => config.Cars.ContainsKey(race.PlayerTruck) && config.Cars.ContainsKey(race.OpponentTruck));
     }
@@ -93,10 +92,12 @@ public sealed class ZorereRaduModel : IZorereRaduModel
         (_profile, _countDowns) = (profile, new());
         ApplyRound(profile.Events.ZorereRadu2021);
         var isWon = _unlockMoment.Level?.IsCompleted ?? Observable.Return(false);
+        var trucks = _player.Garages.ObserveCount
+            .Select(_ => Observable.Merge(_player.Garages.Select(static garage => garage.Cars.ObserveCount))).Switch();
         return Disposable.Combine(
             _countDowns,
             isWon.Subscribe(won => _isAvailable.Value = won),
-            _player.MaxUnlockedTierModel.Subscribe(tier => MakePrizes(tier?.Tier ?? CarTierEnum.TIER_1)));
+            _player.MaxUnlockedTierModel.AsUnitObservable().Merge(trucks.AsUnitObservable()).Subscribe(_ => MakePrizes()));
     }
 
     /// <summary>A round may begin while the game runs.</summary>
@@ -143,22 +144,28 @@ public sealed class ZorereRaduModel : IZorereRaduModel
             _position.Win(_startedWith, _races.Count);
             Preferences.ZorereRadu2021.Value = _position.ToString();
             _racesWon.Value++;
+            if (response.Contains is { } prize && prize.ToCollectibles().Count > 0)
+                Preferences.ZorereRadu2021Prizes[_racesWon.Value] = prize;
         }
         return (response is not null, response);
     }
 
     public void PopUpShown() => Preferences.ZorereRaduPopUpShownOnState.Value = State.CurrentValue.ToString();
 
-    /// <summary>They grow with the highest open tier.</summary>
-    void MakePrizes(CarTierEnum tier)
+    /// <summary>They grow with the highest open tier, and a truck is one that the player lacks. What was won stays what it was.</summary>
+    void MakePrizes()
     {
-        _tier = tier;
+        var tier = _player.MaxUnlockedTierModel.CurrentValue?.Tier ?? CarTierEnum.TIER_1;
+        string[] garage = [.. _player.Garages.SelectMany(static garage => garage.Cars).Select(static truck => truck.ConfigKey)];
         _guaranteedPrizes.ForEach(static prize => prize.Dispose());
         _guaranteedPrizes.Clear();
         foreach (var row in _additionalConfig.ZorereRadu2021Rewards ?? [])
         {
             var winsBefore = _guaranteedPrizes.Sum(static prize => prize.Goal);
-            var prize = Presents.OfFestival(_additionalConfig, row.Reward, tier);
+            var wins = winsBefore + row.RacesToWin;
+            // Earlier versions kept nothing of what was won, and gave the first truck of the tier to everybody.
+            if (!Preferences.ZorereRadu2021Prizes.TryGetValue(wins, out var prize))
+                prize = Presents.OfFestival(_additionalConfig, row.Reward, tier, wins > _racesWon.Value ? garage : []);
             _guaranteedPrizes.Add(new GuaranteedPrize(prize.ToCollectibles(), row.RacesToWin, _racesWon, winsBefore));
         }
     }
@@ -170,9 +177,11 @@ public sealed class ZorereRaduModel : IZorereRaduModel
         {
             Preferences.ZorereRadu2021Round.Value = round.EventID;
             Preferences.ZorereRadu2021.Value = Preferences.ZorereRaduPopUpShownOnState.Value = "";
+            Preferences.ZorereRadu2021Prizes.Clear();
         }
         _position = FestivalPosition.Read(Preferences.ZorereRadu2021.Value, _races.Count);
         _racesWon.Value = round.RacesWon;
+        MakePrizes();
         var clock = Core.Services.ClientServerTimer;
         _countDowns.Disposable = Disposable.Combine(
             clock.CountDown(round.StartTime, left => _startAfter.Value = left),
