@@ -107,6 +107,19 @@ public class SeasonalEventTests
     }
 
     [Fact]
+    public async Task AWinAtTheFestivalLeavesTheSafeOfWhichItsAnswerSaysNothing()
+    {
+        var (backend, player) = await TestBackend.StartWith("story:\"Tier1_2\"");
+        await using var _ = backend;
+        await player.Execute("mutation{profile_tutorial_step(ID:\"#id\",Step:10)}");
+
+        await WinFestival(backend, day: 8);
+
+        var safe = (await (await backend.Join()).LogIn())["Safe"]!;
+        Assert.Equal((true, 0), ((bool)safe["IsActive"]!, (int)safe["Current"]!));
+    }
+
+    [Fact]
     public async Task AFestivalRaceMustHaveLastedAndCountsEvenWhenItsRoundEndsMeanwhile()
     {
         await using var backend = (await TestBackend.StartWith("story:\"Tier1_2\"")).Backend;

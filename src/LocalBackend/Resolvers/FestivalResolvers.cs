@@ -67,6 +67,6 @@ static class FestivalResolvers
                     prize = Wallet.Give(context, Wallet.Copy(Presents.OfFestival(
                         context.Rows, reached.Reward, Career.HighestTier(context), [.. context.Trucks.Select(static truck => truck.ConfigKey)])));
             }
-            return RaceResolvers.Pay(context, Career.HighestTier(context), report, context.Rows.Globals.RewardSilver, prize: prize);
+            return RaceResolvers.Pay(context, Career.HighestTier(context), report, context.Rows.Globals.RewardSilver, prize: prize, fillsSafe: false);
         });
 }

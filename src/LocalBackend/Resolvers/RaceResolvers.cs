@@ -91,7 +91,9 @@ static class RaceResolvers
         : context.Economy.TierOf(truck) == race.Tier;
 
     /// <summary>Money, experience, quests, statistics and the safe: the same after every race.</summary>
-    public static RaceEnd Pay(RequestContext context, CarTierEnum tier, RaceReport report, int cash, int gold = 0, ChestContains? prize = null)
+    /// <param name="fillsSafe">False for a race whose answer does not tell of the safe: the player would not see the gold.</param>
+    public static RaceEnd Pay(
+        RequestContext context, CarTierEnum tier, RaceReport report, int cash, int gold = 0, ChestContains? prize = null, bool fillsSafe = true)
     {
         var rules = context.Settings.Race;
         var perfect = Math.Clamp(report.PerfectShifts, 0, rules.MaxPaidShifts);
@@ -113,7 +115,8 @@ static class RaceResolvers
         {
             context.Profile.GameStatistics.RacesWon++;
             QuestResolvers.Count(context, DailyQuestType.WinCount);
-            OfferResolvers.FillSafe(context);
+            if (fillsSafe)
+                OfferResolvers.FillSafe(context);
         }
         else
         {
