@@ -157,8 +157,8 @@ public abstract class FacedControl : Control, ILayoutElement
             ring.Transform.SiblingIndex = 0;
             ring.Sprite = Platform.Ui.FindSprite("ui/focus_ring");
         }
-        // On a light surface a white ring is lost: it stands off, with the dark between them.
-        var inset = ShowsFocus && Look.IsLight ? -RingGap : 0;
+        // On a light surface, or on a frame that glows, a white ring is lost: it stands off, with the dark between them.
+        var inset = ShowsFocus && (Look.IsLight || Look.Surface == "cell_on") ? -RingGap : 0;
         ring.RectTransform.Fill(inset, inset, inset, inset);
         ring.Slanted = Surface.Slanted;
         ring.Object.ActiveSelf = isShown;
