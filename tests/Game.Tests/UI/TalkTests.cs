@@ -62,6 +62,26 @@ public sealed class TalkTests : IDisposable
     }
 
     [Fact]
+    public void ASpokenLineIsDarkerAndHidesWhatLiesBehindIt()
+    {
+        _ = Managers.Dialogs.ShowDialogWindow(talk);
+        stage.Game.Until(() => Shown is [_]);
+        var balloon = Shown[0].Object.GetBelow<Panel>()!;
+        var bright = balloon.Colour;
+        stage.Game.Until(() => Shown is [_, _], atMost: 20);
+        Assert.True(balloon.Colour.G < bright.G);
+        Assert.Equal((1, 1), (balloon.Colour.A, Shown[0].Get<CanvasGroup>()!.Alpha));
+
+        // The next talk has the same balloons.
+        stage.Windows.Hide(Window);
+        stage.Game.Run(1);
+        _ = Managers.Dialogs.ShowDialogWindow(talk);
+        stage.Game.Until(() => Shown is [_]);
+        Assert.Equal(bright, balloon.Colour);
+        Assert.All(balloon.Object.GetAllBelow<Text>(), static words => Assert.Equal(1, words.Object.Get<CanvasGroup>()!.Alpha));
+    }
+
+    [Fact]
     public void AClickAnywhereEndsTheTalkButNotOneThatWasMeantForItsLastLine()
     {
         var end = Managers.Dialogs.ShowDialogWindow(talk);

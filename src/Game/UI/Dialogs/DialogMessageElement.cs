@@ -9,19 +9,20 @@ public sealed class DialogMessageElement : Component
 {
     const float ANIM_ZOOM_IN_OUT_TIME = 0.2f;
     const float SmallScale = 0.6f;
-    const float SpokenAlpha = 0.42f;
+    const float SpokenLight = 0.5f;
 
     Text _nick = null!;
     Text _text = null!;
     Image _baloon = null!;
     Graphic _baloonArrowLeft = null!, _baloonArrowRight = null!;
+    Colour _balloonColour;
 
     Typewrite _textWriter => _text.Object.GetOrAdd<Typewrite>();
 
     public bool IsHide { set => Object.GetOrAdd<CanvasGroup>().Alpha = value ? 0 : 1; }
 
-    /// <summary>The next line has come, and this one steps back.</summary>
-    public void Dim() => Object.GetOrAdd<CanvasGroup>().Alpha = SpokenAlpha;
+    /// <summary>The next line has come, and this one steps back. Its balloon stays solid, as the edge of the stage lies behind the words.</summary>
+    public void Dim() => SetLight(SpokenLight);
 
     /// <param name="isOwner">The player's side speaks from the left.</param>
     public void SetupMessage(
@@ -29,7 +30,8 @@ public sealed class DialogMessageElement : Component
     {
         _baloonArrowLeft.Object.ActiveSelf = isOwner;
         _baloonArrowRight.Object.ActiveSelf = !isOwner;
-        _baloon.Colour = _baloonArrowLeft.Colour = _baloonArrowRight.Colour = balloonColour;
+        _balloonColour = balloonColour;
+        SetLight(1);
         Get<Row>()!.Pack = isOwner ? Pack.Start : Pack.End;
         _nick.Align = isOwner ? Align.Start : Align.End;
         _nick.Term = nickTerm;
@@ -68,5 +70,11 @@ public sealed class DialogMessageElement : Component
         IsHide = false;
         _textWriter.Enabled = true;
         _textWriter.CancelTyping();
+    }
+
+    void SetLight(float light)
+    {
+        _baloon.Colour = _baloonArrowLeft.Colour = _baloonArrowRight.Colour = _balloonColour * light;
+        _nick.Object.GetOrAdd<CanvasGroup>().Alpha = _text.Object.GetOrAdd<CanvasGroup>().Alpha = light;
     }
 }
