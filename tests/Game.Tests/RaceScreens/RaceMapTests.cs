@@ -8,6 +8,7 @@ using Drayline.UI;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 using Velmora.Engine.Input;
+using Velmora.Engine.Maths;
 using Velmora.Engine.UI;
 using Velmora.UI.Helpers;
 
@@ -225,6 +226,7 @@ public sealed class RaceMapTests
         var marks = Map.TierPanels[1].Marks;
         Assert.True(marks.Count(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }) < 4);
         Assert.False(game.Shows("RaceSelectionWindow/_keys"));
+        Assert.DoesNotContain(WordsOnMap(), words => words.Overlaps(Place("_skip")));
         game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 20);
         Assert.Equal(4, marks.Count(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }));
 
@@ -237,6 +239,7 @@ public sealed class RaceMapTests
         game.Until(() => !game.Shows("TutorialWindow"), atMost: 2);
         Rest(game);
         Assert.True(game.Shows("RaceSelectionWindow/_keys/_nextRace"));
+        Assert.DoesNotContain(WordsOnMap(), words => words.Overlaps(Place("_keys")));
 
         game.Scroll(new(900, 500), 1);
         game.Run(1);
@@ -270,5 +273,12 @@ public sealed class RaceMapTests
             game.Click("MainWindow/_buttonRace");
             game.Until(() => stage.State == "MainGarage/RaceSelectionState/Idle", atMost: 5);
         }
+
+        Rect Place(string id) => ((RectTransform)game.Find("RaceSelectionWindow/" + id).Transform).RectIn(Map.Transform);
+
+        static IEnumerable<Rect> WordsOnMap() => Map.TierPanels.SelectMany(static panel => panel.Marks
+            .Where(static mark => mark is { IsVisible: true, IsVisibleByDefault: true }).SelectMany(static mark => mark.Object.GetAllBelow<Text>())
+            .Select(static words => words.RectTransform).Append(panel.Object.GetBelow<TierPlate>()!.RectTransform))
+            .Select(static words => words.RectIn(Map.Transform));
     }
 }
