@@ -114,7 +114,7 @@ public sealed class CustomizationWindowTests : IDisposable
     public void WhatIsOnlyTriedComesOffAndTheCartWaitsForTheNextVisit()
     {
         Choose("_uiMainSelection", Bumper);
-        Assert.Equal(("Opens at tier 4", MenuState.MainSelection), (stage.Text("HintWindow/_message"), Window.MenuState));
+        Assert.Equal(("Only for trucks of tier 4 and up", MenuState.MainSelection), (stage.Text("HintWindow/_message"), Window.MenuState));
 
         Choose("_uiMainSelection", Wheels);
         Choose("_uiPartVariants", 2);
