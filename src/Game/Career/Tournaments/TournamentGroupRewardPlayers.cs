@@ -12,6 +12,6 @@ public sealed class TournamentGroupRewardPlayers : Component
     public void SetRewardsGroup(int firstPlace, DailyTournamentsReward bracket)
     {
         _places.Text = TournamentTexts.Places(firstPlace, bracket.Position);
-        _rewards.Text = $"<color=chrome300>{LocalizationTerms.Windows_StartRace_Championship.Reward}:</color>  {TournamentTexts.Reward(bracket.Reward)}";
+        _rewards.Text = $"<color=chrome300>{LocalizationTerms.Windows_StartRace_Championship.Reward}</color>  {TournamentTexts.Reward(bracket.Reward)}";
     }
 }
