@@ -68,6 +68,7 @@ sealed partial class TextChecks(ContentSet set) : Checks(set)
                 Check(Blanks(text).SequenceEqual(Blanks(texts[0])), "has other blanks to fill than English");
                 Check(Tags(text).SequenceEqual(Tags(texts[0])), "has other tags than English");
                 Check(Tag().Replace(text, "").All(sign => sign == '\n' || signs.Contains(sign)), "has signs that a font lacks");
+                Check(language != "French" || !LooseMark().IsMatch(text), "lets a line break between a word and its mark: a no-break space belongs there");
 
                 void Check(bool isRight, string what) => faults.Check(isRight, "localization", term, language, $"{what}: {text}");
             }
@@ -121,6 +122,9 @@ sealed partial class TextChecks(ContentSet set) : Checks(set)
 
     [GeneratedRegex(@"\{(\w+)\}")]
     private static partial Regex Blank();
+
+    [GeneratedRegex(" [:;?!»]|« ")]
+    private static partial Regex LooseMark();
 
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tag();
