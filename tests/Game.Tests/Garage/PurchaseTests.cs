@@ -2,7 +2,6 @@ using Drayline.Config;
 using Drayline.Core;
 using Drayline.Core.Events;
 using Drayline.Core.States;
-using Drayline.Game.Tests.Model;
 using Drayline.MVVM.Models;
 using Drayline.MVVM.Models.TrucksStore;
 using Drayline.Server;
@@ -154,29 +153,22 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void WhoNeedsATruckForTierTwoIsNotLuredIntoUpgradesAndAdvisedAgainstThemOnce()
+    public void WhoNeedsATruckForTierTwoIsAdvisedAgainstUpgradesOnceAndStillSeesWhichCanBePaid()
     {
         const string buy = "UpgradesWindow/_stages/BODY/_buttonBuyForGold";
-        var badge = Game.Find("MainWindow/_buttonUpgrades").Get<UIMainMenuUpgradeButton>()!.NotificationCounter;
-        Assert.Equal(Truck.Components.Count, badge.Count);
         foreach (var race in Managers.Player.Tiers[0].CareerLevels)
             race.IsCompleted.Value = true;
-        Assert.Equal(0, badge.Count);
+        Assert.Equal(Truck.Components.Count, Game.Find("MainWindow/_buttonUpgrades").Get<UIMainMenuUpgradeButton>()!.NotificationCounter.Count);
 
-        var body = Truck.Components[CarComponentTypeEnum.BODY];
-        var price = body.Gold;
+        var price = Truck.Components[CarComponentTypeEnum.BODY].Gold;
         stage.Click("MainWindow/_buttonUpgrades");
         stage.Click("UpgradesWindow/_types/BODY");
+        Assert.True(Game.Shows("UpgradesWindow/_types/BODY/_canUpgrade"));
         stage.Click(buy);
         stage.Click("CharacterMessageWindow/_buttonConfirm");
         stage.AssertMoney(cash, gold);
         stage.Click(buy);
         stage.AssertMoney(cash, gold - price);
-        Assert.False(Game.Shows("UpgradesWindow/_types/BODY/_canUpgrade"));
-
-        Managers.Player.AddCar(PlayerStage.Truck("T2_Fairhaul_D12", "second"), selectCar: false);
-        Assert.True(Game.Shows("UpgradesWindow/_types/BODY/_canUpgrade"));
-        Assert.Equal(Truck.Components.Count, badge.Count);
     }
 
     [Fact]

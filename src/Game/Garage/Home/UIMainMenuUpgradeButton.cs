@@ -3,7 +3,7 @@ using Drayline.MVVM.Models;
 
 namespace Drayline.UI;
 
-/// <summary>Counts what cash can upgrade on the selected truck, where that is worth it, and shows which kinds of parts would fit it.</summary>
+/// <summary>Counts what cash can upgrade on the selected truck, and shows which kinds of parts would fit it.</summary>
 public sealed class UIMainMenuUpgradeButton : UIButtonWithNotificationsAndSockets
 {
     static readonly CarItemRarityEnum[] _rarities = [CarItemRarityEnum.Uncommon, CarItemRarityEnum.Rare, CarItemRarityEnum.Epic];
@@ -33,10 +33,10 @@ public sealed class UIMainMenuUpgradeButton : UIButtonWithNotificationsAndSocket
         _sockets.ResetData();
         if (truck is null)
             return;
-        Observable.CombineLatest(truck.Components.Values.Select(static component => component.CanUpgradeForSilver))
-            .CombineLatest(Managers.Player.AvailableUpgradesModel.NeedsTierTwoTruck, static (canUpgrade, needsTruck) =>
-                needsTruck ? 0 : canUpgrade.Count(static can => can))
-            .Subscribe(count => NotificationCounter.Count = count).AddTo(_bindings);
+        foreach (var component in truck.Components.Values)
+            component.CanUpgradeForSilver
+                .Subscribe(_ => NotificationCounter.Count = truck.Components.Values.Count(static part => part.CanUpgradeForSilver.Value))
+                .AddTo(_bindings);
         foreach (var rarity in _rarities)
             if (truck.SocketWithRarityCanFitted.TryGetValue(rarity, out var canFit))
                 canFit.Subscribe(fits => _sockets.SetSocket(rarity, fits)).AddTo(_bindings);

@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Events;
 using Drayline.UI.Dialogs;
@@ -55,12 +56,15 @@ public sealed class BuyUpgradeState() : DraylineState("BuyUpgradeState")
         bool IsOwned() => purchase.LevelToBuy <= component.BoughtLevel.Value;
     }
 
-    /// <summary>Said once; after that the player knows better.</summary>
+    /// <summary>Once, when tier 2 has opened: the money is better spent on a truck for it.</summary>
     /// <returns>Whether it was said now.</returns>
     public static async Task<bool> SuggestBuyTierTwoTruck()
     {
         var preference = PlayerPreferencesSingleton.Instance.SuggestBuyTierTwoTruck;
-        if (preference.Value || !Managers.Player.AvailableUpgradesModel.NeedsTierTwoTruck.CurrentValue)
+        var player = Managers.Player;
+        if (!Managers.Tutorial.IsFinished.CurrentValue || preference.Value
+            || player.MaxUnlockedTierModel.CurrentValue?.Tier != CarTierEnum.TIER_2
+            || player.Garages.SelectMany(static garage => garage.Cars).Any(static truck => truck.TruckConfigServerData?.Tier == CarTierEnum.TIER_2))
             return false;
         await Managers.Dialogs.ShowCharacterMessageWindow(new SuggestBuyTierTwoTruck());
         preference.Value = true;

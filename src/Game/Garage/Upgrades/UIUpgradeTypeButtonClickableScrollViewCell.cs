@@ -28,16 +28,13 @@ public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickab
         _icon.Colour = Colour.Parse(data.IsSelected ? "headlight" : "chrome100");
         _icon.Name = data.ComponentType.ToString().ToLowerInvariant();
         _name.Term = data.ComponentType.ToTranslationTerm();
-        var player = Managers.Player;
-        if (player.SelectedCarModel.CurrentValue is not { } truck || truck.Components.GetValueOrDefault(data.ComponentType) is not { } component)
+        if (Managers.Player.SelectedCarModel.CurrentValue is not { } truck || truck.Components.GetValueOrDefault(data.ComponentType) is not { } component)
             return;
 
         _progress.Count = component.MaxLevel + 1;
         _progress.Lit = component.BoughtLevel.Value;
         _bindings.Add(component.Delivery.Subscribe(delivery => _onItsWay.ActiveSelf = delivery is not null));
-        _bindings.Add(component.CanUpgradeForSilver
-            .CombineLatest(player.AvailableUpgradesModel.NeedsTierTwoTruck, static (canPay, needsTruck) => (canPay, isWorthIt: canPay && !needsTruck))
-            .Subscribe(next => (_progress.ShowsNext, _canUpgrade.ActiveSelf) = next));
+        _bindings.Add(component.CanUpgradeForSilver.Subscribe(canPay => _progress.ShowsNext = _canUpgrade.ActiveSelf = canPay));
         var isFull = component.IsMaxLevel.CurrentValue;
         _progress.Object.ActiveSelf = _gain.Object.ActiveSelf = !isFull;
         _gain.Text = $"+{truck.CountPointsOfNextLevel(data.ComponentType)}";
