@@ -172,6 +172,27 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void AnUpgradeIsNoLongerOnTheRoadWhenItHasArrivedAndIsTakenByAClick()
+    {
+        const string sign = "UpgradesWindow/_types/BODY/_onItsWay";
+        var body = Truck.Components[CarComponentTypeEnum.BODY];
+        stage.Click("MainWindow/_buttonUpgrades");
+        stage.Click("UpgradesWindow/_types/BODY");
+        // The first two come at once.
+        for (var level = 1; level <= 3; level++)
+            stage.Click("UpgradesWindow/_stages/BODY/_buttonBuyForCash");
+        stage.Click("SpecialDeliveryWindow/_cancel");
+        stage.Click("UpgradesWindow/_types/ENGINE");
+        Assert.True(Game.Shows(sign));
+
+        Game.Until(() => body.Delivery.Value!.HasArrived, atMost: 200);
+        Assert.Equal((false, 2), (Game.Shows(sign), body.BoughtLevel.Value));
+
+        stage.Click("UpgradesWindow/_types/BODY");
+        Game.Until(() => body.BoughtLevel.Value == 3, atMost: 5);
+    }
+
+    [Fact]
     public void TheArrowsAndTheWheelChooseAComponentAndReturnBuysIt()
     {
         stage.Click("MainWindow/_buttonUpgrades");

@@ -33,7 +33,9 @@ public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickab
 
         _progress.Count = component.MaxLevel + 1;
         _progress.Lit = component.BoughtLevel.Value;
-        _bindings.Add(component.Delivery.Subscribe(delivery => _onItsWay.ActiveSelf = delivery is not null));
+        _bindings.Add(component.Delivery
+            .Select(static delivery => delivery?.Arrived.Select(static _ => false).Prepend(true) ?? Observable.Return(false)).Switch()
+            .Subscribe(isOnItsWay => _onItsWay.ActiveSelf = isOnItsWay));
         _bindings.Add(component.CanUpgradeForSilver.Subscribe(canPay => _progress.ShowsNext = _canUpgrade.ActiveSelf = canPay));
         var isFull = component.IsMaxLevel.CurrentValue;
         _progress.Object.ActiveSelf = _gain.Object.ActiveSelf = !isFull;
