@@ -193,6 +193,25 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void AnUpgradeThatBringsLessThanAPointDoesNotSayThatItBringsNothing()
+    {
+        var fast = ConfigManager.StoreTrucks.First(static row => row.ConfigKey == "T5_Macklin_M71");
+        Game.Await(Backend.AdminProfileModifyCurrency(silver: 0, gold: fast.Gold));
+        Managers.Player.AddCar(Game.Await(Backend.ProfileTruckBuy(fast.ShopId, forGold: true)).Contains!.Trucks[0], selectCar: true);
+        foreach (var component in Truck.Components.Values)
+            component.SetBoughtLevel(4);
+        Assert.Equal(0, Truck.CountPointsOfNextLevel(CarComponentTypeEnum.NITROUS));
+
+        stage.Click("MainWindow/_buttonUpgrades");
+        stage.Click("UpgradesWindow/_types/NITROUS");
+        stage.Settle();
+
+        Assert.True(Game.Shows("UpgradesWindow/_types/ENGINE/_gain"));
+        Assert.False(Game.Shows("UpgradesWindow/_types/NITROUS/_gain"));
+        Assert.False(Game.Shows("UpgradesWindow/_performanceBonus"));
+    }
+
+    [Fact]
     public void TheArrowsAndTheWheelChooseAComponentAndReturnBuysIt()
     {
         stage.Click("MainWindow/_buttonUpgrades");

@@ -38,8 +38,11 @@ public sealed class UIUpgradeTypeButtonClickableScrollViewCell : AbstractClickab
             .Subscribe(isOnItsWay => _onItsWay.ActiveSelf = isOnItsWay));
         _bindings.Add(component.CanUpgradeForSilver.Subscribe(canPay => _progress.ShowsNext = _canUpgrade.ActiveSelf = canPay));
         var isFull = component.IsMaxLevel.CurrentValue;
-        _progress.Object.ActiveSelf = _gain.Object.ActiveSelf = !isFull;
-        _gain.Text = $"+{truck.CountPointsOfNextLevel(data.ComponentType)}";
+        _progress.Object.ActiveSelf = !isFull;
+        // A truck gets faster by less than a point, too; "+0" would say that it does not.
+        var gain = truck.CountPointsOfNextLevel(data.ComponentType);
+        _gain.Object.ActiveSelf = gain != 0;
+        _gain.Text = $"+{gain}";
         _full.Object.ActiveSelf = isFull;
         foreach (var (rarity, slots) in component.SocketWithRarityCanFitted)
             _bindings.Add(slots.CanBeFittedCount.Subscribe(count => _sockets.SetSocket(rarity, count > 0)));

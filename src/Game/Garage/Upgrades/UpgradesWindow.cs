@@ -106,7 +106,6 @@ public sealed class UpgradesWindow : Window
         _characteristics.ShowPotentialCharacteristics(
             CarStatsCalculator.GetUpgradeSetupForCar(Truck), component.ComponentType,
             Math.Min(component.BoughtLevel.Value, component.MaxLevel) + 1);
-        _truckCard.TruckCharacteristicsPanel.HidesNoBonus = !component.CanBuyForGold;
         _truckCard.UpdatePerformancePointsBonus(Truck.CountPointsOfNextLevel(component.ComponentType));
     }
 
