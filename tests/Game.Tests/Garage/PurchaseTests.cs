@@ -48,8 +48,10 @@ public sealed class PurchaseTests : IDisposable
         stage.Click("TopPanel/_buttonBack");
         stage.Click("MainWindow/_buttonGarageCollection");
         stage.Settle();
+        // A click on its card only marks it.
         Game.PressAt(ScreenReader.PlaceOf(Game.Find("GarageCollectionWindow/_panelDelivery")));
         Game.Release();
+        stage.Click("GarageCollectionWindow/_buttonDeliverTruck");
         stage.Click("SpecialDeliveryWindow/_deliver");
         stage.Click(No);
         stage.Click("TopPanel/_buttonBack");

@@ -54,17 +54,13 @@ public sealed class UIGarageScrollViewCell : AbstractClickableWithoutButtonScrol
         }
     }
 
-    /// <summary>The first click marks a truck, the second one takes it. One on its way can only be hurried.</summary>
+    /// <summary>The first click marks a truck, the second one takes it.</summary>
     void _ChangeSelection(string tuid)
     {
         foreach (var card in _truckCards.Where(static card => card.Object.ActiveSelf).ToArray())
         {
             var wasSelected = card.IsSelected;
-            if (!card.UpdateSelection(tuid))
-                continue;
-            if (!card.Available)
-                card.Deliver();
-            if (!wasSelected || !card.Available)
+            if (!card.UpdateSelection(tuid) || !wasSelected || !card.Available)
                 continue;
             AbstractGarageState.UseOrbitFreeLookCameraBlend = true;
             MainEventsHelper.SelectTruck(tuid, showHomeMenu: true, goToMainMenu: false, applyToProfile: true);
