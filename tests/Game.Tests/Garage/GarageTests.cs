@@ -159,6 +159,22 @@ public sealed class GarageTests
     }
 
     [Fact]
+    public void ASaleSaysThatFittedPartsGoWithTheTruck()
+    {
+        using var stage = GarageStage.AtHome(trucks: 2);
+        var place = Managers.Player.SelectedCarModel.CurrentValue!.Components.Values.First().CarItemSlotModelList[0];
+        stage.Click("MainWindow/_buttonGarageCollection");
+        foreach (var isFitted in new[] { true, false })
+        {
+            place.SetIsFitted(isFitted);
+            stage.Click("GarageCollectionWindow/_buttonSellTruck");
+            stage.Settle();
+            Assert.Equal(isFitted, stage.Text("CharacterQuestionWindow/_localizedMessage").EndsWith(" The fitted parts go with it."));
+            stage.Click("CharacterQuestionWindow/_buttonCancel");
+        }
+    }
+
+    [Fact]
     public void FromMarkedTrucksTheMoneyLeadsToTheShopAndFromThereEveryWayBackLeadsHome()
     {
         using var stage = GarageStage.AtHome(trucks: 4);

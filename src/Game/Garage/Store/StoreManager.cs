@@ -90,7 +90,12 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
             return StoreManagerStatus.Fail;
         }
         var price = Prices.SellTruck(config.Globals, truckModel.TruckConfigServerData?.Tier ?? CarTierEnum.TIER_1, truckModel.Stars);
-        if (!await Managers.Dialogs.ShowCharacterQuestionWindow(new ConfirmSellTruckMessage(price) { TextParamsNamed = { ["Truck"] = truckModel.CarName } }))
+        var hasParts = truckModel.Components.Values.Any(static component => component.CarItemSlotModelList.Any(static slot => slot.IsFitted.Value));
+        if (!await Managers.Dialogs.ShowCharacterQuestionWindow(
+                new ConfirmSellTruckMessage(price, hasParts ? Translation.Text("Windows/Message/ConfirmSellTruck/WithParts") : "")
+                {
+                    TextParamsNamed = { ["Truck"] = truckModel.CarName },
+                }))
             return StoreManagerStatus.Fail;
 
         var topPanel = Managers.Windows.GetWindow<TopPanel>();

@@ -4,11 +4,12 @@ namespace Drayline.UI.Dialogs;
 
 public sealed class ConfirmSellTruckMessage : Message
 {
-    public ConfirmSellTruckMessage(int price)
+    /// <param name="warning">What the seller ought to add; empty for nothing.</param>
+    public ConfirmSellTruckMessage(int price, string warning = "")
     {
         Header = "Windows/Message/ConfirmSellTruck/Header";
         Term = "Windows/Message/ConfirmSellTruck/Text";
-        TextParamsNumbered = [CashStyle(price)];
+        TextParamsNumbered = [CashStyle(price), warning is "" ? "" : ' ' + warning];
         AnswerPositive = Translation.Text("Windows/Message/ConfirmSellTruck/Positive");
         AnswerNegative = Translation.Text("Windows/Message/ConfirmSellTruck/Negative");
     }
