@@ -64,6 +64,21 @@ public sealed class VideoBonusTests : IDisposable
             Assert.False(Place("TutorialWindow/_balloon").Overlaps(Place(figures)), figures);
     }
 
+    [Fact]
+    public void TheHintAtTheVideoDoesNotComeBackAfterIt()
+    {
+        WinARace(withHint: true);
+        Assert.True(stage.Game.Shows("TutorialWindow"));
+
+        stage.Click(VideoButton);
+        stage.Settle();
+        Video.End(isRewarded: true);
+        stage.Click("CharacterChestCollectWindow/_buttonCollect");
+        stage.Settle();
+
+        Assert.False(stage.Game.Shows("TutorialWindow"));
+    }
+
     void WinARace(bool withHint)
     {
         if (!withHint)

@@ -234,6 +234,9 @@ public sealed class EndRaceWindow : Window
             return;
         lastDay.Value = today;
         Player.SkipedWatchAdAfterRace.Value = 0;
+        // While gold flies into the safe the hint steps aside, and hears no tap.
+        var isFollowed = false;
+        OnClick(_watchAdButton, () => isFollowed = true);
         Managers.Tutorial.ShowTutorialWindow(new TutorialHint
         {
             MessageTerm = "Windows/EndRace/HintWatchAd",
@@ -243,6 +246,7 @@ public sealed class EndRaceWindow : Window
             ArrowTarget = _watchAdButton.RectTransform,
             ArrowOffset = new(0.5f, 1),
             NeedListenTaps = true,
+            ShowWhilePredicate = () => !isFollowed,
             IsBeyondTargetY = true,
             IsTextInverted = true,
         }).RunLogged();
