@@ -71,7 +71,7 @@ public sealed class StartDailyRaceWindow : StartRaceWindow
         _ui.panelReward?.SetReward(Daily.CurrentReward);
         _bossDay.ActiveSelf = Daily.IsLastPeriodDay;
         CollectionInstantiator.Update<UIDailyRaceView, DailyRaceInfo>(
-            _rewards, Daily.Rewards.Select(static (reward, day) => new DailyRaceInfo(reward, day, Daily.CurrentRewardIndex)), static (view, day) => view.Show(day));
+            _rewards, Daily.Rewards.Select(static (reward, day) => new DailyRaceInfo(reward, day, Daily.CurrentRewardIndex)), (view, day) => view.Show(day, isAvailable));
     }
 
     /// <summary>Today's race; none when the configuration has no truck to lend.</summary>

@@ -24,13 +24,14 @@ public sealed class UIDailyRaceView : Component
     Text _day = null!, _amount = null!;
     SceneObject _selectionOutline = null!, _sparks = null!;
 
-    public void Show(DailyRaceInfo day)
+    /// <param name="isOpen">Today's prize can still be won.</param>
+    public void Show(DailyRaceInfo day, bool isOpen)
     {
         var isToday = day.Status == DailyRaceStatus.NextAvailable;
         _day.Text = isToday ? Translation.Text("Labels/Today") : Translation.Text("Labels/Day", day.Number);
         var prize = day.Prize;
         _picture.Object.ActiveSelf = _glow.Object.ActiveSelf = prize is not null;
-        _particles.Object.ActiveSelf = _sparks.ActiveSelf = isToday && prize is not null;
+        _particles.Object.ActiveSelf = _sparks.ActiveSelf = isToday && isOpen && prize is not null;
         _amount.Text = prize?.ShortCaption() ?? "";
         if (prize is not null)
         {

@@ -158,6 +158,19 @@ public sealed class DailyRewardTests : IDisposable
         Assert.Equal(prize, Player.DriveRace().Earnings.GetRewards()[EarningType.RacePrize]);
     }
 
+    [Fact]
+    public void TodaysPrizeOfTheDailyRaceGlittersOnlyWhileItCanBeWon()
+    {
+        OpenDailyRace();
+        var today = DailyStage.Window<StartDailyRaceWindow>().Object.GetAllBelow<UIDailyRaceView>()[Managers.Player.DailyRaceModel.CurrentRewardIndex].Object;
+        Assert.NotNull(today.GetBelow<UIRewardParticles>());
+
+        Managers.Player.DailyRaceModel.ServerData.Available = false;
+
+        Assert.Null(today.GetBelow<UIRewardParticles>());
+        Assert.Contains(today.GetAllBelow<Velmora.Engine.UI.Text>(), static text => text.Text == Translation.Text("Labels/Today"));
+    }
+
     void OpenDailyRace()
     {
         MenuEventHelper.GoToSelectionRaceWindow(CarTierEnum.TIER_1, LevelTypeEnum.DailyBattle);
