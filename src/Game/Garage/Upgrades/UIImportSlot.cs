@@ -74,8 +74,9 @@ public sealed class UIImportSlot : Component
         if (slots.IsLocked.CurrentValue)
         {
             var level = slots.FittableSlot.CurrentValue?.Level ?? 0;
+            // On the locks, as any higher it would cover what is said of the component.
             Managers.Windows.GetWindow<HintWindow>()
-                .ShowHint(Translation.Text("Windows/Upgrades/SlotUnavailiableMessage", $"{level}"), _button.Transform, new Vector3(0, 48, 0));
+                .ShowHint(Translation.Text("Windows/Upgrades/SlotUnavailiableMessage", $"{level}"), _button.Transform, new Vector3(0, -18, 0));
             return;
         }
         UpgradesWindow.LastSelectedImportSlot = this;
