@@ -12,6 +12,7 @@ using Velmora.Engine.Rendering;
 using Velmora.Engine.Scenes;
 using Velmora.Engine.States;
 using Velmora.Engine.UI;
+using Velmora.UI.Helpers;
 
 namespace Drayline.Game.Tests.Garage;
 
@@ -171,6 +172,36 @@ public sealed class GarageTests
             stage.Settle();
             Assert.Equal(isFitted, stage.Text("CharacterQuestionWindow/_localizedMessage").EndsWith(" The fitted parts go with it."));
             stage.Click("CharacterQuestionWindow/_buttonCancel");
+        }
+    }
+
+    [Fact]
+    public void EscapeClosesAMessageAndNotTheScreenBelowIt()
+    {
+        using var stage = GarageStage.AtHome();
+        stage.Click("MainWindow/_buttonGarageCollection");
+        stage.Click("GarageCollectionWindow/_buttonSellTruck");
+        CloseMessageOver("MainGarage/Truck Selection");
+
+        stage.Game.Key(Key.Escape);
+        // As a boss's truck is.
+        var (truck, rules) = (Managers.Player.SelectedCarModel.CurrentValue!, ConfigManager.AdditionalConfig);
+        rules.TrucksDataMap[truck.PrefabName + truck.ConfigKey].isPaintable = false;
+        truck.CustomizationModel.ApplyConfig(ConfigManager.Config, rules);
+        stage.Click("MainWindow/_buttonPaints");
+        stage.Settle();
+        stage.Game.PressAt(ScreenReader.PlaceOf(stage.Game.Find("_uiMainSelection").GetAllBelow<CellButton>()[1].Object));
+        stage.Game.Release();
+        CloseMessageOver("MainGarage/Paints Menu");
+
+        void CloseMessageOver(string screen)
+        {
+            stage.Game.Until(() => stage.Game.Shows("CharacterMessageWindow/_buttonConfirm"), atMost: 5);
+            stage.Settle();
+            stage.Game.Key(Key.Escape);
+            stage.Settle();
+            Assert.False(stage.Game.Shows("CharacterMessageWindow"));
+            Assert.StartsWith(screen, stage.State);
         }
     }
 

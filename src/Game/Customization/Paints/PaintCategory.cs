@@ -1,5 +1,4 @@
 using Drayline.Config;
-using Drayline.UI;
 using Drayline.UI.Dialogs;
 
 namespace Drayline.Customization;
@@ -39,7 +38,7 @@ public sealed class PaintCategory(UIPaintTypesScrollView paintTypes, ReadOnlyRea
     public void Close() { }
 
     public void ShowCantCustomizeMessage(Transform entry) => Managers.Dialogs.ShowCharacterMessageWindow(
-        new Message { Term = "Customization/NotPaintable", AnswerPositive = LocalizationTerms.OK, Character = Characters.Type.Durir }, WindowPriority.Common).RunLogged();
+        new Message { Term = "Customization/NotPaintable", AnswerPositive = LocalizationTerms.OK, Character = Characters.Type.Durir }).RunLogged();
 
     public void AddSelectedToCart() => _facade.CartModel.Add(_facade.PaintModel.CurrentPaint.CurrentValue);
 

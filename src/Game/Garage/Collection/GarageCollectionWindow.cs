@@ -106,7 +106,7 @@ public sealed class GarageCollectionWindow : Window
         if (ofTier < 2)
         {
             await Managers.Dialogs.ShowCharacterMessageWindow(
-                new Message { Term = "Windows/Character/SellLastTruck/Message", AnswerPositive = LocalizationTerms.OK }, WindowPriority.Common);
+                new Message { Term = "Windows/Character/SellLastTruck/Message", AnswerPositive = LocalizationTerms.OK });
             return;
         }
 
