@@ -113,7 +113,7 @@ public class Image : Graphic, ILayoutElement
                 body.Min - new Vector2(shown.Outside.Left, shown.Outside.Bottom) * scale,
                 body.Max + new Vector2(shown.Outside.Right, shown.Outside.Top) * scale);
             if (shown.Texture is Picture { IsAway: true } picture && picture != awaited && Platform.Graphics.Renderer.Draws)
-                AwaitPartsOf(picture);
+                Await(picture);
             // A shader of its own may move the picture into what is clear.
             if (shown.Parts is { } parts && MaterialKey == null)
                 foreach (var part in parts)
@@ -136,15 +136,27 @@ public class Image : Graphic, ILayoutElement
                 vertex.Position.X += (vertex.Position.Y - body.Centre.Y) * SlantTangent;
     }
 
-    /// <summary>Until the picture is read nobody knows where it is clear. Where nothing draws, it never is.</summary>
-    void AwaitPartsOf(Picture picture)
+    protected internal override void OnDisable()
     {
+        Await(null);
+        base.OnDisable();
+    }
+
+    /// <summary>
+    /// Until the picture is read nobody knows where it is clear. Where nothing draws, it never is, nor is one that never comes into view:
+    /// it must not keep an image that has gone.
+    /// </summary>
+    void Await(Picture? picture)
+    {
+        awaited?.Arrived -= ShowParts;
         awaited = picture;
-        picture.WhenRead(() =>
-        {
-            awaited = null;
-            MarkMeshChanged();
-        });
+        awaited?.Arrived += ShowParts;
+    }
+
+    void ShowParts()
+    {
+        awaited = null;
+        MarkMeshChanged();
     }
 
     static void AddPart(UiMesh mesh, Rect outer, Sprite shown, Rect part) => mesh.AddQuad(

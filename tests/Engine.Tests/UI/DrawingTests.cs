@@ -1,6 +1,9 @@
+using System.Runtime.CompilerServices;
 using Velmora.Engine;
 using Velmora.Engine.Maths;
+using Velmora.Engine.Rendering;
 using Velmora.Engine.UI;
+using Velmora.Utils;
 
 namespace Drayline.Engine.Tests.UI;
 
@@ -81,6 +84,35 @@ public sealed class DrawingTests : UiTest
             Frame();
             return look.Rests(Painter.Last!, Assert.Single(Painter.Last!.KeptParts), Canvas.Transform.LocalToWorld, Platform.Ui.ScreenSize);
         }
+    }
+
+    [Fact]
+    public void APictureThatNobodyReadsDoesNotKeepAnImageThatHasGone()
+    {
+        var before = Platform.Graphics;
+        Platform.Graphics = new(new Card());
+        var map = new SpriteLibrary(Path.Combine(ContentFolder.Path, "sprites"), new()).Find("race_map_tier_1")!;
+        var gone = ShowForAFrame();
+        Frame();
+        GC.Collect();
+        Assert.False(gone.IsAlive);
+        GC.KeepAlive(map.Texture);
+        Platform.Graphics = before;
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference ShowForAFrame()
+        {
+            var image = Sized<Image>(Canvas, 50, 50);
+            image.Sprite = map;
+            Frame();
+            image.Object.DestroyNow();
+            return new(image);
+        }
+    }
+
+    sealed class Card : CountingRenderer, IRenderer
+    {
+        bool IRenderer.Draws => true;
     }
 
     [Fact]

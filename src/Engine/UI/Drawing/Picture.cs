@@ -41,7 +41,6 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
 
     Func<Picture>? read;
     Task? reading;
-    Action? arrived;
 
     /// <summary>Its pixels are only in its file: nobody has drawn it yet, or it has given its memory back.</summary>
     internal bool IsAway => read != null;
@@ -89,13 +88,13 @@ public sealed class Picture(int width, int height, byte[] pixels, int channels =
             var file = await Platform.Loop.Beside(read);
             (Pixels, Channels, IsOpaque, IsMask, Coverage) = (file.Pixels, file.Channels, file.IsOpaque, file.IsMask, file.Coverage);
             (this.read, reading) = (null, null);
-            arrived?.Invoke();
-            arrived = null;
+            Arrived?.Invoke();
+            Arrived = null;
         }
     }
 
-    /// <summary>Calls once when its pixels, and with them its clear parts, are known.</summary>
-    internal void WhenRead(Action action) => arrived += action;
+    /// <summary>Once, when its pixels, and with them its clear parts, are known.</summary>
+    internal event Action? Arrived;
 
     internal void Forget()
     {
