@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Drayline.UI.Transitions;
 using Drayline.UI.Windows;
 using Velmora.Engine;
@@ -179,6 +180,25 @@ public sealed class KeyboardTests : IDisposable
             Assert.Equal("One", Chosen());
             stage.Windows.Hide(far, WindowTransitions.InstantFadeWithoutBlock);
             Open<NearScreen>();
+        }
+    }
+
+    [Fact]
+    public void AScreenThatIsClearedAwayIsNotKeptForTheWayBack()
+    {
+        var first = Visit();
+        Visit();
+        GC.Collect();
+        Assert.False(first.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Visit()
+        {
+            var screen = Open<NearScreen>();
+            stage.Game.Key(Key.Tab);
+            stage.Windows.ClearStack();
+            stage.Game.Frame();
+            return new(screen);
         }
     }
 

@@ -14,6 +14,7 @@ public sealed class FocusTrail
     /// <param name="top">The window that the player sees above all others.</param>
     public void Follow(Window? top)
     {
+        _steps.RemoveAll(static step => !step.Window.Alive());
         // Covers and hints come and go on every way.
         if (!top.Alive() || top is Windows.HintWindow || top.Priority is WindowPriority.Loading or WindowPriority.Blocker or WindowPriority.Tutorial)
             return;
