@@ -137,6 +137,26 @@ public sealed class KeyboardTests : IDisposable
         Assert.NotSame(first, Platform.Ui.Focus.Current);
     }
 
+    [Theory]
+    [InlineData("""<Button text="Price" right="48" top="700"/><Button text="Engine" left="48" bottom="52"/>""", "Engine")]
+    [InlineData("""
+        <Button text="Music" left="420" top="300" width="330"/><Button text="Notices" left="776" top="414" width="128"/>
+        <Button text="Language" left="574" top="528" width="330"/><Button text="Data" left="170" top="642" width="734"/>
+        """, "Notices Language Data")]
+    public void TheArrowDownLeadsThroughEveryRow(string elements, string rows)
+    {
+        var first = stage.Build($"<Object>{elements}</Object>").GetAllBelow<Button>()[0];
+        stage.Game.Frame();
+        stage.Game.Key(Key.Tab);
+        Platform.Ui.Focus.Current = first;
+
+        Assert.Equal(rows, string.Join(' ', rows.Split(' ').Select(_ =>
+        {
+            stage.Game.Key(Key.Down);
+            return Chosen();
+        })));
+    }
+
     static string? Chosen() => (Platform.Ui.Focus.Current as Button)?.Text;
 
     Drayline.UI.Window Open<T>() where T : Drayline.UI.Window

@@ -164,15 +164,16 @@ public sealed class Focus
 
     void Move(Vector2 side)
     {
-        var from = Current!.ScreenCentre;
+        var (focused, all) = (Current!, Reachable());
         Control? best = null;
         var least = float.MaxValue;
-        foreach (var control in Reachable())
+        foreach (var control in all)
         {
-            var way = control.ScreenCentre - from;
+            var way = control.ScreenCentre - focused.ScreenCentre;
             var (along, aside) = (Vector2.Dot(way, side), MathF.Abs(way.X * side.Y - way.Y * side.X));
-            // At a row's end, a button across the screen that is a little farther on is no next one.
-            if (control == Current || along < 1 || aside > SteepestWay * along || side.X != 0 && !IsInRow(control, Current))
+            // At a row's end, a button across the screen that is a little farther on is no next one. Up and down lead to every other row.
+            var isOfOtherRow = side.Y != 0 && !SharesHeight(control, focused);
+            if (control == focused || along < 1 || aside > SteepestWay * along && !isOfOtherRow || side.X != 0 && !IsInRow(control, focused))
                 continue;
 
             // What lies to the side counts more than double, so that the focus goes straight on.
@@ -180,19 +181,37 @@ public sealed class Focus
             if (distance < least)
                 (best, least) = (control, distance);
         }
-        if (best != null)
-            Show(best);
+        if (best == null)
+            return;
+        // What stands above or below, if only beside the edge, is not passed by for something that lies straighter ahead.
+        var passed = side.Y != 0 && IsOfSamePart(best, focused) ? all.FindAll(control => SharesWidth(control, focused) && IsBetween(control, focused, best)) : [];
+        Show(passed.MinBy(control => MathF.Abs(control.ScreenCentre.Y - focused.ScreenCentre.Y)) ?? best);
     }
 
     /// <summary>Of another part of the screen, such as the top bar, only what stands at the same height.</summary>
-    static bool IsInRow(Control control, Control focused) =>
-        control.Object.GetAbove<TabOrder>() == focused.Object.GetAbove<TabOrder>()
-        || 2 * MathF.Abs(control.ScreenCentre.Y - focused.ScreenCentre.Y) < HeightOf(control) + HeightOf(focused);
+    static bool IsInRow(Control control, Control focused) => IsOfSamePart(control, focused) || SharesHeight(control, focused);
 
-    static float HeightOf(Control control)
+    static bool IsOfSamePart(Control one, Control other) => one.Object.GetAbove<TabOrder>() == other.Object.GetAbove<TabOrder>();
+
+    static bool SharesHeight(Control one, Control other) =>
+        2 * MathF.Abs(one.ScreenCentre.Y - other.ScreenCentre.Y) < SizeOf(one).Y + SizeOf(other).Y;
+
+    /// <summary>A gap as narrow as the two are high does not count.</summary>
+    static bool SharesWidth(Control one, Control other)
+    {
+        var room = SizeOf(one) + SizeOf(other);
+        return 2 * MathF.Abs(one.ScreenCentre.X - other.ScreenCentre.X) < room.X + room.Y;
+    }
+
+    static bool IsBetween(Control control, Control one, Control other) =>
+        control.ScreenCentre.Y > one.ScreenCentre.Y != control.ScreenCentre.Y > other.ScreenCentre.Y
+        && !SharesHeight(control, one) && !SharesHeight(control, other);
+
+    static Vector2 SizeOf(Control control)
     {
         var (box, rect) = (control.RectTransform, control.RectTransform.Rect);
-        return Vector3.Distance(box.ToWorld(new(rect.Centre.X, rect.MinY, 0)), box.ToWorld(new(rect.Centre.X, rect.MaxY, 0)));
+        var corner = box.ToWorld(new(rect.MinX, rect.MinY, 0));
+        return new(Vector3.Distance(corner, box.ToWorld(new(rect.MaxX, rect.MinY, 0))), Vector3.Distance(corner, box.ToWorld(new(rect.MinX, rect.MaxY, 0))));
     }
 
     void Show(Control control)
