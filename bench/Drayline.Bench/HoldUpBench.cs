@@ -54,7 +54,7 @@ static class HoldUpBench
         for (var tier = 5; tier >= 1; tier--)
         {
             await Try($"entering the tournament of tier {tier}", async () => tournament = (string)(await heavy.Execute(
-                $"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:{tier},AppVersion:\"7.8\"){{DailyTournaments{{ID}}}}}}"))
+                $"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:{tier},AppVersion:\"{GameVersion.Number}\"){{DailyTournaments{{ID}}}}}}"))
                 ["DailyTournaments"]!.AsArray()[^1]!["ID"]!);
         }
         await TryFinish("the longest replay", look, longReplay.ToCompessedBase64());

@@ -5,6 +5,7 @@ using Drayline.LocalBackend.Http;
 using Drayline.Profiles;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Velmora.Utils;
 
 namespace Drayline.LocalBackend;
 
@@ -118,7 +119,7 @@ public sealed class LocalBackendHost : IAsyncDisposable
     {
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         await Task.WhenAll(
-            http.GetAsync(new Uri(BaseAddress, "/7.8.0/localization")),
+            http.GetAsync(new Uri(BaseAddress, $"/{GameVersion.Full}/localization")),
             Task.Run(() => (services.Files.Find("config"), services.Economy.Packed)),
             executor.WarmUp("mutation{profile_login(Device:\"\",Version:\"\"){ID Fuel{Count} DailyQuests{Type}}}"));
     }

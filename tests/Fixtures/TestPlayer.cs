@@ -2,6 +2,7 @@ using System.Net.Http.Headers;
 using System.Text;
 using System.Text.Json.Nodes;
 using AWS;
+using Velmora.Utils;
 
 namespace Drayline.Fixtures;
 
@@ -21,7 +22,7 @@ public sealed class TestPlayer(HttpClient http, TimeProvider clock, JsonNode cre
 
     public static async Task<TestPlayer> SignIn(HttpClient http, TimeProvider clock, string device, string? previous = null)
     {
-        var pool = (string)JsonNode.Parse(await http.GetStringAsync("/v7.8-prod.json"))!["cognitoIdentityPoolId"]!;
+        var pool = (string)JsonNode.Parse(await http.GetStringAsync($"/v{GameVersion.Number}-prod.json"))!["cognitoIdentityPoolId"]!;
         var guest = await CallIdentity(http, "GetId", new JsonObject { ["IdentityPoolId"] = pool });
         var keys = await CallIdentity(http, "GetCredentialsForIdentity", new JsonObject { ["IdentityId"] = (string)guest["IdentityId"]! });
         var installation = new TestPlayer(http, clock, keys["Credentials"]!);

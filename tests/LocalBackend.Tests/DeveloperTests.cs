@@ -59,7 +59,7 @@ public class DeveloperTests
         await player.Execute(Upload(Compression.CompressBase64("walt\n", Encoding.UTF8)));
         Assert.Equal("NicknameError", await player.Refused("mutation{profile_nickname(ID:\"#id\",Nickname:\"Big Walt\"){Nickname}}"));
         Assert.Equal(OutOfStep, await player.Refused(Upload("nonsense")));
-        Assert.Equal("walt\n", Compression.DecompressBase64(await backend.Http.GetStringAsync("/7.8.0/badwords"), Encoding.UTF8));
+        Assert.Equal("walt\n", Compression.DecompressBase64(await backend.Http.GetStringAsync($"/{GameVersion.Full}/badwords"), Encoding.UTF8));
     }
 
     [Fact]

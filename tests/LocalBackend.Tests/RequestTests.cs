@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using System.Text;
+using Velmora.Utils;
 
 namespace Drayline.LocalBackend.Tests;
 
@@ -88,11 +89,11 @@ public class RequestTests
     public async Task DataFilesAreSentWithTheHashOfTheirBody()
     {
         await using var backend = await TestBackend.Start();
-        var route = System.Text.Json.Nodes.JsonNode.Parse(await backend.Http.GetStringAsync("/v7.8-dev.json"))!;
+        var route = System.Text.Json.Nodes.JsonNode.Parse(await backend.Http.GetStringAsync($"/v{GameVersion.Number}-dev.json"))!;
 
         foreach (var (name, address) in route["dataFiles"]!.AsObject())
         {
-            var path = new Uri(((string)address!).Replace(".minor.", ".8.")).AbsolutePath;
+            var path = new Uri(((string)address!).Replace(".minor.", $".{GameVersion.Minor}.")).AbsolutePath;
             using var head = await backend.Http.SendAsync(new HttpRequestMessage(HttpMethod.Head, path));
             var body = await backend.Http.GetByteArrayAsync(path);
 

@@ -3,6 +3,7 @@ using Drayline.LocalBackend.Documents;
 using Drayline.LocalBackend.Rivals;
 using Drayline.Profiles;
 using Newtonsoft.Json;
+using Velmora.Utils;
 
 namespace Drayline.LocalBackend.Tests;
 
@@ -19,7 +20,7 @@ public class TournamentTests
         var (backend, player, truck) = await StartWithAllowedTruck();
         await using var _ = backend;
 
-        var tournament = (await player.Execute($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:1,AppVersion:\"7.8\"){{{Fields}}}}}"))["DailyTournaments"]![0]!;
+        var tournament = (await player.Execute($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:1,AppVersion:\"{GameVersion.Number}\"){{{Fields}}}}}"))["DailyTournaments"]![0]!;
         var id = (string)tournament["ID"]!;
         var rivals = await ListPlayers(player, id);
         Assert.Equal(12, rivals.Count);
@@ -52,7 +53,7 @@ public class TournamentTests
     {
         var (backend, player, truck) = await StartWithAllowedTruck();
         await using var _ = backend;
-        var tournament = (await player.Execute($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:1,AppVersion:\"7.8\"){{{Fields}}}}}"))["DailyTournaments"]![0]!;
+        var tournament = (await player.Execute($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:1,AppVersion:\"{GameVersion.Number}\"){{{Fields}}}}}"))["DailyTournaments"]![0]!;
         var id = (string)tournament["ID"]!;
         var race = DriveOwnTruck(truck, tournament);
         var bought = TruckLook.Write(truck);
@@ -82,7 +83,7 @@ public class TournamentTests
             {
                 if (!met.Add(((int)open!["Tier"]!, (int)open["Distance"]!)))
                     continue;
-                var own = await player.Execute($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:{open["Tier"]},AppVersion:\"7.8\"){{{Fields}}}}}");
+                var own = await player.Execute($"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:{open["Tier"]},AppVersion:\"{GameVersion.Number}\"){{{Fields}}}}}");
                 var rivals = await ListPlayers(player, (string)own["DailyTournaments"]!.AsArray()[^1]!["ID"]!);
                 Assert.Equal(12, rivals.Count(rival => Time(rival) is > 3_000 and < 90_000));
             }
@@ -231,7 +232,7 @@ public class TournamentTests
     }
 
     static async Task<JsonNode> Enter(TestPlayer player, int tier) => (await player.Execute(
-        $"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:{tier},AppVersion:\"7.8\"){{{Fields}}}}}"))["DailyTournaments"]!;
+        $"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:{tier},AppVersion:\"{GameVersion.Number}\"){{{Fields}}}}}"))["DailyTournaments"]!;
 
     static bool Admits(JsonNode tournament, string key) => (int)tournament["Tier"]! == (int)Economy.Truck(key).Tier
         && (tournament["ConfigKey"]!.AsArray() is { Count: > 0 } keys

@@ -5,7 +5,7 @@ namespace Velmora.Engine.Hosts;
 public sealed record HostOptions
 {
     public string Title { get; init; } = "Drayline";
-    public string Version { get; init; } = "7.8.0";
+    public string Version { get; init; } = Velmora.Utils.GameVersion.Full;
     public string Identifier { get; init; } = "drayline";
 
     /// <summary>What the game loads.</summary>

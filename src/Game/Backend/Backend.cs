@@ -9,9 +9,9 @@ namespace Drayline.Server;
 /// </summary>
 public static partial class Backend
 {
-    const int ConfigVersion = 7;
-    const string ConfigMinorVersion = "8";
-    const int PatchVersion = 0;
+    const string ConfigVersion = GameVersion.Major;
+    const string ConfigMinorVersion = GameVersion.Minor;
+    const string PatchVersion = GameVersion.Patch;
 
     /// <summary>Results of different versions cannot be compared, so a tournament is raced with the one that entered it.</summary>
     public static readonly string AppVersion = $"{ConfigVersion}.{ConfigMinorVersion}";

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Velmora.Utils;
 
 namespace Drayline.LocalBackend.Documents;
 
@@ -11,14 +12,14 @@ static class RouteDocument
     public const string GraphQlPath = "/graphql";
 
     /// <summary>Clients put their minor version in the place of "minor".</summary>
-    const string FilesFolder = "https://files.drayline.localhost/7.minor.0/";
+    const string FilesFolder = $"https://files.drayline.localhost/{GameVersion.Major}.minor.{GameVersion.Patch}/";
 
-    static readonly string[] Paths = ["/v7.8-dev.json", "/v7.8-prod.json"];
+    static readonly string[] Paths = [$"/v{GameVersion.Number}-dev.json", $"/v{GameVersion.Number}-prod.json"];
 
     public static bool IsAt(string path) => Paths.Contains(path);
 
     /// <summary>The name of the data file at this path, or null.</summary>
-    public static string? DataFileAt(string path) => path.Split('/') is ["", "7.8.0", var name] ? name : null;
+    public static string? DataFileAt(string path) => path.Split('/') is ["", GameVersion.Full, var name] ? name : null;
 
     public static byte[] Text { get; } = JsonSerializer.SerializeToUtf8Bytes(new
     {

@@ -5,6 +5,7 @@ using Drayline.LocalBackend.Players;
 using Drayline.LocalBackend.Rivals;
 using Drayline.Physics;
 using Drayline.Profiles;
+using Velmora.Utils;
 
 namespace Drayline.LocalBackend.Resolvers;
 
@@ -15,7 +16,6 @@ static class TournamentResolvers
     const int MostPaidKept = 150;
 
     const int NeededStoryRaces = 3;
-    const string GameVersion = "7.8";
 
     /// <summary>Two for each press: enough for somebody who hammers the keys for three minutes.</summary>
     const int MaxReplaySteps = 4000;
@@ -74,7 +74,7 @@ static class TournamentResolvers
 
     static Profile Join(RequestContext context, int tier, string version)
     {
-        if (version != GameVersion)
+        if (version != GameVersion.Number)
             throw new Refusal("DailyTournamentWrongAppVersionException", "This tournament is for another version of the game.");
         if (Today(context).FindAll(row => row.Tier == tier) is not [var open])
             throw NotFound();
@@ -99,7 +99,7 @@ static class TournamentResolvers
             ID = IdOf(open),
             ExpireTime = open.FinishTime + (open.FinishTime - open.StartTime),
             TruckVisuals = "",
-            Version = GameVersion,
+            Version = GameVersion.Number,
             // While the clock was ahead.
             Rewarded = IsPaid(context, IdOf(open)),
         };
@@ -129,7 +129,7 @@ static class TournamentResolvers
                 ? new Refusal("PlayerNotFoundInDailyTournamentException", "No player found for daily tournament")
                 : NotFound();
         var tournament = entries[index];
-        return tournament.Version == GameVersion
+        return tournament.Version == GameVersion.Number
             ? tournament
             : throw new Refusal("DailyTournamentWrongAppVersionException", "This tournament was entered with another version of the game.");
     }

@@ -114,7 +114,7 @@ public sealed class LoginTests : IDisposable
     public void AFaultyTableOfTextsKeepsNobodyOutForGood()
     {
         ErrorLog.Expect("texts cannot be read", "expected a term");
-        Platform.Http = new Trouble(Platform.Http, "/7.8.0/localization", Compression.CompressBase64("Term,English\nOne", Encoding.UTF8), 200);
+        Platform.Http = new Trouble(Platform.Http, $"/{GameVersion.Full}/localization", Compression.CompressBase64("Term,English\nOne", Encoding.UTF8), 200);
         StartGame();
         stage.Game.Until(() => Box != null, atMost: 30);
 
@@ -125,11 +125,11 @@ public sealed class LoginTests : IDisposable
     }
 
     [Theory]
-    [InlineData("/v7.8-", "", 403, "This version is too old to race.")]
-    [InlineData("/v7.8-", "<html>", 200, "Something went wrong.")]
-    [InlineData("/v7.8-", "", 500, "The server does not answer")]
-    [InlineData("/7.8.0/badwords", "<html>", 200, "Something went wrong.")]
-    [InlineData("/7.8.0/config", "<html>", 502, "The server does not answer")]
+    [InlineData($"/v{GameVersion.Number}-", "", 403, "This version is too old to race.")]
+    [InlineData($"/v{GameVersion.Number}-", "<html>", 200, "Something went wrong.")]
+    [InlineData($"/v{GameVersion.Number}-", "", 500, "The server does not answer")]
+    [InlineData($"/{GameVersion.Full}/badwords", "<html>", 200, "Something went wrong.")]
+    [InlineData($"/{GameVersion.Full}/config", "<html>", 502, "The server does not answer")]
     [InlineData("/graphql", "<html>", 200, "The server does not answer.")]
     [InlineData("/graphql", "{}", 200, "Something went wrong.")]
     [InlineData("/graphql", "", 507, "The disk is full.")]

@@ -38,7 +38,7 @@ public sealed class ContractTests
         Assert.DoesNotContain(game.Backend.Log, line => line.Contains("MalformedHttpRequestException"));
     }
 
-    /// <summary>A new version is written in three places.</summary>
+    /// <summary>A new version is written in two places.</summary>
     [Fact]
     public void TheGameCallsItselfByTheVersionThatItSpeaksToTheBackend()
     {

@@ -2,6 +2,7 @@ using AWS;
 using Drayline.Server;
 using Velmora.Engine;
 using Velmora.Engine.Data;
+using Velmora.Utils;
 
 namespace Drayline.Game.Tests.Cloud;
 
@@ -60,7 +61,7 @@ public sealed class DataFileTests : IDisposable
         BackendSettings.InitAppSync(
             """{"appsyncHost": "a.b.c.d.e", "cognitoIdentityPoolId": "r:p", "appsyncUri": "/v2", "dataFiles": {"x": "/7.minor.0/.minor./x"}}""");
         Assert.Equal(("c", "r", "/v2"), (BackendSettings.AppsyncRegion, BackendSettings.CognitoIdentityPoolRegion, BackendSettings.AppsyncUri));
-        Assert.Equal("/7.8.0/.8./x", BackendSettings.RouteConfigData!["x"]);
+        Assert.Equal($"/7.{GameVersion.Minor}.0/.{GameVersion.Minor}./x", BackendSettings.RouteConfigData!["x"]);
         Assert.Throws<BackendRouteConfigDataNotFountException>(() => BackendSettings.RouteConfigData["y"]);
     }
 }

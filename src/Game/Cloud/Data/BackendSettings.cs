@@ -17,7 +17,7 @@ public static partial class BackendSettings
 
         /// <summary>The address of a data file.</summary>
         public string this[string key] => dataFiles != null && dataFiles.TryGetValue(key, out var url)
-            ? url.Replace(".minor.", ".8.")
+            ? url.Replace(".minor.", $".{GameVersion.Minor}.")
             : throw new BackendRouteConfigDataNotFountException($"key {key} not found in dataFiles");
     }
 
