@@ -212,6 +212,29 @@ public class TournamentTests
     }
 
     [Fact]
+    public async Task WhoeverUpdatesTheGameDuringATournamentRacesNoMoreButTakesThePrize()
+    {
+        var (backend, player, truck) = await StartWithAllowedTruck();
+        await using var _ = backend;
+        var tournament = (await Enter(player, 1))[0]!;
+        var id = (string)tournament["ID"]!;
+        var race = DriveOwnTruck(truck, tournament);
+        await player.Execute(StartText(id, truck.ConfigKey, ""));
+        backend.Clock.Pass(120);
+        await player.Execute(FinishText(id, truck.ConfigKey, TruckLook.Write(truck), race.Replay, race.TimeMs));
+        var stored = backend.Services.Players.FindById(player.Id)!;
+        stored.Profile.DailyTournaments[0] = stored.Profile.DailyTournaments[0] with { Version = "7.7" };
+        backend.Services.Players.Save(player.Identity, stored);
+
+        Assert.Equal("DailyTournamentWrongAppVersionException", await player.Refused(StartText(id, truck.ConfigKey, "")));
+        Assert.Contains(player.Id, (await ListPlayers(player, id)).Select(static row => (string)row!["UserID"]!));
+        backend.Clock.Now = DateTimeOffset.FromUnixTimeSeconds((long)tournament["FinishTime"]!);
+        var later = await backend.Join();
+        var prize = await later.Execute($"mutation{{profile_daily_tournament_get_reward(ID:\"#id\",TournamentID:\"{id}\"){{Contains{{Items Gold Silver}}}}}}");
+        Assert.True((int)prize["Contains"]!["Gold"]! + (int)prize["Contains"]!["Silver"]! + prize["Contains"]!["Items"]!.AsArray().Count > 0);
+    }
+
+    [Fact]
     public async Task AnEntryBeyondTheLastPrizeEndsQuietly()
     {
         var (backend, player, truck) = await StartWithAllowedTruck();

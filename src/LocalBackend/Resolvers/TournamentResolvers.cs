@@ -34,9 +34,9 @@ static class TournamentResolvers
         table["profile_daily_tournament_register"] = (context, args) => Join(context, args.Number("TruckTier"), args.Text("AppVersion"));
         table["profile_daily_tournament_players"] = (context, args) => ListPlayers(context, Find(context, args));
         table["profile_daily_tournament_race_start"] = (context, args) =>
-            Start(context, Find(context, args), args.Text("TruckConfigKey"), args.Text("OpponentID"));
+            Start(context, FindToRace(context, args), args.Text("TruckConfigKey"), args.Text("OpponentID"));
         table["profile_daily_tournament_race_finish"] = (context, args) => Finish(
-            context, Find(context, args), args.Text("TruckConfigKey"), args.Text("TruckVisuals"), args.Text("Replay"), RaceReport.Read(args));
+            context, FindToRace(context, args), args.Text("TruckConfigKey"), args.Text("TruckVisuals"), args.Text("Replay"), RaceReport.Read(args));
         table["profile_daily_tournament_get_reward"] = (context, args) => Reward(context, Find(context, args));
         table["profile_player_info"] = (context, args) => Describe(context, args.Text("PlayerID"));
     }
@@ -128,11 +128,14 @@ static class TournamentResolvers
             throw Today(context).Exists(open => IdOf(open) == id)
                 ? new Refusal("PlayerNotFoundInDailyTournamentException", "No player found for daily tournament")
                 : NotFound();
-        var tournament = entries[index];
-        return tournament.Version == GameVersion.Number
+        return entries[index];
+    }
+
+    /// <summary>Whoever entered it before an update still sees the standings and takes the prize.</summary>
+    static DailyTournamentServerData FindToRace(RequestContext context, Arguments args) =>
+        Find(context, args) is var tournament && tournament.Version == GameVersion.Number
             ? tournament
             : throw new Refusal("DailyTournamentWrongAppVersionException", "This tournament was entered with another version of the game.");
-    }
 
     /// <summary>A race ends well also when the clock is put right in the middle of it.</summary>
     static List<DailyTournamentServerData> EntriesWith(RequestContext context, string? id) =>
