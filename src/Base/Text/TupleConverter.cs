@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Velmora.Utils;
 
-/// <summary>Reads a pair from a text like "(3, 4)"; the brackets may be missing.</summary>
+/// <summary>Reads a pair from a text like "(3, 4)"; the brackets may be missing. Nothing in the game uses it today.</summary>
 public sealed class TupleConverter<T1, T2> : TypeConverter
 {
     public override bool CanConvertFrom(ITypeDescriptorContext? context, Type sourceType) =>

@@ -1,6 +1,6 @@
 namespace Velmora.Utils;
 
-/// <summary>Pairs that can be looked up from either side. What is absent gives the empty value.</summary>
+/// <summary>Pairs that can be looked up from either side. What is absent gives the empty value. Nothing in the game uses it today.</summary>
 public sealed class BidirectionalDictionary<TFirst, TSecond> where TFirst : notnull where TSecond : notnull
 {
     readonly Dictionary<TFirst, TSecond> firstToSecond = [];

@@ -8,6 +8,7 @@ namespace Velmora.Utils;
 /// <summary>
 /// Lines of text as records: each public field and property of the record takes one value, fields first, in the order in which
 /// they are declared. Values may stand in quotation marks; a doubled mark inside becomes an apostrophe.
+/// Nothing in the game uses it today.
 /// </summary>
 public static class CSVParser
 {

@@ -36,7 +36,9 @@ public sealed class RestartGameEvent : AbstractGameEvent;
 public sealed class ExitGameEvent : AbstractGameEvent;
 public sealed class RaceExitGameEvent : AbstractGameEvent;
 public sealed class RaceRestartGameEvent : AbstractGameEvent;
+/// <summary>Nothing in the game hears it today.</summary>
 public sealed class LoadRaceToRaceGameEvent : AbstractGameEvent;
+/// <summary>Nothing in the game hears it today.</summary>
 public sealed class LoadRaceToPerformanceTestRaceGameEvent : AbstractGameEvent;
 
 /// <summary>Takes states that are marked so back to the one they were entered from.</summary>

@@ -2,6 +2,7 @@ namespace Velmora.ObjectPool;
 
 // Collections for a moment's work: take one, use it, give it back. They come back empty and keep their storage.
 
+/// <summary>Nothing in the game uses it today.</summary>
 public static class HashSetPool<T>
 {
     static readonly DefaultObjectPool<HashSet<T>> _pool = new(onRelease: static set => set.Clear());
@@ -16,6 +17,7 @@ public static class DictionaryPool<TKey, TValue> where TKey : notnull
     public static void Release(Dictionary<TKey, TValue> map) => _pool.Release(map);
 }
 
+/// <summary>Nothing in the game uses it today.</summary>
 public static class QueuePool<T>
 {
     static readonly DefaultObjectPool<Queue<T>> _pool = new(onRelease: static queue => queue.Clear());

@@ -1,5 +1,6 @@
 namespace Velmora.ObjectPool;
 
+/// <summary>Nothing in the game uses it today.</summary>
 public static class ListPool<T>
 {
     static readonly DefaultObjectPool<List<T>> _listPool = new(onRelease: static list => list.Clear());

@@ -3,7 +3,7 @@ using static Drayline.Core.Translation;
 namespace Drayline.Core;
 
 /// <summary>
-/// Every text that code reads, by the term's own name. Each read gives the translation in the language of that moment.
+/// Texts by their terms' own names, of which the game reads only some here. Each read gives the translation in the language of that moment.
 /// </summary>
 public static class LocalizationTerms
 {

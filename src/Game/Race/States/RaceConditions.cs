@@ -4,8 +4,11 @@ namespace Drayline.Core.States;
 
 // The ways between the phases of a race.
 
+/// <summary>Nothing in the game uses it today.</summary>
 public sealed class LoadRaceToRaceCondition : Condition<LoadRaceToRaceGameEvent>;
+/// <summary>Nothing in the game uses it today.</summary>
 public sealed class LoadRaceToPerformanceTestRaceCondition : Condition<LoadRaceToPerformanceTestRaceGameEvent>;
+/// <summary>Nothing in the game uses it today.</summary>
 public sealed class StartRaceCondition : Condition<RaceStartGameEvent>;
 public sealed class PreCountdownCondition : Condition<RacePreCountdownGameEvent>;
 public sealed class SkipCondition : Condition<SkipEvent>;
@@ -17,6 +20,7 @@ public sealed class WinRaceCondition : Condition<RaceFinishWinGameEvent>;
 public sealed class LoseRaceCondition : Condition<RaceFinishLoseGameEvent>;
 public sealed class AftermathCondition : Condition<RaceAftermathGameEvent>;
 public sealed class PauseRaceCondition : Condition<RacePauseGameEvent>;
+/// <summary>Nothing in the game uses it today.</summary>
 public sealed class ResumeRaceCondition : Condition<RaceResumeGameEvent>;
 public sealed class RestartRaceCondition : Condition<RaceRestartGameEvent>;
 public sealed class ExitRaceCondition : Condition<RaceExitGameEvent>;
