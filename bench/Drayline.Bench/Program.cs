@@ -124,7 +124,7 @@ switch (args.FirstOrDefault())
               frame TRACK GROUP [FOLDER]   where the time of a frame goes, shader by shader; leaves pictures in the folder; needs a screen
               mile TRACK GROUP ahead|behind FOLDER   a picture of every half second of a race that one wins or loses; needs a screen
               places    loading every track and room; needs a screen
-              menus     how long each click in garage, store, upgrades and race map makes the player wait; needs a screen
+              menus     how long each click in garage, store, upgrades and race map makes the player wait, and what stays in memory; needs a screen
                         [--pictures FOLDER] [--size 1024x768] [--language German] [--only store,fuel]
               presses [COUNT] [SEED] [POINT]   random presses over a bad connection; points: FirstStart, Taught, SecondTier, Rich, Champion
               looks [COUNT] [SEED]  random presses and drags in the customization over a bad connection; then what a hundred visits leave in memory

@@ -18,8 +18,16 @@ namespace Drayline.Bench.Menus;
 /// </summary>
 static class MenuBench
 {
+    /// <summary>Megabytes.</summary>
+    const int MostMemory = 600;
+
+    const int Rounds = 9, WarmRounds = 3;
+
+    /// <summary>Bytes. A single forgotten map is three times as much.</summary>
+    const int AllowedGrowth = 2_000_000;
+
     /// <param name="options">Pairs: --pictures FOLDER, --size 1024x768, --language German, --only store.</param>
-    /// <returns>Whether every click was in time.</returns>
+    /// <returns>Whether every click was in time, and memory within its aims.</returns>
     public static bool Run(string[] options)
     {
         string? Option(string name) => options.SkipWhile(option => option != name).ElementAtOrDefault(1);
@@ -62,16 +70,45 @@ static class MenuBench
             await Prepare(hand);
             TimedHand.PrintHead();
             foreach (var (name, walk) in RaceMapWalks.All.Concat(DailyWalks.All).Concat(ProfileWalks.All).Concat(EventWalks.All).Concat(ShopWalks.All).Concat(GarageWalks.All).Concat(CustomizationWalks.All))
-                if (only is null || only.Split(',').Contains(name))
+                if (IsWanted(name))
                     await walk(hand);
-            Console.WriteLine($"{hand.Late} clicks were late; {System.Diagnostics.Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB at most");
-            host.Quit(hand.Late == 0 ? 0 : 1);
+            var growth = IsWanted("rounds") ? await GoRounds(hand) : 0;
+            Console.WriteLine($"{hand.Late} clicks were late; {hand.MostMemory} MB after a click at most (aim {MostMemory}), "
+                + $"{System.Diagnostics.Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB ever");
+            host.Quit(hand.Late == 0 && hand.MostMemory <= MostMemory && growth < AllowedGrowth ? 0 : 1);
         }
         catch (Exception error)
         {
             Console.Error.WriteLine(error);
             host.Quit(2);
         }
+
+        bool IsWanted(string name) => only is null || only.Split(',').Contains(name);
+    }
+
+    /// <summary>Map, store and garage take each other's screens away: does anything keep them?</summary>
+    /// <returns>Bytes of objects that came to stay after the third round.</returns>
+    static async Task<long> GoRounds(TimedHand hand)
+    {
+        const string back = "TopPanel/_buttonBack";
+        long warm = 0, bytes = 0;
+        for (var round = 1; round <= Rounds; round++)
+        {
+            MenuEventHelper.RaceSelection();
+            await hand.Until(back);
+            await hand.Look("map");
+            MainEventsHelper.ToStore();
+            await hand.Until(static () => RaceMemoryBench.Phase.StartsWith("MainStore/", StringComparison.Ordinal) && TimedHand.CanPress(back), "The store");
+            await hand.Look("store");
+            MainEventsHelper.ToMainMenu();
+            await hand.Until(GarageWalks.Home);
+            await hand.Look("garage");
+            bytes = GC.GetTotalMemory(forceFullCollection: true);
+            warm = round <= WarmRounds ? bytes : warm;
+            Console.WriteLine($"round {round}: {bytes / 1e6:0.0} MB of objects");
+        }
+        Console.WriteLine($"{(bytes - warm) / 1e6:0.0} MB came to stay since round {WarmRounds} (aim {AllowedGrowth / 1e6:0})");
+        return bytes - warm;
     }
 
     /// <summary>A player on the home screen who has learned everything and has two trucks, parts, some money and the second tier.</summary>

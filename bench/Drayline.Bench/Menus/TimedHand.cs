@@ -22,6 +22,9 @@ sealed class TimedHand(WindowHost host, string? pictures)
     /// <summary>Clicks that took longer than they may.</summary>
     public int Late { get; private set; }
 
+    /// <summary>Megabytes of the whole game after the click that left the most.</summary>
+    public long MostMemory { get; private set; }
+
     public static void PrintHead() => Console.WriteLine($"{"milliseconds",-34} {"change",7} {"usable",7} {"longest frame",14} {"loop's work",12} {"megabytes",10} {"managed",8}");
 
     /// <param name="button">Path of what is pressed.</param>
@@ -59,7 +62,9 @@ sealed class TimedHand(WindowHost host, string? pictures)
         var isLate = change > ForChange || last > aim;
         Late += isLate ? 1 : 0;
         work = WorkOfTheLoop() - work;
-        Console.WriteLine($"{name,-34} {change * 1000,7:0} {last * 1000,7:0} {longest * 1000,14:0} {work * 1000,12:0} {Environment.WorkingSet >> 20,10} {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20,8}{(isLate ? "  late" : "")}");
+        var memory = Environment.WorkingSet >> 20;
+        MostMemory = Math.Max(MostMemory, memory);
+        Console.WriteLine($"{name,-34} {change * 1000,7:0} {last * 1000,7:0} {longest * 1000,14:0} {work * 1000,12:0} {memory,10} {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20,8}{(isLate ? "  late" : "")}");
         await Look(name);
     }
 
