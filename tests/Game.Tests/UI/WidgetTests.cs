@@ -174,7 +174,7 @@ public sealed class WidgetTests : IDisposable
         stage.Game.Frame();
         Assert.True(Vector3.Distance(target.ToWorld(new(10, 30, 0)), balloon.Position) < 0.5f);
 
-        Assert.False(stage.Windows.OnBackKey(), "The key should reach the window below.");
+        Assert.True(stage.Windows.OnBackKey(), "The key should not reach the window below.");
         Assert.False(hint.IsShowing);
 
         hint.ShowHint("Here", target, default);

@@ -85,10 +85,9 @@ public sealed class HintWindow : Window
         _tail.RectTransform.CentreX = Math.Clamp(place.X - inside.X, tailMargin - width / 2, width / 2 - tailMargin);
     }
 
-    /// <summary>The key puts it away as a tap does, and like a tap it still reaches what lies below.</summary>
     public override bool OnBackKey()
     {
         _manager.Hide(this);
-        return false;
+        return true;
     }
 }
