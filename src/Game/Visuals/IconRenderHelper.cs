@@ -10,10 +10,10 @@ namespace Drayline.Visuals;
 /// </summary>
 public sealed class IconRenderHelper : Component
 {
-    static IconRenderHelper? _instance;
+    static readonly PerHost<IconRenderHelper?> _instance = new();
 
     /// <summary>Made when the first picture is taken.</summary>
-    public static IconRenderHelper Instance => _instance.Alive() ? _instance : _instance = Create();
+    public static IconRenderHelper Instance => _instance.Value.Alive() ? _instance.Value : _instance.Value = Create();
 
     public Camera SnapShotCamera { get; private set; } = null!;
     public Transform CarPivot { get; private set; } = null!;
