@@ -106,6 +106,18 @@ public class SeasonalEventTests
             Assert.Equal(trucks[round], (string)(await WinFestival(backend, day: 8 + 14 * round))[^1]["Trucks"]![0]!["ConfigKey"]!);
     }
 
+    [Theory]
+    [InlineData("Tier2_1")]
+    [InlineData("Tier4_1")]
+    public async Task TheCalendarPromisesNoTruckThatTheFestivalGave(string story)
+    {
+        await using var backend = (await TestBackend.StartWith($"story:\"{story}\"")).Backend;
+        await WinFestival(backend, day: 8);
+        var profile = (await At(backend, 9)).Profile;
+        var promised = (string)profile["DailyReward"]!["List"]![6]!["Trucks"]![0]!["ConfigKey"]!;
+        Assert.DoesNotContain(promised, profile["Trucks"]!.AsArray().Select(static own => (string)own!["ConfigKey"]!));
+    }
+
     [Fact]
     public async Task AWinAtTheFestivalLeavesTheSafeOfWhichItsAnswerSaysNothing()
     {

@@ -1,4 +1,3 @@
-using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
 using Drayline.Economy;
 using Drayline.Profiles;
@@ -45,15 +44,13 @@ static class PlayerTimers
     static void LetCalendarGrow(RequestContext context, DailyRewardServerData reward, bool isNewRound)
     {
         var (tier, first) = (Career.HighestTier(context), context.Economy.NewProfile().DailyReward.List);
+        string[] garage = [.. context.Trucks.Select(static truck => truck.ConfigKey)];
         reward.List = [.. reward.List.Select((day, index) => day switch
         {
-            { Trucks: [var truck, ..] } => isNewRound ? new PossibleReward { epic = 1 } : new PossibleReward { Trucks = [Presents.Grown(context.Rows, truck, Lacking(tier) ?? Lacking(tier - 1))] },
+            { Trucks: [var truck, ..] } => isNewRound ? new PossibleReward { epic = 1 } : new PossibleReward { Trucks = [Presents.Lacking(context.Rows, truck, tier, garage)] },
             { Silver: > 0 } when first.ElementAtOrDefault(index) is { Silver: > 0 } pattern => new PossibleReward { Silver = pattern.Silver * (int)tier },
             _ => day,
         })];
-
-        TruckStoreConfigServerData? Lacking(CarTierEnum wanted) =>
-            Presents.TrucksOf(context.Rows, wanted).FirstOrDefault(row => !context.Profile.Trucks.Exists(truck => truck.ConfigKey == row.ConfigKey));
     }
 
     /// <summary>

@@ -7,7 +7,7 @@ namespace Drayline.Economy;
 public static class Presents
 {
     /// <summary>The trucks that can be won in chests and are not for sale: the first of a tier is the one to give.</summary>
-    public static IEnumerable<TruckStoreConfigServerData> TrucksOf(AdditionalConfig rows, CarTierEnum tier) => rows.ShopTrucks.Where(row =>
+    static IEnumerable<TruckStoreConfigServerData> TrucksOf(AdditionalConfig rows, CarTierEnum tier) => rows.ShopTrucks.Where(row =>
         row is { CanBuyForCurrency: false, IsEventTruck: false, IsHighStakesTruck: false } && rows.FindTruck(row.ConfigKey)?.Tier == tier);
 
     /// <summary>A prize of the festival for a player whose highest open tier this is.</summary>
@@ -23,7 +23,7 @@ public static class Presents
     };
 
     /// <summary>The best truck that the player lacks, in place of the promised one. Whoever has them all gets the best once more.</summary>
-    static TruckServerData Lacking(AdditionalConfig rows, TruckServerData promised, CarTierEnum tier, IReadOnlyCollection<string> garage)
+    public static TruckServerData Lacking(AdditionalConfig rows, TruckServerData promised, CarTierEnum tier, IReadOnlyCollection<string> garage)
     {
         var best = Enumerable.Range(0, (int)tier).SelectMany(below => TrucksOf(rows, tier - below))
             .OrderBy(row => garage.Contains(row.ConfigKey)).FirstOrDefault();
@@ -31,7 +31,7 @@ public static class Presents
     }
 
     /// <summary>The better truck in place of the promised one, unless that is of the same tier or above.</summary>
-    public static TruckServerData Grown(AdditionalConfig rows, TruckServerData promised, TruckStoreConfigServerData? better) =>
+    static TruckServerData Grown(AdditionalConfig rows, TruckServerData promised, TruckStoreConfigServerData? better) =>
         better is null || rows.FindTruck(better.ConfigKey)?.Tier <= rows.FindTruck(promised.ConfigKey)?.Tier ? promised : InPlaceOf(promised, better);
 
     static TruckServerData InPlaceOf(TruckServerData promised, TruckStoreConfigServerData other) => new()
