@@ -155,6 +155,8 @@ public class ShopTests
         while (trucks.Count < 13 + 6 + 6)
             trucks.Add(await Open("silver"));
         Assert.Equal(trucks.Distinct(), trucks);
+        // These two come for a number of opened chests.
+        Assert.Equal(["T2_Stannard_A_line", "T3_Fairhaul_C12"], trucks.TakeLast(2).Order());
         Assert.Contains(await Open("silver"), trucks);
         var events = backend.Services.Economy.Rows.ShopTrucks.Where(static row => row.IsEventTruck || row.IsHighStakesTruck).Select(static row => row.ConfigKey);
         Assert.Empty(trucks.Intersect(events));

@@ -122,8 +122,9 @@ static class ChestResolvers
     }
 
     /// <summary>
-    /// First the tier, each open one half as likely as the one below; then one of its trucks that the player lacks. Those of events
-    /// and of the daily race are won only there. Whoever has them all gets one twice.
+    /// First the tier, each open one half as likely as the one below; then one of its trucks that the player lacks. What a number of
+    /// opened chests brings comes last, as the player would get it twice. Those of events and of the daily race are won only there.
+    /// Whoever has them all gets one twice.
     /// </summary>
     static TruckStoreConfigServerData DrawTruck(RequestContext context, Random chance, CarTierEnum lowest)
     {
@@ -132,15 +133,17 @@ static class ChestResolvers
             .Where(row => row is { IsEventTruck: false, IsHighStakesTruck: false })
             .ToLookup(row => context.Economy.Truck(row.ConfigKey).Tier);
         var open = CarUpgrades.ValidTiers.Where(tier => tier >= (lowest < top ? lowest : top) && tier <= top).ToArray();
-        var choices = open.Select(tier => trucks[tier].Where(row => !Has(row)).ToArray()).ToArray();
-        if (Array.TrueForAll(choices, static choice => choice.Length == 0))
-            choices = [.. open.Select(tier => trucks[tier].ToArray())];
+        var promised = context.Rows.LoyaltySilverChestTrucksRewards.Concat(context.Rows.LoyaltyGoldChestTrucksRewards)
+            .Select(static promise => promise.Reward.Truck?.ConfigKey).ToHashSet();
+        var first = open.SelectMany(tier => trucks[tier]).Min(Turn);
+        var choices = open.Select(tier => trucks[tier].Where(row => Turn(row) == first).ToArray()).ToArray();
 
         var place = chance.Next(choices.Index().Sum(Weight));
         var drawn = choices.Index().First(choice => (place -= Weight(choice)) < 0).Item;
         return drawn[chance.Next(drawn.Length)];
 
-        bool Has(TruckStoreConfigServerData row) => context.Profile.Trucks.Exists(truck => truck.ConfigKey == row.ConfigKey);
+        int Turn(TruckStoreConfigServerData row) =>
+            context.Profile.Trucks.Exists(truck => truck.ConfigKey == row.ConfigKey) ? 2 : promised.Contains(row.ConfigKey) ? 1 : 0;
 
         // 1 for the highest tier.
         int Weight((int Index, TruckStoreConfigServerData[] Trucks) choice) => choice.Trucks.Length > 0 ? 1 << (open.Length - 1 - choice.Index) : 0;
