@@ -191,6 +191,40 @@ public class TournamentTests
         }
     }
 
+    /// <summary>While the clock is ahead the player also enters a tournament, which clears old results away.</summary>
+    [Fact]
+    public async Task APrizeThatWaitsOutlivesAClockThatIsAheadAndIsPaidOnce()
+    {
+        var (backend, player, truck) = await StartWithAllowedTruck();
+        await using var _ = backend;
+        var tournament = (await Enter(player, 1))[0]!;
+        var id = (string)tournament["ID"]!;
+        var race = DriveOwnTruck(truck, tournament);
+        await player.Execute(StartText(id, truck.ConfigKey, ""));
+        backend.Clock.Pass(120);
+        await player.Execute(FinishText(id, truck.ConfigKey, TruckLook.Write(truck), race.Replay, race.TimeMs));
+        var (right, ahead) = (Moment("FinishTime").AddHours(1), Moment("ExpireTime").AddHours(1));
+        var reward = $"mutation{{profile_daily_tournament_get_reward(ID:\"#id\",TournamentID:\"{id}\"){{Contains{{Items Gold Silver}}}}}}";
+
+        backend.Clock.Now = ahead;
+        player = await backend.Join();
+        Assert.DoesNotContain((await Enter(player, 1)).AsArray(), own => (string)own!["ID"]! == id);
+        Assert.Equal("DailyTournamentNotFoundException", await player.Refused(reward));
+
+        backend.Clock.Now = right;
+        player = await backend.Join();
+        Assert.Equal(13, (await ListPlayers(player, id)).Count);
+        var prize = (await player.Execute(reward))["Contains"]!;
+        Assert.True((int)prize["Gold"]! + (int)prize["Silver"]! + prize["Items"]!.AsArray().Count > 0);
+
+        backend.Clock.Now = ahead;
+        await backend.Join();
+        backend.Clock.Now = right;
+        Assert.Equal("DailyTournamentNotFoundException", await (await backend.Join()).Refused(reward));
+
+        DateTimeOffset Moment(string stamp) => DateTimeOffset.FromUnixTimeSeconds((long)tournament[stamp]!);
+    }
+
     [Fact]
     public async Task AClockThatIsPutRightDuringARaceCostsNoResult()
     {

@@ -49,6 +49,9 @@ sealed class Player
     /// <summary>Tournaments that were entered while the clock was ahead, until they begin.</summary>
     public List<DailyTournamentServerData> EarlyTournaments = [];
 
+    /// <summary>The last tournaments whose prize was not taken in time. It waits again when it was only the clock that was ahead.</summary>
+    public List<DailyTournamentServerData> ExpiredTournaments = [];
+
     /// <summary>The ids of the last tournaments whose prize was taken.</summary>
     public List<string> PaidTournaments = [];
 

@@ -15,6 +15,9 @@ static class TournamentResolvers
     /// <summary>Those of a month, in five tiers.</summary>
     const int MostPaidKept = 150;
 
+    /// <summary>Those of two days, in five tiers.</summary>
+    const int MostExpiredKept = 10;
+
     const int NeededStoryRaces = 3;
 
     /// <summary>Two for each press: enough for somebody who hammers the keys for three minutes.</summary>
@@ -48,11 +51,14 @@ static class TournamentResolvers
     /// <summary>An entry that has won nothing ends with its tournament, so that the player sees the next one.</summary>
     public static void DropEnded(RequestContext context)
     {
-        var entries = context.Profile.DailyTournaments;
+        var (entries, player) = (context.Profile.DailyTournaments, context.Player);
+        entries.AddRange([.. player.EarlyTournaments, .. player.ExpiredTournaments]);
         // One that was entered while the clock was ahead would stand in the way of today's.
-        entries.AddRange(context.Player.EarlyTournaments);
-        context.Player.EarlyTournaments = entries.FindAll(entry => !context.IsReached(entry.StartTime));
-        entries.RemoveAll(context.Player.EarlyTournaments.Contains);
+        player.EarlyTournaments = entries.FindAll(entry => !context.IsReached(entry.StartTime));
+        entries.RemoveAll(player.EarlyTournaments.Contains);
+        // The clock may be ahead only now: then the prize still waits when it is put right.
+        player.ExpiredTournaments = [.. entries.Where(entry => context.Now >= entry.ExpireTime && entry.Time > 0 && !IsPaid(context, entry.ID))
+            .OrderBy(static entry => entry.ExpireTime).TakeLast(MostExpiredKept)];
         entries.RemoveAll(entry => context.Now >= entry.ExpireTime || (entry.Time == 0 && context.Now >= entry.FinishTime));
         // It goes on when the clock was ahead and has been put right.
         foreach (var entry in entries.FindAll(entry => entry.Rewarded != (context.Now >= entry.FinishTime)
@@ -103,7 +109,7 @@ static class TournamentResolvers
             // While the clock was ahead.
             Rewarded = IsPaid(context, IdOf(open)),
         };
-        context.Services.Results.DropEnded(context.Now);
+        context.Services.Results.DropEnded(context.Now, kept: context.Player.ExpiredTournaments.Select(static own => own.ID!));
         if (context.Services.Results.Find(tournament.ID, context.Profile.ID, context.Profile.ID) is { } own)
             tournament = tournament with { Time = own.TimeMs, TruckVisuals = own.Look };
         else if (!tournament.Rewarded)

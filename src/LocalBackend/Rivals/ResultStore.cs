@@ -47,7 +47,13 @@ sealed class ResultStore(Database store)
     public void Forget(string player) => store.Run("DELETE FROM results WHERE racer = ?1 OR meets = ?1", player);
 
     /// <summary>A few at a time, so that the first player of a day does not clear up after all of yesterday's.</summary>
-    public void DropEnded(int now) => store.Run("DELETE FROM results WHERE rowid IN (SELECT rowid FROM results WHERE ends < ?1 LIMIT 100)", now);
+    /// <param name="kept">Tournaments that may go on, as the clock may be ahead only now.</param>
+    public void DropEnded(int now, IEnumerable<string> kept) => store.Run(
+        """
+        DELETE FROM results WHERE rowid IN
+            (SELECT rowid FROM results WHERE ends < ?1 AND tournament NOT IN (SELECT value FROM json_each(?2)) LIMIT 100)
+        """,
+        now, JsonConvert.SerializeObject(kept));
 
     static RaceResult Read(Microsoft.Data.Sqlite.SqliteDataReader row) => new(row.GetString(0), row.GetInt32(1), row.GetString(2),
         ReadAvatar(row.GetString(3)), row.GetString(4), row.GetString(5), row.GetString(6));
