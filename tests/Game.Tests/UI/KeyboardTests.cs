@@ -138,12 +138,16 @@ public sealed class KeyboardTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""<Button text="Price" right="48" top="700"/><Button text="Engine" left="48" bottom="52"/>""", "Engine")]
-    [InlineData("""
+    [InlineData(Key.Down, """<Button text="Price" right="48" top="700"/><Button text="Engine" left="48" bottom="52"/>""", "Engine")]
+    [InlineData(Key.Down, """
         <Button text="Music" left="420" top="300" width="330"/><Button text="Notices" left="776" top="414" width="128"/>
         <Button text="Language" left="574" top="528" width="330"/><Button text="Data" left="170" top="642" width="734"/>
         """, "Notices Language Data")]
-    public void TheArrowDownLeadsThroughEveryRow(string elements, string rows)
+    [InlineData(Key.Up, """
+        <Button text="Sell" left="56" bottom="48" width="218" height="88"/><Button text="Truck" left="443" top="248" width="486" height="570"/>
+        <Row with="TabOrder" left="48" top="24"><Button text="Back"/></Row>
+        """, "Truck Back")]
+    public void TheArrowsUpAndDownLeadThroughEveryRow(Key arrow, string elements, string rows)
     {
         var first = stage.Build($"<Object>{elements}</Object>").GetAllBelow<Button>()[0];
         stage.Game.Frame();
@@ -152,7 +156,7 @@ public sealed class KeyboardTests : IDisposable
 
         Assert.Equal(rows, string.Join(' ', rows.Split(' ').Select(_ =>
         {
-            stage.Game.Key(Key.Down);
+            stage.Game.Key(arrow);
             return Chosen();
         })));
     }

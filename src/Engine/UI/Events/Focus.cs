@@ -184,7 +184,7 @@ public sealed class Focus
         if (best == null)
             return;
         // What stands above or below, if only beside the edge, is not passed by for something that lies straighter ahead.
-        var passed = side.Y != 0 && IsOfSamePart(best, focused) ? all.FindAll(control => SharesWidth(control, focused) && IsBetween(control, focused, best)) : [];
+        var passed = side.Y != 0 ? all.FindAll(control => SharesWidth(control, focused) && IsBetween(control, focused, best)) : [];
         Show(passed.MinBy(control => MathF.Abs(control.ScreenCentre.Y - focused.ScreenCentre.Y)) ?? best);
     }
 
