@@ -10,6 +10,10 @@ namespace Drayline.Game.Tests.UI;
 
 public sealed class NearScreen : Drayline.UI.Window;
 public sealed class FarScreen : Drayline.UI.Window;
+public sealed class PrizeWindow : Drayline.UI.Window
+{
+    public override Drayline.UI.WindowPriority Priority { get => Drayline.UI.WindowPriority.AboveTopPanel; set { } }
+}
 
 public sealed class KeyboardTests : IDisposable
 {
@@ -205,6 +209,22 @@ public sealed class KeyboardTests : IDisposable
             stage.Windows.Hide(far, WindowTransitions.InstantFadeWithoutBlock);
             Open<NearScreen>();
         }
+    }
+
+    [Fact]
+    public void APrizeThatWasShownBeforeTheScreenDoesNotLoseTheWayBack()
+    {
+        stage.Windows.Hide(Open<PrizeWindow>(), WindowTransitions.InstantFadeWithoutBlock);
+        var near = Open<NearScreen>();
+        stage.Game.Key(Key.Tab);
+        stage.Game.Key(Key.Tab);
+        stage.Windows.Hide(near, WindowTransitions.InstantFadeWithoutBlock);
+        var far = Open<FarScreen>();
+        stage.Windows.Hide(Open<PrizeWindow>(), WindowTransitions.InstantFadeWithoutBlock);
+        stage.Game.Frame();
+        stage.Windows.Hide(far, WindowTransitions.InstantFadeWithoutBlock);
+        Open<NearScreen>();
+        Assert.Equal("Two", Chosen());
     }
 
     [Fact]

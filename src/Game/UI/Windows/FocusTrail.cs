@@ -22,6 +22,11 @@ public sealed class FocusTrail
         if (_steps.Count == 0 || _steps[^1].Window != top)
         {
             var back = StepOf(top);
+            if (back >= 0 && HasComeAnew(back))
+            {
+                _steps.RemoveAt(back);
+                back = -1;
+            }
             if (back < 0)
             {
                 _steps.Add((top, null));
@@ -38,6 +43,13 @@ public sealed class FocusTrail
     }
 
     int StepOf(Window window) => _steps.FindIndex(step => step.Window == window);
+
+    /// <summary>Nothing leads back from a screen to what lies above it, such as a prize: that was shown before, and now once more.</summary>
+    bool HasComeAnew(int step)
+    {
+        var layer = _steps[step].Window.Priority;
+        return _steps.FindIndex(step, later => later.Window.Priority < layer) >= 0;
+    }
 
     /// <summary>The top bar and the map belong to every window that shows them.</summary>
     static bool IsPartOf(Control control, Window top) =>
