@@ -46,6 +46,8 @@ public sealed class VideoBonusTests : IDisposable
         stage.Click(VideoButton);
         Video.End(isRewarded: true);
         stage.Game.Until(() => Managers.Profiles.Current.Silver > cash && !IsOffered);
+        // The coins have not flown there yet.
+        Assert.Equal(TextMeshStyles.CashTopPanelStyle(cash), stage.Text("TopPanel/_cash"));
         Video.IsReady = false;
         Video.IsReady = true;
 

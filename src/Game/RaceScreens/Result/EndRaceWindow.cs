@@ -212,15 +212,17 @@ public sealed class EndRaceWindow : Window
 
     async Task TakeBonus(int rankRewardedLevel)
     {
-        ProfileAndChestContainsResponse? response;
-        // The video was watched, so the bonus is fetched even when the player has left meanwhile.
-        using (GlobalWindowBlockerDisposable.SetBlockerWithWaiter())
-            response = (await Backend.TakeAdsReward(rankRewardedLevel).SuppressThrow()).Value;
-        if (response?.Contains is not { Silver: > 0 } contents || !this.Alive() || !IsShowing)
+        var bonus = await RewardRequest.Send(async () =>
+        {
+            // The video was watched, so the bonus is fetched even when the player has left meanwhile. It is only not presented then.
+            var contents = (await Backend.TakeAdsReward(rankRewardedLevel).SuppressThrow()).Value?.Contains;
+            return contents is { Silver: > 0 } && this.Alive() && IsShowing ? contents : null;
+        });
+        if (bonus is null)
             return;
         _isBonusTaken.Value = true;
         _raceEarningsPanel.AddRewardBonus();
-        await OpenReward(new ChestContains { Silver = contents.Silver });
+        await OpenReward(new ChestContains { Silver = bonus.Silver });
     }
 
     /// <summary>Points at the video once a day, and again when it was left out several times.</summary>
