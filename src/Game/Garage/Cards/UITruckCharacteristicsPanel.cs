@@ -76,7 +76,8 @@ public sealed class UITruckCharacteristicsPanel : Component
         if (_performanceBonus is null)
             return;
         _performanceBonus.Object.ActiveSelf = bonus != 0 || !HidesNoBonus;
-        _performanceBonus.Text = bonus < 0 ? $"{bonus}" : $"+{bonus}";
+        // In some languages a mark that the fonts lack stands before the minus.
+        _performanceBonus.Text = bonus.ToString("+0;-0", CultureInfo.InvariantCulture);
         _performanceBonus.Colour = bonus < 0 ? _loss : _gain;
     }
 
