@@ -21,8 +21,8 @@ public sealed class RouletteWindow : AbstractRouletteWindow
     RectTransform _collectibles = null!, _stages = null!;
     UIRouletteCollectibleFrame _collectibleFrame = null!;
     RouletteMainPrize _mainPrize = null!;
-    UIButtonWithNotifications _challengesButton = null!, _drawButton = null!, _freeRollButton = null!;
-    UIButton _firstRollButton = null!, _freeRollUnavailableButton = null!;
+    UIButtonWithNotifications _challengesButton = null!, _drawButton = null!, _freeRollButton = null!, _firstRollButton = null!;
+    UIButton _freeRollUnavailableButton = null!;
     Text _progress = null!, _price = null!, _firstPrice = null!;
     SceneObject _buttonsBlock = null!, _cooldownText = null!;
     UITimerValue _freeRollTimer = null!;
@@ -54,7 +54,7 @@ public sealed class RouletteWindow : AbstractRouletteWindow
         _price.Text = _firstPrice.Text = $"{Model.RollPrices.GetValueOrDefault(1)}";
 
         Bind(Model.IsRoll1Available, spins => _drawButton.NotificationCounter.Count = spins);
-        Bind(Model.IsFreeRollAvailable, isFree => _freeRollButton.NotificationCounter.Count = isFree ? 1 : 0);
+        Bind(Model.IsFreeRollAvailable, isFree => _freeRollButton.NotificationCounter.Count = _firstRollButton.NotificationCounter.Count = isFree ? 1 : 0);
         Bind(Model.HasGuaranteedPrizeToClaim, canClaim => _challengesButton.NotificationCounter.Count = canClaim ? 1 : 0);
         Bind(Model.CurrentGuaranteedPrizesProgress, ShowStages);
         Bind(Model.IsFreeRollAvailable.CombineLatest(Model.SpinsMade, Model.State, static (isFree, spins, state) => (isFree, spins == 0, state)), SetupButtons);
@@ -72,6 +72,7 @@ public sealed class RouletteWindow : AbstractRouletteWindow
     Task PointAtFirstSpin() => Managers.Tutorial.ShowTutorialWindow(new TutorialHint
     {
         Target = _firstRollButton.RectTransform,
+        HandTarget = _firstRollButton.RectTransform,
         SecondFadeTarget = _collectibles,
         IsFadeActive = true,
         NeedListenTaps = true,
