@@ -202,7 +202,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
         Platform.Clock.DrawInterval = 2;
         if (!isOn)
             return;
-        var touches = HoldStream.Where(_ => MainStateMachine.Current is not LoadingState and not { Name: "MainRace" });
+        var touches = HoldStream.Where(_ => MainStateMachine.Current is not LoadingState and not MainRaceState);
         _frameInterval = Disposable.Combine(
             touches.Subscribe(_ => Platform.Clock.DrawInterval = 1),
             touches.Debounce(TimeSpan.FromSeconds(IdleSeconds), Platform.Clock.RealTime).Subscribe(_ => Platform.Clock.DrawInterval = 2));
@@ -233,7 +233,7 @@ public sealed class GameManager : Singleton<GameManager>, IApplicationHandler
     void _OnDeepLinkActivated(string url)
     {
         // Any program or web page can send a link, so none may take the player out of a race.
-        if (MainStateMachine is not { IsRunning: true } || MainStateMachine.Current is { Name: "MainRace" })
+        if (MainStateMachine is not { IsRunning: true } || MainStateMachine.Current is MainRaceState)
         {
             _logger.LogWarning("A link arrived at a bad moment and was ignored");
             return;
