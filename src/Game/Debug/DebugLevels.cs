@@ -57,7 +57,7 @@ public static class DebugLevels
     {
         if (Managers.Player.SelectedCarModel.CurrentValue is null)
         {
-            if (Managers.Player.Garages.SelectMany(static garage => garage.Cars).FirstOrDefault() is { } own)
+            if (Managers.Player.Trucks.FirstOrDefault() is { } own)
                 Managers.Player.SelectCar(own, applyToProfile: false);
             else
                 Managers.Tutorial.CreateAndSelectPlayerCar();

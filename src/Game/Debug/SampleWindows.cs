@@ -37,7 +37,7 @@ public static class SampleWindows
         await Backend.AdminProfileModifyCurrency(silver: 125_000, gold: 900);
         foreach (var offer in ConfigManager.StoreTrucks.Where(static row => row.Gold > 0).OrderBy(static row => row.Gold).Take(2))
             Managers.Player.AddCar((await Backend.ProfileTruckBuy(offer.ShopId, forGold: true)).Contains!.Trucks[0], selectCar: true);
-        foreach (var truck in Managers.Player.Garages.SelectMany(static garage => garage.Cars))
+        foreach (var truck in Managers.Player.Trucks)
             truck.MarkUsed();
     }
 

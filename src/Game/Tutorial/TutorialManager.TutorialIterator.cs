@@ -76,7 +76,7 @@ partial class TutorialManager
 
         TutorialGlobalStepsEnum? InFirstTier(CarModel truck, ProgressTierModel tier, TutorialGlobalStepsEnum stored)
         {
-            var trucks = player.Garages.SelectMany(static garage => garage.Cars).ToArray();
+            var trucks = player.Trucks.ToArray();
             var hasWonCareer = tier.CareerLevels.Exists(static level => level.IsCompleted.Value);
             var hasNitrous = trucks.Any(static car => Nitrous(car) is { BoughtLevel.Value: > 0 });
             if (stored < RaceCareerWithNitrous && !hasNitrous)

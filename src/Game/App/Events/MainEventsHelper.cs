@@ -14,8 +14,7 @@ public static class MainEventsHelper
 {
     public static void ToMainMenu()
     {
-        if (Managers.Player is not { SelectedCarModel.Value: { } truck } player
-            || player.Garages.Any(garage => garage.Cars.Contains(truck)))
+        if (Managers.Player is not { SelectedCarModel.Value: { } truck } player || player.Trucks.Contains(truck))
         {
             EventSystem<GoToMainMenuGameEvent>.TriggerEvent();
             return;
@@ -80,7 +79,7 @@ public static class MainEventsHelper
     {
         ArgumentException.ThrowIfNullOrEmpty(tuid);
         var player = Managers.Player;
-        var truck = player.GetCarModelByTUID(tuid) ?? player.Garages.SelectMany(static garage => garage.Cars).FirstOrDefault();
+        var truck = player.GetCarModelByTUID(tuid) ?? player.Trucks.FirstOrDefault();
         if (GarageSceneController.Instance is not null && truck is not null
             && player.SelectedGarageModel.CurrentValue?.Cars.Contains(truck) != true)
         {

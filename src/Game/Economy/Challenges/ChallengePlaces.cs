@@ -40,7 +40,7 @@ static class ChallengePlaces
     /// <summary>Some trucks keep their paint; then another one is taken.</summary>
     static void ToPaints()
     {
-        if (IsPaintable(Truck) || Managers.Player.Garages.SelectMany(static garage => garage.Cars).FirstOrDefault(IsPaintable) is not { } other)
+        if (IsPaintable(Truck) || Managers.Player.Trucks.FirstOrDefault(IsPaintable) is not { } other)
         {
             MenuEventHelper.ShowPaints();
             return;

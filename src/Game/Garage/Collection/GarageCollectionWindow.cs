@@ -101,7 +101,7 @@ public sealed class GarageCollectionWindow : Window
         if (_Page?.SelectedTruck is not { } card || player.GetCarModelByTUID(card.TUID) is not { } truck)
             return;
         // Whoever sells the last truck of a tier could not race there any more.
-        var ofTier = player.Garages.SelectMany(static garage => garage.Cars).Count(other =>
+        var ofTier = player.Trucks.Count(other =>
             other.TruckConfigServerData?.Tier == truck.TruckConfigServerData?.Tier && other.TruckServerData?.Timers is null or { TruckDelivery: 0 });
         if (ofTier < 2)
         {

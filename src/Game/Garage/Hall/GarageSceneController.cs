@@ -82,7 +82,7 @@ public sealed class GarageSceneController : BaseSceneController<GarageSceneContr
         await WhenTrucksAreHere();
 
         var selected = Managers.Player.SelectedGarageModel.CurrentValue;
-        CarModel[] trucks = [.. Managers.Player.Garages.SelectMany(static garage => garage.Cars)];
+        CarModel[] trucks = [.. Managers.Player.Trucks];
         for (var i = 0; i < trucks.Length; i++)
         {
             var card = CarPreviewCache.Get(trucks[i], SnapshotType.GarageTruckSelect);

@@ -103,7 +103,7 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
         var player = Managers.Player;
         var here = player.SelectedGarageModel.CurrentValue;
         var reference = _selectedCarModel ?? player.SelectedCarModel.CurrentValue;
-        var next = player.Garages.SelectMany(static garage => garage.Cars)
+        var next = player.Trucks
             .Where(static truck => truck is { IsNew.CurrentValue: true, TruckServerData.Timers: null or { TruckDelivery: 0 } })
             .OrderBy(truck => truck == reference ? 2 : here?.Cars.Contains(truck) == true ? 0 : 1)
             .FirstOrDefault();
@@ -133,7 +133,7 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
             return false;
         }
         // Sold meanwhile, or only lent.
-        if (!player.Garages.Any(garage => garage.Cars.Contains(truck)))
+        if (!player.Trucks.Contains(truck))
             return false;
         MainEventsHelper.SelectTruck(truck.TruckServerData!.TUID, showHomeMenu: false, goToMainMenu: false, applyToProfile: true);
         return true;

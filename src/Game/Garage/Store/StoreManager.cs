@@ -61,7 +61,7 @@ public sealed partial class StoreManager(IDeliveriesManager deliveriesManager) :
 
     /// <summary>Nobody shall buy by mistake what is of no use yet, or a second one.</summary>
     static string WarningFor(StoreTruck truck) =>
-        Managers.Player.Garages.Any(garage => garage.Cars.Any(truck.Equals)) ? Translation.Text("Windows/Character/ConfirmBuyTruck/Owned")
+        Managers.Player.Trucks.Any(truck.Equals) ? Translation.Text("Windows/Character/ConfirmBuyTruck/Owned")
         : truck.Tier > Managers.Player.MaxUnlockedTierModel.CurrentValue?.Tier ? Translation.Text("Windows/Character/ConfirmBuyTruck/TierLocked", [(int)truck.Tier])
         : "";
 

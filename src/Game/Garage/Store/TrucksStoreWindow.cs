@@ -148,8 +148,7 @@ public sealed class TrucksStoreWindow : Window
     /// <summary>Buys a truck of the store. One for gold is driven home at once.</summary>
     public sealed class PurchasesHandler(IStoreManager storeManager, IPlayerModelService player, StoreTruck storeTruck) : IDeliveryPurchasesHandler
     {
-        CarModel? _carModel = player.Garages.SelectMany(static garage => garage.Cars)
-            .FirstOrDefault(truck => storeTruck.Equals(truck) && truck.TruckServerData?.Timers.TruckDelivery > 0);
+        CarModel? _carModel = player.Trucks.FirstOrDefault(truck => storeTruck.Equals(truck) && truck.TruckServerData?.Timers.TruckDelivery > 0);
 
         public IProduct Product => storeTruck;
 

@@ -42,7 +42,7 @@ public sealed class UITruckStorefrontClickableScrollViewCell : AbstractClickable
         _bindings.Clear();
         _bindings.Add(data.Delivery.Subscribe(delivery =>
         {
-            var isOwned = Managers.Player.Garages.Any(garage => garage.Cars.Any(truck => data.Equals(truck)));
+            var isOwned = Managers.Player.Trucks.Any(truck => data.Equals(truck));
             _state.Object.ActiveSelf = isOwned || !data.Config.CanBuyForCurrency;
             _state.Term = !isOwned ? "Labels/NotForSale" : delivery is null ? "Labels/InYourGarage" : "Labels/OnItsWay";
             _state.Target!.Colour = Colour.Parse(isOwned ? "good" : "marker");

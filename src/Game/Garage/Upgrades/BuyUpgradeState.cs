@@ -64,7 +64,7 @@ public sealed class BuyUpgradeState() : DraylineState("BuyUpgradeState")
         var player = Managers.Player;
         if (!Managers.Tutorial.IsFinished.CurrentValue || preference.Value
             || player.MaxUnlockedTierModel.CurrentValue?.Tier != CarTierEnum.TIER_2
-            || player.Garages.SelectMany(static garage => garage.Cars).Any(static truck => truck.TruckConfigServerData?.Tier == CarTierEnum.TIER_2))
+            || player.Trucks.Any(static truck => truck.TruckConfigServerData?.Tier == CarTierEnum.TIER_2))
             return false;
         await Managers.Dialogs.ShowCharacterMessageWindow(new SuggestBuyTierTwoTruck());
         preference.Value = true;

@@ -11,7 +11,7 @@ public static class NextRace
     /// </summary>
     public static LevelModel? Find(IPlayerModelService player)
     {
-        List<CarModel> trucks = [.. player.Garages.SelectMany(static garage => garage.Cars)];
+        List<CarModel> trucks = [.. player.Trucks];
         bool HasTruck(CarTierEnum tier) => trucks.Exists(truck => truck.Tier == tier && PlayerTrucks.IsHere(truck));
 
         var career = player.MaxUnlockedTierModel.CurrentValue?.CareerLevels.Find(IsToBeWon);

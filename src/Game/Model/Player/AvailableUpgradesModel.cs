@@ -48,8 +48,7 @@ public sealed class AvailableUpgradesModel(IPlayerModelService player)
             return null;
 
         // Nobody is told to tune their second best truck.
-        var best = player.Garages.SelectMany(static garage => garage.Cars)
-            .Where(car => car.TruckConfigServerData?.Tier == unlockedTier.Tier)
+        var best = player.Trucks.Where(car => car.TruckConfigServerData?.Tier == unlockedTier.Tier)
             .Select(LevelSum).DefaultIfEmpty().Max();
         return LevelSum(selectedTruck) >= best ? CheapestAvailableComponentToUpgrade(selectedTruck) : null;
     }

@@ -62,6 +62,9 @@ public interface IPlayerModelService : IModel, IService
 
     ReactiveList<GarageModel> Garages { get; }
 
+    /// <summary>Those of all garages, also while they are on their way.</summary>
+    IEnumerable<CarModel> Trucks { get; }
+
     ReadOnlyReactiveProperty<GarageModel?> SelectedGarageModel { get; }
 
     GarageModel? FirstNotFullGarageModel { get; }

@@ -95,6 +95,8 @@ public sealed class PlayerModelService : IPlayerModelService
 
     public ReactiveList<GarageModel> Garages => _trucks.Garages;
 
+    public IEnumerable<CarModel> Trucks => _trucks.All;
+
     public ReadOnlyReactiveProperty<GarageModel?> SelectedGarageModel => _trucks.SelectedGarage;
 
     public GarageModel? FirstNotFullGarageModel => _trucks.FirstNotFullGarageModel;

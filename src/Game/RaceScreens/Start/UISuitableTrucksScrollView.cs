@@ -21,7 +21,7 @@ public sealed class UISuitableTrucksScrollView : AbstractScrollView<UISuitableTr
     /// <summary>The strongest of the player's trucks first, then as many of the store as there is room for.</summary>
     public void Show(Func<CarInfo, bool> isSuitable)
     {
-        var owned = Player.Garages.SelectMany(static garage => garage.Cars).Where(truck => truck.CarInfo is { } info && isSuitable(info))
+        var owned = Player.Trucks.Where(truck => truck.CarInfo is { } info && isSuitable(info))
             .OrderByDescending(static truck => truck.CurrentPPIndex.Value + truck.CurrentPPindexBonus.Value)
             .Select(static truck => new SuitableTruckPresentation(truck)).ToList();
         var room = owned.Count(static truck => truck.ActiveDelivery) + MAX_TRUCK_PREVIEW;

@@ -156,7 +156,7 @@ public sealed class ZorereRaduModel : IZorereRaduModel
     void MakePrizes()
     {
         var tier = _player.MaxUnlockedTierModel.CurrentValue?.Tier ?? CarTierEnum.TIER_1;
-        string[] garage = [.. _player.Garages.SelectMany(static garage => garage.Cars).Select(static truck => truck.ConfigKey)];
+        string[] garage = [.. _player.Trucks.Select(static truck => truck.ConfigKey)];
         _guaranteedPrizes.ForEach(static prize => prize.Dispose());
         _guaranteedPrizes.Clear();
         foreach (var row in _additionalConfig.ZorereRadu2021Rewards ?? [])

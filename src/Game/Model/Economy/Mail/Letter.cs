@@ -28,7 +28,7 @@ public sealed class Letter(IMailModel mail, MailBoxMessageServerData message, Le
 
     public IReadOnlyList<TruckServerData> Trucks { get; } = [.. message.Contains?.Trucks ?? []];
 
-    public IEnumerable<TruckServerData> AffectedTrucks => Managers.Player.Garages.SelectMany(static garage => garage.Cars)
+    public IEnumerable<TruckServerData> AffectedTrucks => Managers.Player.Trucks
         .Select(static truck => truck.TruckServerData).OfType<TruckServerData>()
         .Where(truck => message.AffectedTruckList?.Contains(truck.TUID) == true);
 

@@ -13,7 +13,7 @@ public sealed record OfferData(IAPServerData IAPData, OfferServerData ServerData
 
     /// <summary>Its time is over, or the player has got its truck in another way since the backend made it.</summary>
     public bool IsEnded => Services.ClientServerTimer.GetDelta(ServerData.Expire) < TimeSpan.Zero
-        || Managers.Player.Garages.Any(garage => garage.Cars.Any(truck => truck.ConfigKey == IAPData.ConfigKey));
+        || Managers.Player.Trucks.Any(truck => truck.ConfigKey == IAPData.ConfigKey);
 
     public OfferBannerTemplateStyle BannerTemplate =>
         ServerData.Prefab == FullScreenPrefab ? OfferBannerTemplateStyle.TruckOfferWithPurchase : ClientData.BannerTemplate;
