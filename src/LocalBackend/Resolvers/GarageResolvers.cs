@@ -49,7 +49,7 @@ static class GarageResolvers
 
     /// <summary>The selected truck. The client does not wait until its choice has arrived here, so another that fits does as well.</summary>
     public static TruckServerData? ForRace(RequestContext context, Func<TruckServerData, bool> fits) =>
-        context.Trucks.Where(IsHere).Where(fits).MaxBy(truck => truck.TUID == context.Profile.SelectedTruckId);
+        context.Trucks.Where(OwnedTrucks.IsHere).Where(fits).MaxBy(truck => truck.TUID == context.Profile.SelectedTruckId);
 
     public static TruckServerData NewTruck(string configKey, string prefabName, int stars) => new()
     {
@@ -58,8 +58,6 @@ static class GarageResolvers
         PrefabName = prefabName,
         Stars = stars,
     };
-
-    public static bool IsHere(TruckServerData truck) => truck.Timers.TruckDelivery == 0;
 
     static Gain Buy(RequestContext context, string shopId, bool forGold)
     {
@@ -90,9 +88,9 @@ static class GarageResolvers
     static Profile Sell(RequestContext context, TruckServerData truck)
     {
         var tier = context.Economy.TierOf(truck);
-        if (context.Economy.DataOf(truck).isSpecial || !IsHere(truck))
+        if (context.Economy.DataOf(truck).isSpecial || !truck.IsHere())
             throw Refusal.OutOfStep("the truck is not for sale");
-        if (!context.Trucks.Any(other => other != truck && IsHere(other) && context.Economy.TierOf(other) == tier))
+        if (!context.Trucks.Any(other => other != truck && other.IsHere() && context.Economy.TierOf(other) == tier))
             throw Refusal.OutOfStep("the last truck of a tier stays");
         context.Profile.Trucks.Remove(truck);
         context.Player.SoldTruck = truck.TUID;
@@ -107,7 +105,7 @@ static class GarageResolvers
         if (id == context.Player.SoldTruck)
             return context.Profile;
         var truck = Find(context, id);
-        if (!IsHere(truck))
+        if (!truck.IsHere())
             throw Refusal.OutOfStep("the truck is still on its way");
         context.Profile.SelectedTruckId = truck.TUID;
         return context.Profile;

@@ -72,7 +72,7 @@ static class RaceResolvers
     {
         var judge = context.Services.Judge;
         // Nobody waits until a choice of a truck has arrived here, so any that may enter can have been the one.
-        var trucks = context.Trucks.Where(truck => GarageResolvers.IsHere(truck) && MayEnter(context, race.Kind, row, truck))
+        var trucks = context.Trucks.Where(truck => truck.IsHere() && MayEnter(context, race.Kind, row, truck))
             .OrderByDescending(truck => truck.TUID == race.Truck);
         return trucks.Any(truck => judge.CanReach(truck, row.Distance, report.TimeMs))
             && (!report.Win || IsLesson(context, row) || judge.CanBeat(row, report.TimeMs));

@@ -176,7 +176,7 @@ static class TournamentResolvers
         {
             if (context.Now >= tournament.FinishTime)
                 throw new Refusal("DailyTournamentIsOverException", "Race could not be finished. Tournament is over");
-            var truck = TruckLook.Find(look, context.Trucks.Where(own => own.ConfigKey == truckKey && GarageResolvers.IsHere(own)))
+            var truck = TruckLook.Find(look, context.Trucks.Where(own => own.ConfigKey == truckKey && own.IsHere()))
                 ?? throw Refusal.OutOfStep("the raced truck is not the player's");
             var driven = ReadReplay(replay);
             CheckTime(context, tournament, truck, driven, report.TimeMs);

@@ -41,7 +41,7 @@ sealed class RivalMaker
         (this.context, this.tournament) = (context, tournament);
         allowed = context.Rows.ShopTrucks.FindAll(row => TournamentResolvers.Allows(context, tournament, row.ConfigKey));
         (playersTruck, nitrousAt, faultlessMs) = context.Trucks
-            .Where(truck => GarageResolvers.IsHere(truck) && TournamentResolvers.Allows(context, tournament, truck.ConfigKey))
+            .Where(truck => truck.IsHere() && TournamentResolvers.Allows(context, tournament, truck.ConfigKey))
             .DefaultIfEmpty(NewTruck(allowed[0]))
             .SelectMany(_ => RaceJudge.NitrousMoments, (truck, moment) => (truck, moment, time: Race(truck, 0, moment).TimeMs))
             .MinBy(race => race.time);

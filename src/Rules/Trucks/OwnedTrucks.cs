@@ -7,6 +7,11 @@ namespace Drayline.Config;
 /// <summary>What follows from a truck's record, for those who have no model of it.</summary>
 public static class OwnedTrucks
 {
+    /// <summary>
+    /// Not on its way to the player. The backend refuses to select, sell or race a truck that is. One without a record is never on its way.
+    /// </summary>
+    public static bool IsHere(this TruckServerData? truck) => truck?.Timers is not { TruckDelivery: not 0 };
+
     /// <summary>Its levels and parts as the vehicle model takes them. Parts that the economy does not know do nothing.</summary>
     public static CarUpgradeSetup SetupOf(this AdditionalConfig economy, TruckServerData truck)
     {

@@ -49,6 +49,6 @@ static class ChallengePlaces
         MainEventsHelper.SelectTruck(other.TruckServerData!.TUID, showHomeMenu: true, goToMainMenu: false, applyToProfile: true);
     }
 
-    static bool IsPaintable(CarModel? truck) => truck is { TruckServerData.Timers: null or { TruckDelivery: 0 } }
+    static bool IsPaintable(CarModel? truck) => truck is { TruckServerData: { } record } && record.IsHere()
         && ConfigManager.AdditionalConfig.TrucksDataMap.GetValueOrDefault(truck.PrefabName + truck.ConfigKey) is { isPaintable: true };
 }

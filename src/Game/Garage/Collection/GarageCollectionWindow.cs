@@ -1,4 +1,5 @@
 using System.Globalization;
+using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.Core.States;
 using Drayline.Events;
@@ -102,7 +103,7 @@ public sealed class GarageCollectionWindow : Window
             return;
         // Whoever sells the last truck of a tier could not race there any more.
         var ofTier = player.Trucks.Count(other =>
-            other.TruckConfigServerData?.Tier == truck.TruckConfigServerData?.Tier && other.TruckServerData?.Timers is null or { TruckDelivery: 0 });
+            other.TruckConfigServerData?.Tier == truck.TruckConfigServerData?.Tier && other.TruckServerData.IsHere());
         if (ofTier < 2)
         {
             await Managers.Dialogs.ShowCharacterMessageWindow(

@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.Core.Events;
 using Drayline.MVVM.Models;
 using Drayline.UI;
@@ -104,7 +105,7 @@ public sealed class HomeMenuState() : AbstractGarageState("Home Menu")
         var here = player.SelectedGarageModel.CurrentValue;
         var reference = _selectedCarModel ?? player.SelectedCarModel.CurrentValue;
         var next = player.Trucks
-            .Where(static truck => truck is { IsNew.CurrentValue: true, TruckServerData.Timers: null or { TruckDelivery: 0 } })
+            .Where(static truck => truck.IsNew.CurrentValue && truck.TruckServerData.IsHere())
             .OrderBy(truck => truck == reference ? 2 : here?.Cars.Contains(truck) == true ? 0 : 1)
             .FirstOrDefault();
         if (next is null)

@@ -148,7 +148,7 @@ public sealed class TrucksStoreWindow : Window
     /// <summary>Buys a truck of the store. One for gold is driven home at once.</summary>
     public sealed class PurchasesHandler(IStoreManager storeManager, IPlayerModelService player, StoreTruck storeTruck) : IDeliveryPurchasesHandler
     {
-        CarModel? _carModel = player.Trucks.FirstOrDefault(truck => storeTruck.Equals(truck) && truck.TruckServerData?.Timers.TruckDelivery > 0);
+        CarModel? _carModel = player.Trucks.FirstOrDefault(truck => storeTruck.Equals(truck) && !truck.TruckServerData.IsHere());
 
         public IProduct Product => storeTruck;
 

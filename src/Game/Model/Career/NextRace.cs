@@ -12,7 +12,7 @@ public static class NextRace
     public static LevelModel? Find(IPlayerModelService player)
     {
         List<CarModel> trucks = [.. player.Trucks];
-        bool HasTruck(CarTierEnum tier) => trucks.Exists(truck => truck.Tier == tier && PlayerTrucks.IsHere(truck));
+        bool HasTruck(CarTierEnum tier) => trucks.Exists(truck => truck.Tier == tier && truck.TruckServerData.IsHere());
 
         var career = player.MaxUnlockedTierModel.CurrentValue?.CareerLevels.Find(IsToBeWon);
         if (career?.RaceConfigServerData?.Tier is { } next

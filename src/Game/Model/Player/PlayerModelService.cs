@@ -331,7 +331,7 @@ public sealed class PlayerModelService : IPlayerModelService
         var isSelectedKnown = current.Trucks.Exists(truck => truck.TUID == current.SelectedTruckId);
         foreach (var truck in current.Trucks.ToArray())
         {
-            var isOnItsWay = truck.Timers?.TruckDelivery > 0;
+            var isOnItsWay = !truck.IsHere();
             var select = truck.TUID == current.SelectedTruckId || (!isSelectedKnown && SelectedCarModel.Value is null && !isOnItsWay);
             if (_trucks.GetOrAdd(truck, select, isNew: isOnItsWay) is { } car && isOnItsWay)
                 Managers.Deliveries.Order(car);

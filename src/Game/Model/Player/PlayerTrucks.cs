@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.Profiles;
 
 namespace Drayline.MVVM.Models;
@@ -111,8 +112,7 @@ sealed class PlayerTrucks
     /// <summary>One that is here goes before those that are on their way.</summary>
     public static CarModel? FirstOf(IEnumerable<CarModel> cars) => cars.OrderByDescending(IsHere).FirstOrDefault();
 
-    /// <summary>Not on its way to the player.</summary>
-    public static bool IsHere(CarModel car) => car.TruckServerData?.Timers is not { TruckDelivery: not 0 };
+    static bool IsHere(CarModel car) => car.TruckServerData.IsHere();
 
     CarModel? Create(TruckServerData truck, bool isNew)
     {
