@@ -8,5 +8,6 @@ public static class GameVersion
     /// <summary>Both sides must have the same.</summary>
     public const string Number = $"{Major}.{Minor}";
 
+    /// <summary>With the number that only tells players and support which game it is.</summary>
     public const string Full = $"{Number}.{Patch}";
 }

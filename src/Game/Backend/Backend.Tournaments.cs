@@ -21,7 +21,7 @@ public static partial class Backend
 
     public static async Task DailyTournamentRegister(int truckTier) =>
         Needed(await Mutate<Profile>($$"""
-            profile_daily_tournament_register(ID: "#id", TruckTier: {{truckTier}}, AppVersion: "{{AppVersion}}")
+            profile_daily_tournament_register(ID: "#id", TruckTier: {{truckTier}}, AppVersion: "{{GameVersion.Number}}")
             { DailyTournaments {{DailyTournament}} }
             """)).DailyTournamentsDataArrived = DailyTournamentsDataArrivedEnum.RegisteredOnly;
 

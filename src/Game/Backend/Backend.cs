@@ -11,13 +11,8 @@ public static partial class Backend
 {
     const string ConfigVersion = GameVersion.Major;
     const string ConfigMinorVersion = GameVersion.Minor;
+    /// <summary>Nothing in the game uses it today.</summary>
     const string PatchVersion = GameVersion.Patch;
-
-    /// <summary>Results of different versions cannot be compared, so a tournament is raced with the one that entered it.</summary>
-    public static readonly string AppVersion = $"{ConfigVersion}.{ConfigMinorVersion}";
-
-    /// <summary>With the number that only tells players and support which game it is.</summary>
-    public static readonly string FullVersion = $"{AppVersion}.{PatchVersion}";
 
     static readonly BackendDelegates _cb = new();
     static readonly Velmora.Services.Logging.ILogger _logger = LoggingService.GetLoggerExplicitly(typeof(Backend));

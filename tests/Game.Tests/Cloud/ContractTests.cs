@@ -4,6 +4,7 @@ using Drayline.Profiles;
 using Drayline.Rewards;
 using Drayline.Server;
 using Velmora.Engine.Data;
+using Velmora.Utils;
 
 namespace Drayline.Game.Tests.Cloud;
 
@@ -45,7 +46,7 @@ public sealed class ContractTests
         using var game = new CloudGame();
 
         Assert.Equal(
-            [Backend.FullVersion, Backend.FullVersion],
+            [GameVersion.Full, GameVersion.Full],
             [Velmora.Engine.Platform.Application.Version, typeof(Backend).Assembly.GetName().Version!.ToString(3)]);
     }
 

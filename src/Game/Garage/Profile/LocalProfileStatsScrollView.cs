@@ -1,5 +1,3 @@
-using Drayline.Server;
-
 namespace Drayline.UI;
 
 /// <summary>The player's statistics, with what the support asks for.</summary>
@@ -9,7 +7,7 @@ public sealed class LocalProfileStatsScrollView : BaseLocalProfileStatsScrollVie
     {
         var rows = base.CreateStats(disposables);
         rows.Add(Row("PlayerIdentificator", Managers.Profiles.Current?.ID ?? ""));
-        rows.Add(Row("ApplicationVersion", $"{Backend.FullVersion}.{BuildInfoManifest.LoadedInstance.buildNumber}".TrimEnd('.')));
+        rows.Add(Row("ApplicationVersion", $"{GameVersion.Full}.{BuildInfoManifest.LoadedInstance.buildNumber}".TrimEnd('.')));
         return rows;
     }
 }

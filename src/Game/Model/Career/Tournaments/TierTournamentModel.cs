@@ -57,7 +57,9 @@ public sealed class TierTournamentModel(CarTierEnum tier, DailyTournamentsModel 
     /// <summary>The open tournament's prize was taken while the device's clock was ahead. It stays closed to the player.</summary>
     public bool IsPrizeTaken { get; private set; }
 
-    public bool IsMatchVersion => _registeredServerData.Version == Backend.AppVersion;
+    /// <summary>Results of different versions cannot be compared, so a tournament is raced with the one that entered it.</summary>
+    public bool IsMatchVersion => _registeredServerData.Version == GameVersion.Number;
+
     public string? Id => _registeredServerData.ID;
 
     /// <summary>The player's best time in milliseconds; 0 for none.</summary>
