@@ -63,8 +63,9 @@ partial class CarVisuals
             GenerateBoundingPoints();
             _carLightEnableState = carVisuals.CarLightEnableState;
             carVisuals.SetLightEnabledState(CarLightEnableStateEnum.None);
-            LayerMasks.Move(carVisuals.Object, LayerMasks.VehicleLayer, LayerMasks.SnapshotLayer, _vehicleLayerSceneObjects);
-            LayerMasks.Move(carVisuals.Object, LayerMasks.SelectedVehicleLayer, LayerMasks.SnapshotLayer, _selectedVehicleLayerSceneObjects);
+            HelperFunctions.SetLayerRecursive(carVisuals.Object, LayerMasks.SnapshotLayer, LayerMasks.VehicleLayer, _vehicleLayerSceneObjects);
+            HelperFunctions.SetLayerRecursive(
+                carVisuals.Object, LayerMasks.SnapshotLayer, LayerMasks.SelectedVehicleLayer, _selectedVehicleLayerSceneObjects);
         }
 
         /// <summary>What the camera must frame, in the world.</summary>

@@ -169,9 +169,9 @@ public sealed partial class CarVisuals : Component, ICarVisuals
         return isKnown;
     }
 
-    public void SetIsSelected(bool isSelected) => LayerMasks.Move(Object,
-        isSelected ? LayerMasks.VehicleLayer : LayerMasks.SelectedVehicleLayer,
-        isSelected ? LayerMasks.SelectedVehicleLayer : LayerMasks.VehicleLayer);
+    public void SetIsSelected(bool isSelected) => HelperFunctions.SetLayerRecursive(Object,
+        toLayer: isSelected ? LayerMasks.SelectedVehicleLayer : LayerMasks.VehicleLayer,
+        fromLayer: isSelected ? LayerMasks.VehicleLayer : LayerMasks.SelectedVehicleLayer);
 
     public void CoupleTo(ICarVisuals truck)
     {

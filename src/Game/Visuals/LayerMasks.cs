@@ -36,16 +36,4 @@ public static class LayerMasks
     public static readonly int SnapshotMask = Layers.MaskOf(SnapshotLayerName);
     /// <summary>Nothing in the game uses it today.</summary>
     public static readonly int NonShadowMask = ~ShadowMask;
-
-    /// <summary>Moves the objects of a tree that lie on one layer to another, and tells which ones.</summary>
-    public static void Move(SceneObject root, int from, int to, List<SceneObject>? moved = null)
-    {
-        if (root.Layer == from)
-        {
-            root.Layer = to;
-            moved?.Add(root);
-        }
-        foreach (var child in root.Transform.Children)
-            Move(child.Object, from, to, moved);
-    }
 }

@@ -8,7 +8,7 @@ namespace Drayline.Core;
 
 public static class HelperFunctions
 {
-    /// <summary>Moves an object and all below it to another layer. Nothing in the game uses it today.</summary>
+    /// <summary>Moves an object and all below it to another layer.</summary>
     /// <param name="fromLayer">Given: only objects of this layer are moved.</param>
     /// <param name="result">Gets those that were moved.</param>
     public static void SetLayerRecursive(SceneObject o, int toLayer, int? fromLayer = null, ICollection<SceneObject>? result = null)
