@@ -59,6 +59,7 @@ public sealed class TournamentTruckVisuals
         ];
     }
 
+    /// <summary>Nothing in the game uses it today.</summary>
     public string CarName =>
         string.IsNullOrEmpty(PrefabName) && string.IsNullOrEmpty(ConfigKey) ? "NO NAME"
         : ConfigManager.AdditionalConfig.TrucksNameMap.GetValueOrDefault(PrefabName ?? "") ?? ConfigManager.Config.Cars[ConfigKey].VisibleName ?? "";

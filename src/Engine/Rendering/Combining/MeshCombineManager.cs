@@ -3,7 +3,7 @@ using Velmora.Engine.Scenes;
 
 namespace Velmora.Engine.Rendering;
 
-/// <summary>Bakes all groups of scenery below its object; what is switched off is left out.</summary>
+/// <summary>Bakes all groups of scenery below its object; what is switched off is left out. Nothing in the game uses it today.</summary>
 public sealed class MeshCombineManager : Component
 {
     public void BakeAll()

@@ -7,6 +7,7 @@ namespace AWS;
 /// <summary>
 /// The client's side of a password sign-in at a user pool: the password itself never leaves the device. It makes the texts to
 /// send and sends nothing.
+/// Nothing in the game uses it today.
 /// </summary>
 public sealed class SRP
 {

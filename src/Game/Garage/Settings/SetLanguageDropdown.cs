@@ -2,7 +2,7 @@ using Velmora.Engine.UI;
 
 namespace Drayline.UI;
 
-/// <summary>Lets the drop-down on its object choose the language.</summary>
+/// <summary>Lets the drop-down on its object choose the language. Nothing in the game uses it today.</summary>
 [Needs(typeof(DropDown))]
 public sealed class SetLanguageDropdown : Component
 {

@@ -5,6 +5,7 @@ public interface ICarPathTriggerEnterEventReceiver
     void OnCarPathTriggerEnter(AbstractPhysicsCarView physicsCarView);
 }
 
+/// <summary>Nothing in the game uses it today.</summary>
 public interface ICarPathTriggerStayEventReceiver
 {
     void OnCarPathTriggerStay(AbstractPhysicsCarView physicsCarView);
@@ -105,7 +106,7 @@ public sealed class CarPathTrigger : Component
     }
 }
 
-/// <summary>Switches a piece of scenery on when a truck comes by.</summary>
+/// <summary>Switches a piece of scenery on when a truck comes by. Nothing in the game uses it today.</summary>
 public sealed class EnableSceneObjectTrigger : Component, ICarPathTriggerEnterEventReceiver
 {
     public SceneObject? _activatableSceneObject;

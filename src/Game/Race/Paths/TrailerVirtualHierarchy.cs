@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Drayline.Core;
 
-/// <summary>Carries parts along that are not below its object, as if they were. Switched off, it puts them back.</summary>
+/// <summary>
+/// Carries parts along that are not below its object, as if they were. Switched off, it puts them back.
+/// Nothing in the game uses it today.
+/// </summary>
 public sealed class TrailerVirtualHierarchy : Component
 {
     readonly record struct TransformData(Vector3 Position, Quaternion Rotation);

@@ -2,7 +2,7 @@ using Velmora.Engine.UI;
 
 namespace Drayline.UI;
 
-/// <summary>Writes the stopwatch of the race into the text on its object.</summary>
+/// <summary>Writes the stopwatch of the race into the text on its object. Nothing in the game uses it today.</summary>
 [Needs(typeof(Text))]
 public sealed class UITimer : Component
 {

@@ -1,6 +1,6 @@
 namespace Drayline.UI.Components;
 
-/// <summary>A bar that is drawn anew only when its value has changed.</summary>
+/// <summary>A bar that is drawn anew only when its value has changed. Nothing in the game uses it today.</summary>
 public abstract class UIAbstractProgressBar : Component
 {
     float _value;
