@@ -9,7 +9,8 @@ namespace Drayline.Core.States;
 
 /// <summary>
 /// What a transition must hand over and its event does not carry. Written before the transition, read by the state or window
-/// after it. Nobody empties the slots while a game runs: each reader takes what the last writer left.
+/// after it. Whoever carries out a request, such as a purchase, takes it out, so that it is done once; the rest stays until it is
+/// written anew.
 /// </summary>
 public static class DraylineBlackboard
 {

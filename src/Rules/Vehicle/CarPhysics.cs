@@ -173,10 +173,10 @@ public sealed class CarPhysics
 
     public float SpeedKPH => SpeedMS * PhysicsConstants.METRES_SEC_TO_KPH;
 
-    /// <summary>The body pitches by this times <see cref="TransversalBodyRollAmount"/>, degrees.</summary>
+    /// <summary>The body rolls about the truck's forward axis by this times <see cref="TransversalBodyRollAmount"/>, degrees.</summary>
     public float LongitudinalRollAmount => bodyRoll.Longitudinal;
 
-    /// <summary>Degrees about the truck's forward axis.</summary>
+    /// <summary>The body pitches by this, degrees.</summary>
     public float TransversalBodyRollAmount => bodyRoll.Transversal;
 
     /// <summary>Metres driven with spinning wheels.</summary>

@@ -11,7 +11,7 @@ public sealed class PaintInfo
     /// <summary>Order of the swatches.</summary>
     public int Priority;
 
-    /// <summary>Picture of the swatch; without one it shows <see cref="AlbedoMap"/>. Nothing in the game uses it today.</summary>
+    /// <summary>Meant as a picture for the swatch, which shows <see cref="AlbedoMap"/>. Nothing in the game uses it today.</summary>
     public string? IconTexture;
 
     public string? AlbedoMap;

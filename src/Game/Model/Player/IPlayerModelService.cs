@@ -90,6 +90,7 @@ public interface IPlayerModelService : IModel, IService
 
     ReadOnlyReactiveProperty<CarModel?> SelectedCarModel { get; }
 
+    /// <summary>Whoever follows it hears of a profile before the lucky wheel and the festival are bound to it.</summary>
     ReadOnlyReactiveProperty<bool> IsProfileApplied { get; }
 
     /// <summary>How often the player has declined the video after a race.</summary>

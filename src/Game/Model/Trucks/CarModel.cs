@@ -98,6 +98,10 @@ public sealed class CarModel : IModel, IDisposable
     /// <summary>None when the economy has no row for the truck.</summary>
     public TruckConfigServerData? TruckConfigServerData { get; private set; }
 
+    /// <summary>
+    /// The record from which the truck was made. Its arrival and its looks are still written there. Levels and parts stay as they were
+    /// then: <see cref="Components"/> has those of now.
+    /// </summary>
     public TruckServerData? TruckServerData { get; }
 
     public ReadOnlyReactiveProperty<CarComponentModel?> CheapestAvailableComponentForSilver => _cheapestAvailableComponentForSilver;

@@ -6,7 +6,7 @@ namespace Drayline.MVVM.Models.TrucksStore;
 /// <summary>The truck shop.</summary>
 public interface ITrucksStoreModel : IModel
 {
-    /// <summary>Tiers in the order of their first rows.</summary>
+    /// <summary>Tiers in their order, and the trucks of each in that of their rows.</summary>
     IReadOnlyDictionary<CarTierEnum, List<StoreTruck>> Trucks { get; }
 
     /// <summary>What a new player may choose from.</summary>
