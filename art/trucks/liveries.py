@@ -1536,13 +1536,6 @@ def _(sheet):
             for k in (-1, 1)
         ]
     )
-    sheet.back(
-        lambda canvas: (
-            canvas.dot(0, 2.1, 0.66, 0xC8F0FC),
-            canvas.dot(0, 2.1, 0.60, 0x040C28),
-            canvas.text("B", 0, 2.1, 0.72, 0x2890E0, 0xC8F0FC, 0.02),
-        )
-    )
 
 
 @livery("T4_Grendal_G66_Dragon_brown")
@@ -2018,7 +2011,7 @@ def _(sheet):
         canvas.box(-2, 1.14, 9, 1.32, white)
         canvas.box(-2, 1.10, 9, 1.122, gold)
         canvas.box(-2, 1.338, 9, 1.36, gold)
-        canvas.text("PUMPER", dims.nose + 0.95, 1.54, 0.15, gold, 0x500804, 0.012)
+        canvas.text("PUMPER", dims.nose + 0.80, 1.54, 0.15, gold, 0x500804, 0.012)
         canvas.text("4", dims.back - 0.62, 1.56, 0.26, gold, 0x500804, 0.014)
         for k in (1, -1):
             scroll(canvas, dims.back - 0.62, 1.80, 0.12, gold, 0.010, k)
@@ -2127,6 +2120,7 @@ BACKS = {
     "T3_Stannard_A_line": ("Iron Annie", 0xF0E4C8, 0x401408),
     "T4_Fairhaul_D12": ("SLEDGE", 0xF0F0EC),
     "T4_Grendal_G63": ("big quiet", 0xF8F8F8),
+    "T4_Grendal_G66_Dragon_blue": ("BLUE DRAGON", 0xC8F0FC),
     "T4_Pellbrook_P38": ("COLD FRONT", 0x1C58B0, None, 0.10),
     "T4_West_Horn_W48": ("GAVEL", 0xE8B848, 0x2C0406, 0, 0.86),
     "T5_Kesterwood_K80": ("KEY\nSTONE", 0x14100C, None, 0.06, 0.80),
