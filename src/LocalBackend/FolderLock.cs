@@ -10,7 +10,8 @@ public sealed class FolderLock : IDisposable
 
     readonly FileStream file;
 
-    FolderLock(string folder, string name, Predicate<string> isOurs)
+    /// <param name="choice">How another folder is chosen, as the beginning of a sentence.</param>
+    FolderLock(string folder, string name, string choice, Predicate<string> isOurs)
     {
         var path = Path.Combine(folder, name);
         try
@@ -20,7 +21,7 @@ public sealed class FolderLock : IDisposable
         }
         catch (Exception problem) when (!Directory.Exists(folder) && problem is IOException or UnauthorizedAccessException)
         {
-            throw new IOException($"The folder {folder}, for all that the game keeps, cannot be made. DRAYLINE_HOME can name another one.", problem);
+            throw new IOException($"The folder {folder}, for all that the game keeps, cannot be made. {choice} another one.", problem);
         }
         catch (UnauthorizedAccessException problem)
         {
@@ -28,7 +29,7 @@ public sealed class FolderLock : IDisposable
         }
         catch (IOException problem) when (problem.HResult == ReadOnlyDisk)
         {
-            throw new IOException($"{path} cannot be written, as its disk is read-only. DRAYLINE_HOME can name a folder on another one.", problem);
+            throw new IOException($"{path} cannot be written, as its disk is read-only. {choice} a folder on another disk.", problem);
         }
         catch (IOException problem) when (File.Exists(path))
         {
@@ -39,11 +40,11 @@ public sealed class FolderLock : IDisposable
     /// <summary>All that a game keeps. It comes before anything in the folder is read or written.</summary>
     /// <exception cref="FolderInUseException">Another window plays there.</exception>
     /// <exception cref="IOException">Its message is for the player.</exception>
-    public static FolderLock OfGame(string folder) => new(folder, "game.lock", static name =>
+    public static FolderLock OfGame(string folder) => new(folder, "game.lock", "DRAYLINE_HOME can name", static name =>
         name is "backend" or "server" or "preferences" or "files" or "cache" or "crashes" or "log.txt" or "log-before.txt" or "game.lock"
         || name.StartsWith("device-id", StringComparison.Ordinal));
 
-    internal static FolderLock OfBackend(string folder) => new(folder, "backend.lock", static name =>
+    internal static FolderLock OfBackend(string folder) => new(folder, "backend.lock", "Choose", static name =>
         name == "documents" || name.StartsWith("backend.", StringComparison.Ordinal));
 
     internal static IOException NotWritable(string path, Exception problem) =>
