@@ -17,6 +17,11 @@ static class EventWalks
     static async Task Tournament(TimedHand hand)
     {
         var tournament = Managers.Player.DailyTournamentsModel.GetCurrentTournament(CarTierEnum.TIER_1);
+        if (tournament.IsCooldown.CurrentValue)
+        {
+            Console.WriteLine("The tournament is left out: none can be entered in the last ten minutes of a day (UTC).");
+            return;
+        }
         await hand.Measure("tournament", static () => MenuEventHelper.GoToTournamentRace(CarTierEnum.TIER_1), "StartTournamentRaceWindow/_faqButton");
         await hand.Back("the map with its cup", "Start TIER_1 Tournament Race Button");
         await SampleEvents.EnterTournament();
