@@ -178,11 +178,14 @@ static class EventsBench
     {
         player.GoHome();
         player.Wait(4);
-        var shown = (Account.Shown(), Wheel.Chips.CurrentValue, Managers.Player.Fuel.CurrentValue);
+        var shown = (Account.Shown(), Wheel.Chips.CurrentValue, Fuel: Managers.Player.Fuel.CurrentValue);
         var chance = player.Connection.Chance;
         player.Connection.Chance = null;
-        var kept = (Account.OnTheServer(player), Managers.Profiles.Current!.Events.Halloween2021Event.Chips, Managers.Profiles.Current.Fuel.Count);
+        var kept = (Account.OnTheServer(player), Managers.Profiles.Current!.Events.Halloween2021Event.Chips, Fuel: Managers.Profiles.Current.Fuel.Count);
         player.Connection.Chance = chance;
+        // The backend counts a refill that is due within five seconds.
+        if (kept.Fuel == shown.Fuel + 1)
+            shown.Fuel++;
         if (shown != kept)
             Console.WriteLine($"{when}: the game shows {shown}\n  and the backend has {kept}");
         return (shown == kept ? 0 : 1) + Report(player);
