@@ -64,6 +64,8 @@ static class PictureBench
     /// <param name="pictures">A folder for every twentieth of them.</param>
     public static void Profile(string track, string group, string? pictures) => InWindow(async host =>
     {
+        if (pictures != null)
+            Directory.CreateDirectory(pictures);
         host.FixedFrameTime = 0.1;
         var isRacing = await Begin(track, group);
         var (profile, frames) = (host.Profile = new FrameProfile(), 0);
