@@ -69,8 +69,7 @@ switch (args.FirstOrDefault())
     case "looks":
         return LooksBench.Run(int.Parse(args.ElementAtOrDefault(1) ?? "10000"), int.Parse(args.ElementAtOrDefault(2) ?? "1")) ? 0 : 1;
     case "life" when args is [_, var plan]:
-        LifeBench.Try(plan);
-        break;
+        return LifeBench.Try(plan) ? 0 : 1;
     case "life":
         return LifeBench.Run() ? 0 : 1;
     case "month":

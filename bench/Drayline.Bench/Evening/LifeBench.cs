@@ -33,13 +33,25 @@ static class LifeBench
     };
 
     /// <summary>One of the things that the player tries, from the middle of the career.</summary>
-    public static void Try(string plan) => Evenings.Play(CareerPoint.Rich, isTold: false, player =>
+    /// <returns>Whether there is such a thing.</returns>
+    public static bool Try(string plan)
     {
-        player.GoHome();
-        var life = new LifePlayer(player);
-        life.Try(plan);
-        Console.WriteLine($"{player.Diary}\n{plan}: done, with {player.Faults.Count} errors\n{string.Join('\n', player.Faults)}");
-    });
+        var isKnown = false;
+        Evenings.Play(CareerPoint.Rich, isTold: false, player =>
+        {
+            player.GoHome();
+            var life = new LifePlayer(player);
+            isKnown = life.Plans.Contains(plan);
+            if (!isKnown)
+            {
+                Console.WriteLine($"The player has no plan \"{plan}\". There are:\n  {string.Join("\n  ", life.Plans)}");
+                return;
+            }
+            life.Try(plan);
+            Console.WriteLine($"{player.Diary}\n{plan}: done, with {player.Faults.Count} errors\n{string.Join('\n', player.Faults)}");
+        });
+        return isKnown;
+    }
 
     public static bool Run()
     {
