@@ -65,7 +65,8 @@ public sealed class ProfileTests : PlayerFixture
         Begin();
         var change = Backend.ChangeNickname("   ", paid: false);
         Click("_okButton");
-        Assert.True(change.IsFaulted);
+        // One that nobody looked at would be reported while a later test runs.
+        Assert.NotNull(change.Exception);
         Assert.Equal("", Profile.Nickname);
     }
 
