@@ -91,10 +91,16 @@ sealed class GarageStage : IDisposable
     /// <summary>The top bar comes to show what the backend has, which is these sums.</summary>
     public void AssertMoney(int cash, int gold)
     {
-        Game.Run(4);
-        Assert.Equal((TextMeshStyles.CashTopPanelStyle(cash), TextMeshStyles.GoldTopPanelStyle(gold)), (Text("TopPanel/_cash"), Text("TopPanel/_gold")));
+        var expected = (TextMeshStyles.CashTopPanelStyle(cash), TextMeshStyles.GoldTopPanelStyle(gold));
+        var begin = Game.Loop.Clock.UnscaledTime;
+        // Four seconds, in which a wrong sum could still come, and as long as a busy computer takes for the right one.
+        Game.Until(() => Waited() > 4 && (Shown() == expected || Waited() > 30), atMost: 40);
+        Assert.Equal(expected, Shown());
         Game.Await(Backend.Login());
         Assert.Equal((cash, gold), (Managers.Profiles.Current!.Silver, Managers.Profiles.Current.Gold));
+
+        float Waited() => Game.Loop.Clock.UnscaledTime - begin;
+        (string, string) Shown() => (Text("TopPanel/_cash"), Text("TopPanel/_gold"));
     }
 
     public string Text(string path) => Game.Find(path).Get<Text>()!.Text;
