@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 
@@ -36,7 +37,7 @@ public class SignatureTests
 
         // The client takes the first time in the last brackets.
         var now = Regex.Match((string)answer["errors"]![0]!["message"]!, @"\((\d{8}T\d{6}Z)").Groups[1].Value;
-        Assert.Equal(("InvalidSignatureException", backend.Clock.Now.ToString("yyyyMMdd'T'HHmmss'Z'")), (ErrorOf(answer), now));
+        Assert.Equal(("InvalidSignatureException", backend.Clock.Now.ToString("yyyyMMdd'T'HHmmss'Z'", CultureInfo.InvariantCulture)), (ErrorOf(answer), now));
     }
 
     [Fact]

@@ -133,7 +133,7 @@ public class TournamentTests
             days.Add((await backend.Join()).Profile["DailyTournamentsInfoCurrent"]!.AsArray());
 
         foreach (var row in Economy.Rows.ShopTrucks)
-            Assert.DoesNotContain("---", string.Concat(days.Select(day => day.Any(open => Admits(open!, row.ConfigKey)) ? 'x' : '-')));
+            Assert.DoesNotContain("---", string.Concat(days.Select(day => day.Any(open => Admits(open!, row.ConfigKey)) ? 'x' : '-')), StringComparison.Ordinal);
         Assert.Contains(days, day => day[0]!["ConfigKey"]!.AsArray().Count > 0);
         Assert.Contains(days, day => day[0]!["TrailerPrefabName"]!.AsArray().Count > 0);
     }
