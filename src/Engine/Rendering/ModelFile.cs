@@ -28,7 +28,11 @@ public static class ModelFile
         ContentFiles files, string name, IReadOnlyList<string> materials, IReadOnlyList<string> lamps, Predicate<string>? wantsMesh = null)
     {
         var file = files.Find(name, ".glb") ?? throw new FileNotFoundException($"The content has no model {name}.");
-        var model = ModelRoot.Load(file, ValidationMode.Skip);
+        return ContentFile.Read(file, bytes => ReadNodes(ModelRoot.ParseGLB(bytes, ValidationMode.Skip), materials, lamps, wantsMesh));
+    }
+
+    static ModelNode ReadNodes(ModelRoot model, IReadOnlyList<string> materials, IReadOnlyList<string> lamps, Predicate<string>? wantsMesh)
+    {
         var meshes = new Dictionary<int, (Mesh? Mesh, string[] Materials, ModelLamp[] Lamps)>();
         return Read(model.DefaultScene.VisualChildren.Single());
 

@@ -23,6 +23,11 @@ public static class ContentFile
         {
             throw new InvalidDataException($"{file}: {error.Message}", error);
         }
+        catch (Exception error)
+        {
+            // A library's own words are for the log.
+            throw new InvalidDataException($"{file}: expected a whole file.", error);
+        }
     }
 
     /// <inheritdoc cref="Read"/>

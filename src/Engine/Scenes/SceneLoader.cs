@@ -42,7 +42,7 @@ public sealed class SceneLoader : IScenes
     public async Task<Scene> Load(string name, SceneLoad mode = SceneLoad.Additive, IProgress<float>? progress = null)
     {
         if (!templates.Exists(Folder + name))
-            throw new FileNotFoundException($"There is no scene {name}.");
+            throw new FileNotFoundException($"The content has no {Folder}{name}.xml.");
         if (mode == SceneLoad.Alone)
             foreach (var other in loaded.ToArray())
                 if (other != lasting)

@@ -1,3 +1,5 @@
+using Velmora.Engine.Rendering;
+using Velmora.Engine.Resources;
 using Velmora.Engine.UI;
 using Velmora.Utils;
 
@@ -36,5 +38,27 @@ public sealed class DamagedContentTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "index.json"), index);
 
         Assert.Contains(message, Assert.Throws<InvalidDataException>(() => new SpriteLibrary(folder, new()).Find("logo")).Message);
+    }
+
+    [Theory]
+    [InlineData("tracks/scenes/Store.json", "torn", "Store.json, line 1: expected JSON")]
+    [InlineData("tracks/scenes/Store.json", "{}", "Store.json: expected a whole file")]
+    [InlineData("tracks/scenes/Store.glb", "torn", "Store.glb: expected a whole file")]
+    [InlineData("trucks/models/T1_Bulwark.glb", "torn", "T1_Bulwark.glb: expected a whole file")]
+    public void ADamagedPlaceOrTruckTellsWhichFile(string file, string text, string message)
+    {
+        foreach (var sound in new[] { "tracks/scenes/Store.json", "tracks/scenes/Store.glb", "trucks/models/T1_Bulwark.glb" })
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, sound))!);
+            File.Copy(Path.Combine(ContentFolder.Path, sound), Path.Combine(folder, sound));
+        }
+        File.WriteAllText(Path.Combine(folder, file), text);
+        var files = new ContentFiles(folder);
+
+        Assert.Contains(message, Assert.Throws<InvalidDataException>(() =>
+        {
+            Place.LoadPoints(files, "Store");
+            ModelFile.Load(files, "trucks/models/T1_Bulwark", [], []);
+        }).Message);
     }
 }

@@ -107,6 +107,7 @@ public sealed class Place : IDisposable
     static (string Name, Task<Place> Reading)? ahead;
 
     readonly ContentFiles files;
+    readonly string? mirrored;
     readonly Dictionary<string, Texture> textures = [];
 
     // The files are right-handed: one axis runs the other way.
@@ -126,6 +127,7 @@ public sealed class Place : IDisposable
         Ground = Text(look, "ground");
         Detail = Text(look, "detail");
         Sky = Text(look, "sky");
+        mirrored = Text(look, "env");
         Dome = Sky == null ? null : CardMeshes.Dome(axes);
         GroundTile = look.GetProperty("groundTile").GetSingle();
         Gloss = Vector(look.GetProperty("gloss"));
@@ -201,21 +203,20 @@ public sealed class Place : IDisposable
     /// <param name="hasPictures">False where nothing is drawn: textures and reflections stay away.</param>
     public static Place Load(ContentFiles files, string name, bool hasPictures = true)
     {
-        using var info = ReadInfo(files, name);
-        var place = new Place(files, name, info.RootElement);
+        var place = Read(files, name);
         if (!hasPictures)
         {
             place.ReadMeshes();
-            place.ReadCells(info.RootElement.GetProperty("cells"));
+            place.ReadCells();
             place.TakeStartLightsApart();
             return place;
         }
         // Pictures take the longest; each is decoded by whichever core is free.
         Task[] work =
         [
-            Task.Run(() => place.ReadMeshes()),
-            Task.Run(() => place.ReadCells(info.RootElement.GetProperty("cells"))),
-            Task.Run(() => place.ReadSurroundings(info.RootElement.GetProperty("look"))),
+            Task.Run(place.ReadMeshes),
+            Task.Run(place.ReadCells),
+            Task.Run(place.ReadSurroundings),
         ];
         Task.WaitAll(work);
         place.TakeStartLightsApart();
@@ -231,14 +232,19 @@ public sealed class Place : IDisposable
     /// <summary>Only the light of a scene and what it mirrors in trucks.</summary>
     public static Lighting LoadLighting(ContentFiles files, string name)
     {
-        using var info = ReadInfo(files, name);
-        var place = new Place(files, name, info.RootElement);
-        place.ReadSurroundings(info.RootElement.GetProperty("look"));
+        var place = Read(files, name);
+        place.ReadSurroundings();
         return place.Lighting;
     }
 
-    static JsonDocument ReadInfo(ContentFiles files, string name) => JsonDocument.Parse(File.ReadAllBytes(
-        files.Find($"tracks/scenes/{name}", ".json") ?? throw new FileNotFoundException($"The content has no scene {name}.")));
+    static Place Read(ContentFiles files, string name) => ContentFile.Read(InfoOf(files, name), bytes =>
+    {
+        using var info = JsonDocument.Parse(bytes);
+        return new Place(files, name, info.RootElement);
+    });
+
+    static string InfoOf(ContentFiles files, string name) =>
+        files.Find($"tracks/scenes/{name}", ".json") ?? throw new FileNotFoundException($"The content has no tracks/scenes/{name}.json.");
 
     static string? Text(JsonElement from, string name) => from.TryGetProperty(name, out var value) ? value.GetString() : null;
 
@@ -268,9 +274,8 @@ public sealed class Place : IDisposable
     /// <summary>Only the named places of a scene.</summary>
     public static IReadOnlyList<PlacePoint> LoadPoints(ContentFiles files, string name)
     {
-        using var info = ReadInfo(files, name);
-        var place = new Place(files, name, info.RootElement);
-        return [.. place.Open().LogicalNodes.Where(node => node.Mesh == null).Select(place.PointOf)];
+        var place = Read(files, name);
+        return place.ReadModel(model => model.LogicalNodes.Where(node => node.Mesh == null).Select(place.PointOf).ToArray());
     }
 
     PlacePoint PointOf(Node node) => new(node.Name, node.LocalTransform.Translation * axes, node.Extras as JsonObject, Extra(node, "lookAt"));
@@ -278,28 +283,30 @@ public sealed class Place : IDisposable
     Vector3? Extra(Node node, string name) =>
         node.Extras?[name] is JsonArray { Count: 3 } at ? new Vector3((float)at[0]!, (float)at[1]!, (float)at[2]!) * axes : null;
 
-    ModelRoot Open()
+    T ReadModel<T>(Func<ModelRoot, T> read)
     {
-        var file = files.Find($"tracks/scenes/{Name}", ".glb") ?? throw new FileNotFoundException($"The scene {Name} has no meshes.");
-        // The file names its textures for other programs; here they are loaded apart.
-        var context = ReadContext.Create(asset => asset.EndsWith(".glb", StringComparison.Ordinal) ? File.ReadAllBytes(file) : Array.Empty<byte>());
-        context.Validation = ValidationMode.Skip;
-        return context.ReadSchema2(Path.GetFileName(file));
+        var file = files.Find($"tracks/scenes/{Name}", ".glb") ?? throw new FileNotFoundException($"The content has no tracks/scenes/{Name}.glb.");
+        return ContentFile.Read(file, bytes =>
+        {
+            // The file names its textures for other programs; here they are loaded apart.
+            var context = ReadContext.Create(asset => asset.EndsWith(".glb", StringComparison.Ordinal) ? bytes : Array.Empty<byte>());
+            context.Validation = ValidationMode.Skip;
+            return read(context.ReadSchema2(Path.GetFileName(file)));
+        });
     }
 
-    void ReadMeshes()
+    void ReadMeshes() => Points = ReadModel(model =>
     {
-        var model = Open();
         var points = new List<PlacePoint>();
         foreach (var node in model.LogicalNodes)
             if (node.Mesh == null)
                 points.Add(PointOf(node));
             else
                 Add(node);
-        Points = points;
         foreach (var cell in Cells.Values)
             cell.Bounds = cell.Parts.Select(part => part.Mesh.Bounds).Aggregate((a, b) => a.Union(b));
-    }
+        return points;
+    });
 
     void Add(Node node)
     {
@@ -360,9 +367,9 @@ public sealed class Place : IDisposable
         lights.Bounds = around;
     }
 
-    void ReadCells(JsonElement cells)
+    void ReadCells() => ContentFile.ReadJson(InfoOf(files, Name), info =>
     {
-        foreach (var entry in cells.EnumerateObject())
+        foreach (var entry in info.GetProperty("cells").EnumerateObject())
         {
             Cell cell;
             lock (Cells)
@@ -381,13 +388,13 @@ public sealed class Place : IDisposable
             foreach (var point in entry.Value.GetProperty("points").EnumerateObject())
                 cell.Points[point.Name] = ToWorld(Vector(point.Value));
         }
-    }
+    });
 
-    void ReadSurroundings(JsonElement look)
+    void ReadSurroundings()
     {
         // Metres in which they turn once. Floodlights pass by faster than clouds.
         var length = IsRoom ? 0 : Lighting.IsNight ? 400 : 900;
-        var disc = PictureFiles.Load(files, $"tracks/textures/{Text(look, "env")}");
+        var disc = PictureFiles.Load(files, $"tracks/textures/{mirrored}");
         var surroundings = Surroundings.From(disc, axes,
             Name == Studio ? ShowLight.InStudio : IsRoom ? ShowLight.InRoom : Lighting.IsNight ? ShowLight.AtNight : ShowLight.ByDay);
         Lighting.Reflections = new(surroundings, new(new(-length / 2f, 0, 0), new(length / 2f, 0, 0)));
