@@ -37,6 +37,9 @@ sealed class BackendServices : IDisposable
         SavedGame? saved = null;
         try
         {
+            // The game would only hear that its backend cannot answer.
+            if (options.OnlyDevice is not null)
+                DataFiles.RequireAll(options.ContentFolder);
             // The documents take longest to read; the game waits for us.
             var economy = Task.Run(() => new EconomyCatalog(options.ContentFolder, options.Log));
             saved = new SavedGame(options.DataFolder, options.Clock, options.Log);

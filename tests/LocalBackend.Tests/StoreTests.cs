@@ -287,6 +287,24 @@ public sealed class StoreTests : IDisposable
         await Assert.ThrowsAsync<NewerStoreException>(() => Start());
     }
 
+    [Theory]
+    [InlineData("letters.json", """{"Update": {"Title": """, typeof(FormatException))]
+    [InlineData("badwords.txt", null, typeof(FileNotFoundException))]
+    public async Task ADocumentThatIsDamagedOrMissingIsNamedAtTheStart(string document, string? text, Type failure)
+    {
+        var content = Directory.CreateDirectory(Path.Combine(folder, "content", "config")).FullName;
+        foreach (var sound in Directory.GetFiles(Path.Combine(TestBackend.Content, "config")).Where(file => Path.GetFileName(file) != document))
+            System.IO.File.Copy(sound, Path.Combine(content, Path.GetFileName(sound)));
+        if (text is not null)
+            System.IO.File.WriteAllText(Path.Combine(content, document), text);
+        Directory.CreateSymbolicLink(Path.Combine(folder, "content", "texts"), Path.Combine(TestBackend.Content, "texts"));
+
+        var told = await Assert.ThrowsAsync(failure, () => LocalBackendHost.Start(
+            new LocalBackendOptions { DataFolder = folder, ContentFolder = Path.GetDirectoryName(content)!, OnlyDevice = "device" }));
+
+        Assert.Contains(Path.Combine(content, document), told.Message);
+    }
+
     [Fact]
     public async Task ATruckThatLeftTheDocumentsKeepsNobodyOut()
     {

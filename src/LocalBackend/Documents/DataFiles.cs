@@ -20,6 +20,14 @@ sealed class DataFiles(string contentFolder, string dataFolder, Action<string> l
 
     public static IEnumerable<string> Names => Sources.Keys;
 
+    /// <exception cref="FileNotFoundException">One is missing, without which nobody could sign in.</exception>
+    public static void RequireAll(string contentFolder)
+    {
+        foreach (var file in Sources.Values.Select(source => Path.Combine(contentFolder, source)))
+            if (!File.Exists(file))
+                throw new FileNotFoundException($"There is no {file}.");
+    }
+
     /// <summary>Words that no nickname may hold.</summary>
     public IReadOnlyList<string> BadWords => badWords ??= Find("badwords")!.Unpack().Split('\n');
 

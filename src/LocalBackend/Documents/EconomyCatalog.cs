@@ -15,15 +15,28 @@ sealed class EconomyCatalog
     readonly Dictionary<(string, string), TrucksDataConfigServerData> truckData;
 
     /// <param name="log">Hears of what the documents hold that cannot be used.</param>
+    /// <exception cref="FormatException">A document is damaged; tells which.</exception>
     public EconomyCatalog(string contentFolder, Action<string>? log = null)
     {
         Reader = new DocumentReader(log ?? (static _ => { }));
-        string Text(string name) => File.ReadAllText(Path.Combine(contentFolder, "config", name));
-        T Read<T>(string name) => Reader.Read<T>(Text(name), name);
+        string PathOf(string name) => Path.Combine(contentFolder, "config", name);
+        string Text(string name) => File.ReadAllText(PathOf(name));
+        T Read<T>(string name) => Parse(name, text => Reader.Read<T>(text, name));
+        T Parse<T>(string name, Func<string, T> read)
+        {
+            try
+            {
+                return read(Text(name));
+            }
+            catch (JsonException problem)
+            {
+                throw new FormatException($"{PathOf(name)}: {problem.Message}", problem);
+            }
+        }
 
-        var rows = Text("additional-config.json");
+        var rows = "";
+        Rows = Parse("additional-config.json", text => Reader.ReadEconomy(rows = text));
         packed = new Lazy<DataFile>(() => DataFile.Pack(rows));
-        Rows = Reader.ReadEconomy(rows);
         Settings = Read<ServerSettings>("backend.json");
         Letters = Read<Dictionary<string, MailBoxMessageServerData>>("letters.json");
         Codes = Read<List<PromoCode>>("codes.json");
@@ -32,7 +45,7 @@ sealed class EconomyCatalog
         newProfile = Text("new-player.json");
         trucks = Rows.Trucks.ToDictionary(row => row.ConfigKey);
         truckData = Rows.TrucksData.ToDictionary(row => (row.PrefabName, row.ConfigKey));
-        sharedBanners = JsonConvert.DeserializeObject<OfferLooks>(Text("offers.json"))!.OffersClientData
+        sharedBanners = Parse("offers.json", JsonConvert.DeserializeObject<OfferLooks>)!.OffersClientData
             .Select(offer => new[] { offer.OfferId, offer.SharedBannerWith.SecondOfferId, offer.SharedBannerWith.ThirdOfferId }).ToList();
         Looks = new LookPrices(Rows);
         TopTier = Rows.Story.Max(race => race.Tier);
