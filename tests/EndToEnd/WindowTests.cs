@@ -59,6 +59,7 @@ public sealed class WindowTests : IDisposable
     [Theory]
     [InlineData("fonts", "letters.json", "letters.json, line 1: expected JSON")]
     [InlineData("windows", "LoadingWindow.xml", "LoadingWindow.xml, line 1:")]
+    [InlineData("scenes", "Farm_Day.xml", "Farm_Day.xml, line 1:")]
     public void ADamagedFileIsNamedInTheWindowAndTheProgramFails(string folder, string file, string message)
     {
         var content = Directory.CreateDirectory(Path.Combine(home, "content", folder)).Parent!.FullName;
@@ -70,6 +71,7 @@ public sealed class WindowTests : IDisposable
 
         using var game = new RunningGame(home, ("DRAYLINE_CONTENT", content));
         game.UntilLogged(message);
+        game.UntilLogged("The game cannot go on");
 
         Assert.False(game.HasExited);
         Assert.Equal(1, game.Close());

@@ -30,6 +30,11 @@ public static class ContentFile
         }
     }
 
+    /// <summary>Whether a file of the content is at fault, which the message then names. What comes from elsewhere has errors of the same types.</summary>
+    public static bool IsAtFault(Exception error) => error is FileNotFoundException or DirectoryNotFoundException
+        || error is InvalidDataException or FormatException
+            && (error.Message.StartsWith("content/", StringComparison.Ordinal) || error.Message.StartsWith(Platform.Content.Folder, StringComparison.Ordinal));
+
     /// <inheritdoc cref="Read"/>
     public static void ReadJson(string file, Action<JsonElement> read) => Read(file, bytes =>
     {

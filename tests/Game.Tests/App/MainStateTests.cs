@@ -50,12 +50,15 @@ public sealed class MainStateTests : IDisposable
         Assert.Equal(["unload", "load"], race.Diary);
     }
 
-    [Fact]
-    public void AFailureWhileLoadingIsShownAndThenTheGameStartsAnew()
+    [Theory]
+    [InlineData(typeof(IOException))]
+    [InlineData(typeof(FormatException))]
+    [InlineData(typeof(InvalidDataException))]
+    public void AFailureWhileLoadingIsShownAndThenTheGameStartsAnew(Type failure)
     {
         ErrorLog.Expect("The road is closed");
         var garage = new Place("garage");
-        var broken = new Place("broken", () => throw new IOException("The road is closed"));
+        var broken = new Place("broken", () => throw (Exception)Activator.CreateInstance(failure, "The road is closed")!);
         machine.From(garage).On<LogoToStoreCondition>().Load(broken);
         machine.From(broken).On<RestartGameCondition>().Load(garage);
         machine.From(broken).On<LogoToGarageCondition>().Load(garage);

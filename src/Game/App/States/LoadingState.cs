@@ -45,7 +45,7 @@ public sealed class LoadingState() : DraylineState("LoadingState")
             Finish();
             return;
         }
-        var exception = failed.Exception?.InnerException ?? new TaskCanceledException(failed);
+        var exception = failed.Exception?.Flatten().InnerException ?? new TaskCanceledException(failed);
         if (exception is IBackendException { IsLogged: true })
             _logger.LogError(exception);
         else

@@ -2,6 +2,7 @@ using AWS;
 using Drayline.Core.Events;
 using Drayline.Events;
 using Drayline.UI;
+using Velmora.Engine.Resources;
 using Velmora.Engine.States;
 
 namespace Drayline.Core.States;
@@ -90,6 +91,12 @@ public abstract class MainNestedState(string name) : DraylineState(name), IMainS
         if (exception is BackendDesyncException or BackendFatalException or BackendUpdateException or RestartRequestedException)
         {
             EventSystem<RestartGameEvent>.TriggerEvent();
+            return;
+        }
+        // A new start would end here again.
+        if (ContentFile.IsAtFault(exception))
+        {
+            Platform.Application.Fail(exception);
             return;
         }
         // While the message is read, no event may move the game elsewhere.
