@@ -124,6 +124,32 @@ public sealed class LoginTests : IDisposable
         Assert.Null(Box);
     }
 
+    [Fact]
+    public void WhenTheGamesOwnConfigurationIsDamagedTooItsFileIsNamed()
+    {
+        ErrorLog.Expect("Can not read", "config.json");
+        var (folder, own) = (Directory.CreateTempSubdirectory("config"), LocalDatabase.Folder);
+        try
+        {
+            LocalDatabase.Folder = folder.FullName;
+            File.WriteAllText(Path.Combine(folder.FullName, "config.json"), "torn");
+            Platform.Http = new Trouble(Platform.Http, $"/{GameVersion.Full}/config", Compression.CompressBase64("torn", Encoding.UTF8), 200);
+            StartGame();
+            stage.Game.Until(() => Box != null, atMost: 30);
+            Assert.StartsWith("The game data can’t be read.", Message);
+
+            Box!.OnBackKey();
+            stage.Game.Until(() => stage.Game.HasQuit, atMost: 60);
+
+            Assert.Contains(Path.Combine(folder.FullName, "config.json"), stage.Game.Failure!.Message);
+        }
+        finally
+        {
+            LocalDatabase.Folder = own;
+            folder.Delete(recursive: true);
+        }
+    }
+
     [Theory]
     [InlineData($"/v{GameVersion.Number}-", "", 403, "This version is too old to race.")]
     [InlineData($"/v{GameVersion.Number}-", "<html>", 200, "Something went wrong.")]

@@ -139,8 +139,14 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         if (failure is null)
             return;
         // The first failure may come from a damaged copy on this computer. After the second, asking again helps nobody.
-        if (!isAgain || !ConfigManager.UseShippedDocuments())
+        if (!isAgain)
             throw failure;
+        if (!ConfigManager.UseShippedDocuments())
+        {
+            var damaged = ConfigManager.LocalConfig is null ? "config.json" : "additional-config.json";
+            Platform.Application.Fail(new InvalidDataException($"{Path.Combine(LocalDatabase.Folder, damaged)}: expected a whole file."));
+            throw failure;
+        }
         _logger.LogForced("The backend's configuration cannot be used: the game goes on with the one it came with");
     }
 
