@@ -164,17 +164,13 @@ public class TournamentTests
         stored.Profile.Trucks[^1].Decals = truck.Decals = [new TruckDecal { DecalTextureId = "gone", Matrix4x4 = new float[16], LayerMask = 1 }];
         backend.Services.Players.Save(player.Identity, stored);
         var begin = backend.Clock.Now;
-        var tournament = (await Enter(player, 1))[0]!;
+        var (tournament, timeMs) = await EnterAndRace(backend, player, truck);
         var id = (string)tournament["ID"]!;
-        var race = DriveOwnTruck(truck, tournament);
-        await player.Execute(StartText(id, truck.ConfigKey, ""));
-        backend.Clock.Pass(120);
-        await player.Execute(FinishText(id, truck.ConfigKey, TruckLook.Write(truck), race.Replay, race.TimeMs));
         Assert.DoesNotContain("gone", (string)(await ListPlayers(player, id)).Single(row => (string)row!["UserID"]! == player.Id)!["TruckVisuals"]!);
 
         await At(begin.AddDays(14));
         var back = await At(begin.AddMinutes(10));
-        Assert.Equal((id, race.TimeMs), ((string)(await Enter(back, 1))[0]!["ID"]!, (int)(await Enter(back, 1))[0]!["Time"]!));
+        Assert.Equal((id, timeMs), ((string)(await Enter(back, 1))[0]!["ID"]!, (int)(await Enter(back, 1))[0]!["Time"]!));
 
         var reward = $"mutation{{profile_daily_tournament_get_reward(ID:\"#id\",TournamentID:\"{id}\"){{Contains{{Gold}}}}}}";
         await (await At(DateTimeOffset.FromUnixTimeSeconds((long)tournament["FinishTime"]!))).Execute(reward);
@@ -197,12 +193,8 @@ public class TournamentTests
     {
         var (backend, player, truck) = await StartWithAllowedTruck();
         await using var _ = backend;
-        var tournament = (await Enter(player, 1))[0]!;
+        var (tournament, _) = await EnterAndRace(backend, player, truck);
         var id = (string)tournament["ID"]!;
-        var race = DriveOwnTruck(truck, tournament);
-        await player.Execute(StartText(id, truck.ConfigKey, ""));
-        backend.Clock.Pass(120);
-        await player.Execute(FinishText(id, truck.ConfigKey, TruckLook.Write(truck), race.Replay, race.TimeMs));
         var (right, ahead) = (Moment("FinishTime").AddHours(1), Moment("ExpireTime").AddHours(1));
         var reward = $"mutation{{profile_daily_tournament_get_reward(ID:\"#id\",TournamentID:\"{id}\"){{Contains{{Items Gold Silver}}}}}}";
 
@@ -250,12 +242,8 @@ public class TournamentTests
     {
         var (backend, player, truck) = await StartWithAllowedTruck();
         await using var _ = backend;
-        var tournament = (await Enter(player, 1))[0]!;
+        var (tournament, _) = await EnterAndRace(backend, player, truck);
         var id = (string)tournament["ID"]!;
-        var race = DriveOwnTruck(truck, tournament);
-        await player.Execute(StartText(id, truck.ConfigKey, ""));
-        backend.Clock.Pass(120);
-        await player.Execute(FinishText(id, truck.ConfigKey, TruckLook.Write(truck), race.Replay, race.TimeMs));
         var stored = backend.Services.Players.FindById(player.Id)!;
         stored.Profile.DailyTournaments[0] = stored.Profile.DailyTournaments[0] with { Version = "7.7" };
         backend.Services.Players.Save(player.Identity, stored);
@@ -290,6 +278,17 @@ public class TournamentTests
 
     static async Task<JsonNode> Enter(TestPlayer player, int tier) => (await player.Execute(
         $"mutation{{profile_daily_tournament_register(ID:\"#id\",TruckTier:{tier},AppVersion:\"{GameVersion.Number}\"){{{Fields}}}}}"))["DailyTournaments"]!;
+
+    static async Task<(JsonNode Tournament, int TimeMs)> EnterAndRace(TestBackend backend, TestPlayer player, TruckServerData truck)
+    {
+        var tournament = (await Enter(player, 1))[0]!;
+        var id = (string)tournament["ID"]!;
+        var race = DriveOwnTruck(truck, tournament);
+        await player.Execute(StartText(id, truck.ConfigKey, ""));
+        backend.Clock.Pass(120);
+        await player.Execute(FinishText(id, truck.ConfigKey, TruckLook.Write(truck), race.Replay, race.TimeMs));
+        return (tournament, race.TimeMs);
+    }
 
     static bool Admits(JsonNode tournament, string key) => (int)tournament["Tier"]! == (int)Economy.Truck(key).Tier
         && (tournament["ConfigKey"]!.AsArray() is { Count: > 0 } keys
