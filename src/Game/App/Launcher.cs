@@ -22,10 +22,10 @@ public static class Launcher
         var root = new SceneObject("GameManager", active: false);
         var manager = root.Add<GameManager>();
         manager.MainStateMachine = ApplicationGraph.Create();
-        root.Add<FpsMetrEcho>();
 
-        // The children sleep until the game starts.
+        // The children sleep until the game starts. Whatever reads a preference is among them, as the units follow the language.
         AddWindows(root.Transform);
+        new SceneObject("FpsMetrEcho", root.Transform, active: false).Add<FpsMetrEcho>();
         new SceneObject("AudioManager", root.Transform, active: false).Add<SimpleAudioManager>();
         new SceneObject("InvisibleButton", root.Transform, active: false).Add<InvisibleButton>();
 

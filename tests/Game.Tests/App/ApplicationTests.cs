@@ -4,6 +4,7 @@ using Drayline.UI.Windows;
 using R3;
 using Velmora.Debugging;
 using Velmora.Engine;
+using Velmora.Engine.Texts;
 using Velmora.Services;
 
 namespace Drayline.Game.Tests.App;
@@ -36,6 +37,18 @@ public sealed class ApplicationTests : IDisposable
         Assert.True(stage.Windows.GetWindow<LoadingWindow>().IsShowing);
         stage.Game.Until(() => Path.StartsWith("MainLogo"));
         Assert.True(stage.Windows.GetWindow<LoadingWindow>().IsShowing);
+    }
+
+    [Theory]
+    [InlineData("de", false)]
+    [InlineData("en", true)]
+    public void OnlyAComputerThatSpeaksEnglishBeginsWithMiles(string language, bool isImperial)
+    {
+        Platform.Texts = new Localization(language);
+
+        stage.Manager.StartGame();
+
+        Assert.Equal(isImperial, PlayerPreferencesSingleton.Instance.IsImperialSystem.Value);
     }
 
     [Fact]
