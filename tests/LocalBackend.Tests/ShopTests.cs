@@ -162,6 +162,23 @@ public class ShopTests
         Assert.Empty(trucks.Intersect(events));
     }
 
+    /// <summary>The two ladders may promise the same truck.</summary>
+    [Fact]
+    public async Task TheTrucksForOpenedChestsAreNoneThatThePlayerHas()
+    {
+        var (backend, player) = await TestBackend.StartWith("Gold:9000,story:\"Tier3_0\"");
+        await using var _ = backend;
+        foreach (var (kind, number) in new[] { ("silver", 15), ("gold", 5) })
+            for (var i = 0; i < number; i++)
+                await player.Execute($"mutation{{profile_open_truck_{kind}_chest(ID:\"#id\"){{Contains{{Trucks{{ConfigKey}}}}}}}}");
+        foreach (var (kind, number) in new[] { ("silver", 5), ("silver", 15), ("gold", 5) })
+            await player.Execute($"mutation{{profile_get_truck_{kind}_chest_loyalty_reward(ID:\"#id\",ChestCount:{number}){{Contains{{Trucks{{ConfigKey}}}}}}}}");
+
+        var trucks = (await player.LogIn())["Trucks"]!.AsArray().Select(static truck => (string)truck!["ConfigKey"]!).ToArray();
+        Assert.Equal(1 + 15 + 5 + 3, trucks.Length);
+        Assert.Equal(trucks.Distinct(), trucks);
+    }
+
     [Fact]
     public async Task AGoldChestsTruckHasTwoStarsAlsoInTheFirstTier()
     {

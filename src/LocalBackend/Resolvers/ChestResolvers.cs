@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Core.PerformanceIndex;
+using Drayline.Economy;
 using Drayline.LocalBackend.Graph;
 using Drayline.LocalBackend.Players;
 using Drayline.Profiles;
@@ -156,8 +157,11 @@ static class ChestResolvers
             ? (context.Rows.LoyaltyGoldChestTrucksRewards, loyalty.GoldChestTrucksOpened, loyalty.GoldChestTrucksRewardsCollected)
             : (context.Rows.LoyaltySilverChestTrucksRewards, loyalty.SilverChestTrucksOpened, loyalty.SilverChestTrucksRewardsCollected);
         var row = rows.Find(row => row.ChestsToOpen == chestCount);
-        if (row?.Reward.Truck is not { } truck || opened < chestCount || collected.Contains(row.Id))
+        if (row?.Reward.Truck is null || opened < chestCount || collected.Contains(row.Id))
             throw Refusal.OutOfStep("the truck for opened chests cannot be taken");
+        var unclaimed = rows.FindAll(row => !collected.Contains(row.Id));
+        var truck = Presents.OfChests(
+            context.Rows, unclaimed, Career.HighestTier(context), [.. context.Trucks.Select(static own => own.ConfigKey)])[unclaimed.IndexOf(row)]!;
         collected.Add(row.Id);
         return GiveTruck(context, truck.ConfigKey, truck.PrefabName, truck.Stars);
     }

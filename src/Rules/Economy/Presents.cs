@@ -22,6 +22,32 @@ public static class Presents
         Trucks = (prize.Trucks ?? []).ConvertAll(truck => Lacking(rows, truck, tier, garage)),
     };
 
+    /// <summary>
+    /// The trucks that numbers of opened chests still bring, row by row. One that the player has by now gives way to the best that chests
+    /// hold and the player lacks, so no two rows bring the same.
+    /// </summary>
+    /// <param name="unclaimed">Of one ladder, in its order.</param>
+    public static List<TruckServerData?> OfChests(
+        AdditionalConfig rows, List<LoyaltyChestTrucksRewards> unclaimed, CarTierEnum tier, IReadOnlyCollection<string> garage)
+    {
+        var promised = rows.LoyaltySilverChestTrucksRewards.Concat(rows.LoyaltyGoldChestTrucksRewards).Select(static row => row.Reward.Truck?.ConfigKey);
+        var others = rows.ShopTrucks.Where(static row => row is { IsEventTruck: false, IsHighStakesTruck: false })
+            .ExceptBy(garage.Concat(promised), static row => row.ConfigKey)
+            .OrderByDescending(row => TierOf(row.ConfigKey)).ThenByDescending(static row => row.Gold).ToList();
+        return unclaimed.ConvertAll(row => row.Reward.Truck is { } truck && garage.Contains(truck.ConfigKey) ? Other(truck) : row.Reward.Truck);
+
+        CarTierEnum? TierOf(string key) => rows.FindTruck(key)?.Tier;
+
+        TruckServerData Other(TruckServerData truck)
+        {
+            var best = others.Find(row => TierOf(row.ConfigKey) <= tier || TierOf(row.ConfigKey) <= TierOf(truck.ConfigKey));
+            if (best is null)
+                return truck;
+            others.Remove(best);
+            return InPlaceOf(truck, best);
+        }
+    }
+
     /// <summary>The best truck that the player lacks, in place of the promised one. Whoever has them all gets the best once more.</summary>
     public static TruckServerData Lacking(AdditionalConfig rows, TruckServerData promised, CarTierEnum tier, IReadOnlyCollection<string> garage)
     {

@@ -78,7 +78,7 @@ public sealed class UIShopElementChest : Component
         _loyaltyProgressBar!.SetProgress(completed, total, Translation.Text("Windows/Shop/Loyalty/TapToClaim"));
         _loyaltyDetailsButton.NotificationCounter.Count = LoyaltyExtractDataHelper.GetReadyCount(IsGold);
         _loyaltyRewardHighlight!.ActiveSelf = completed >= total;
-        if (next.Reward.Truck is { } truck)
+        if (LoyaltyExtractDataHelper.GetTrucks(IsGold)[0] is { } truck)
             _loyaltyTruckPreview!.Show(truck);
     }
 }

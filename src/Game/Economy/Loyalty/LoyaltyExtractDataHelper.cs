@@ -1,4 +1,5 @@
 using Drayline.Config;
+using Drayline.Economy;
 using Drayline.Profiles;
 
 namespace Drayline.UI;
@@ -19,6 +20,11 @@ public static class LoyaltyExtractDataHelper
         var claimed = isGold ? Progress.GoldChestTrucksRewardsCollected : Progress.SilverChestTrucksRewardsCollected;
         return Ladder(isGold).FindAll(row => !claimed.Contains(row.Id));
     }
+
+    /// <summary>What the unclaimed rows bring this player.</summary>
+    public static List<TruckServerData?> GetTrucks(bool isGold) => Presents.OfChests(
+        ConfigManager.AdditionalConfig, GetUnclaimed(isGold), Managers.Player.MaxUnlockedTierModel.CurrentValue?.Tier ?? CarTierEnum.TIER_1,
+        [.. Managers.Player.Trucks.Select(static truck => truck.ConfigKey)]);
 
     /// <summary>The first truck that is not claimed; -1 and none when all are.</summary>
     public static (int Index, LoyaltyChestTrucksRewards? Row) GetRewardsConfig(bool isGold) =>

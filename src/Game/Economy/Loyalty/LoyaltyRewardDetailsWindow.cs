@@ -25,8 +25,8 @@ public sealed class LoyaltyRewardDetailsWindow : Window
         base.OnActivate();
         _title.Term = LocalizedName;
         var opened = LoyaltyExtractDataHelper.GetOpened(IsGoldChestDetail);
-        var rows = LoyaltyExtractDataHelper.GetUnclaimed(IsGoldChestDetail)
-            .Select(static row => (Row: row, Truck: row.Reward.Truck is { } truck ? DisplayTruck.Create(truck) : null))
+        var rows = LoyaltyExtractDataHelper.GetUnclaimed(IsGoldChestDetail).Zip(LoyaltyExtractDataHelper.GetTrucks(IsGoldChestDetail))
+            .Select(static row => (Row: row.First, Truck: row.Second is { } truck ? DisplayTruck.Create(truck) : null))
             .Where(static entry => entry.Truck is not null).ToList();
         CollectionInstantiator.Update<LoyaltyRewardElement, (LoyaltyChestTrucksRewards Row, CarModel? Truck)>(_scrollRect.Content!, rows, (view, entry) =>
         {
