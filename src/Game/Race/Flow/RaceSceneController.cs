@@ -201,7 +201,9 @@ public sealed class RaceSceneController : BaseSceneController<RaceSceneControlle
         audio.RaceSoundsVolume = 1;
         audio.RaceSoundsPitch = 1;
         audio.FadeRaceSounds(2, 1);
-        audio.PlayEnvironmentSound(Level?.LevelInfo.AmbientType ?? SoundsEnum.AmbientLoop, 1, loop: true, restart: false);
+        // Most levels know only the name of their place.
+        var ambient = ConfigManager.Config.Levels.Find(info => info.SceneName == Level?.SceneName)?.AmbientType;
+        audio.PlayEnvironmentSound(ambient ?? SoundsEnum.AmbientLoop, 1, loop: true, restart: false);
         SetTimeScale(1);
         Timer.Start();
         _ratedByEarnings = LocalCarController?.CarView.CarPhysics.GearChangeLogic;
