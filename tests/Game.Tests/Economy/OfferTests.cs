@@ -127,6 +127,8 @@ public sealed class OfferTests : ShopPlayer
         Click("ShopWindow/tabOffers");
         Assert.Equal(0, Carousel.IndexOfShownOffer);
         Player.Wait(4.2);
+        Assert.Equal(0, Carousel.IndexOfShownOffer);
+        Player.Wait(4);
         Assert.Equal(1, Carousel.IndexOfShownOffer);
         Click("ShopWindow/_arrowRight");
         Player.Wait(9);

@@ -49,7 +49,8 @@ public sealed class UIOffersCarousel : Component
         _turns = _offersMarks.Object.ActiveSelf = _arrowLeft.Object.ActiveSelf = _arrowRight.Object.ActiveSelf = _offers.Count > 1;
         ShowOffer(0, fades: false);
 
-        isLastWindow.Subscribe(isOnTop => (_isOnTop, _shownFor) = (isOnTop, 0)).AddTo(_bindings);
+        // Twice as long as later, as whoever has just come looks about first.
+        isLastWindow.Subscribe(isOnTop => (_isOnTop, _shownFor) = (isOnTop, -OffersChangePeriod)).AddTo(_bindings);
         _arrowLeft.WhenClicked(() => Step(-1)).AddTo(_bindings);
         _arrowRight.WhenClicked(() => Step(1)).AddTo(_bindings);
         Services.ClientServerTimer.GetReactiveDelta(_offers.Min(static offer => offer.ServerData.Expire)).AddTo(_bindings)
