@@ -87,6 +87,27 @@ public sealed class GarageTests
     }
 
     [Fact]
+    public void WhoStaysInTheGameFindsTheKeysWhereTheyWere()
+    {
+        using var stage = GarageStage.AtHome();
+        var game = stage.Game;
+        game.Key(Key.Tab);
+        game.Key(Key.Tab);
+        var chosen = Platform.Ui.Focus.Current;
+        game.Key(Key.Escape);
+        game.Until(() => game.Shows("CharacterQuestionWindow"), atMost: 2);
+        stage.Settle();
+        game.Key(Key.Tab);
+        Assert.Equal("No", (Platform.Ui.Focus.Current as Button)?.Text);
+
+        game.Key(Key.Return);
+        stage.Settle();
+
+        Assert.False(game.Shows("CharacterQuestionWindow"));
+        Assert.Same(chosen, Platform.Ui.Focus.Current);
+    }
+
+    [Fact]
     public void EveryButtonOfTheHomeScreenLeadsSomewhere()
     {
         using var stage = GarageStage.AtHome();

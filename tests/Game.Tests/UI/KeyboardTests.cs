@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Drayline.UI;
 using Drayline.UI.Transitions;
 using Drayline.UI.Windows;
 using Velmora.Engine;
@@ -224,6 +225,21 @@ public sealed class KeyboardTests : IDisposable
         stage.Game.Frame();
         stage.Windows.Hide(far, WindowTransitions.InstantFadeWithoutBlock);
         Open<NearScreen>();
+        Assert.Equal("Two", Chosen());
+    }
+
+    [Fact]
+    public void FlyingCoinsLeaveTheKeysWhereTheyWereMovedMeanwhile()
+    {
+        Open<NearScreen>();
+        stage.Game.Key(Key.Tab);
+        var coins = stage.Windows.Show<FloatingCollectibleWindow>(WindowTransitions.InstantFadeWithoutBlock);
+        stage.Game.Frame(2);
+        stage.Game.Key(Key.Tab);
+
+        stage.Windows.Hide(coins, WindowTransitions.InstantFadeWithoutBlock);
+        stage.Game.Frame(2);
+
         Assert.Equal("Two", Chosen());
     }
 

@@ -135,7 +135,7 @@ public static class MainEventsHelper
     {
         if (Managers.Player is { IsTutorialFinished.Value: false })
             return;
-        if (await Managers.Dialogs.ShowCharacterQuestionWindow(new QuitMessage(), WindowPriority.Debug))
+        if (await Managers.Dialogs.ShowCharacterQuestionWindow(new QuitMessage(), WindowPriority.BackendMessages))
             GameManager.Instance?.QuitGame();
     }
 

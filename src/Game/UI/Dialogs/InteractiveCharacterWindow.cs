@@ -1,3 +1,4 @@
+using Drayline.Config;
 using Drayline.UI.Dialogs;
 using Drayline.UI.Transitions;
 using Velmora.Engine.UI;
@@ -17,6 +18,9 @@ public abstract class InteractiveCharacterWindow<T> : CharacterWindow
 
     /// <summary>Whoever asks from a higher layer names it, or the keys would go to the window there.</summary>
     public override WindowPriority Priority { get; set; } = WindowPriority.Dialogs;
+
+    /// <summary>A dialog on any layer.</summary>
+    public override SoundsEnum ShowSound => SoundsEnum.UiWindowShowDialog;
 
     protected abstract T PositiveButtonAnswer { get; }
     protected abstract T NegativeButtonAnswer { get; }

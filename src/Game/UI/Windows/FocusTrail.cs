@@ -15,8 +15,9 @@ public sealed class FocusTrail
     public void Follow(Window? top)
     {
         _steps.RemoveAll(static step => !step.Window.Alive());
-        // Covers and hints come and go on every way.
-        if (!top.Alive() || top is Windows.HintWindow || top.Priority is WindowPriority.Loading or WindowPriority.Blocker or WindowPriority.Tutorial)
+        // Covers, hints, toasts and flying coins come and go on every way.
+        if (!top.Alive() || top is Windows.HintWindow or Windows.ChallengesNotificationWindow or FloatingCollectibleWindow
+            || top.Priority is WindowPriority.Loading or WindowPriority.Blocker or WindowPriority.Tutorial)
             return;
         var focus = Platform.Ui.Focus;
         if (_steps.Count == 0 || _steps[^1].Window != top)

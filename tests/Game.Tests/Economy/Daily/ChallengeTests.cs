@@ -3,6 +3,7 @@ using Drayline.Core.Events;
 using Drayline.Profiles;
 using Drayline.UI;
 using Drayline.UI.Windows;
+using Velmora.Engine;
 using Velmora.Engine.UI;
 
 namespace Drayline.Game.Tests.Economy.Daily;
@@ -53,6 +54,21 @@ public sealed class ChallengeTests : IDisposable
         Player.Key("Return");
         Player.Until(() => stage.Shows("RaceSelectionWindow"), atMost: 2, "the map");
         Assert.False(stage.Shows(Toast));
+    }
+
+    [Fact]
+    public void AToastLeavesTheKeysWhereTheyWereMovedMeanwhile()
+    {
+        Player.Key("Tab");
+        PlayLongEnough();
+        Player.Until(() => stage.Shows(Toast), atMost: 5, "the toast");
+        Player.Key("Tab");
+        var chosen = Platform.Ui.Focus.Current;
+
+        Player.Until(() => !stage.Shows(Toast), atMost: 10, "the end of the toast");
+        Player.Wait(0.1);
+
+        Assert.Same(chosen, Platform.Ui.Focus.Current);
     }
 
     [Fact]
