@@ -194,6 +194,24 @@ public sealed class PurchaseTests : IDisposable
         Game.Until(() => body.BoughtLevel.Value == 3, atMost: 5);
     }
 
+    [Theory]
+    [InlineData("UpgradesWindow/_stages/BODY/_uncommon/_button", "PartSetupWindow/_close")]
+    [InlineData("TopPanel/_buttonShop", "TopPanel/_buttonBack")]
+    public void AnUpgradeThatArrivesWhileAnotherWindowIsOpenIsTakenAfterwards(string open, string close)
+    {
+        var body = Truck.Components[CarComponentTypeEnum.BODY];
+        stage.Click("MainWindow/_buttonUpgrades");
+        stage.Click("UpgradesWindow/_types/BODY");
+        for (var level = 1; level <= 3; level++)
+            stage.Click("UpgradesWindow/_stages/BODY/_buttonBuyForCash");
+        stage.Click("SpecialDeliveryWindow/_cancel");
+        stage.Click(open);
+        stage.Settle();
+        Game.Until(() => body.Delivery.Value!.HasArrived, atMost: 200);
+        stage.Click(close);
+        Game.Until(() => body.BoughtLevel.Value == 3, atMost: 5);
+    }
+
     [Fact]
     public void AnUpgradeThatBringsLessThanAPointDoesNotSayThatItBringsNothing()
     {

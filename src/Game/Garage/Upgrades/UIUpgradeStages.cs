@@ -27,6 +27,10 @@ public sealed class UIUpgradeStages : Component
     /// <summary>Called each time the component's level has risen.</summary>
     public Action? AfterUpgrade { get; set; }
 
+    /// <summary>Nobody hears of an arrival while a part is chosen, nor in the moment in which the screen opens again, as after the shop.</summary>
+    static Observable<Unit> ScreenIsFree =>
+        Managers.Windows.LastWindow.Where(static window => window is Windows.UpgradesWindow).Take(1).DelayFrame(2).AsUnitObservable();
+
     public void UpdateStages(CarComponentTypeEnum type, bool isSelected)
     {
         var truck = Managers.Player.SelectedCarModel.CurrentValue ?? throw new InvalidOperationException("CarModel was not selected.");
@@ -34,7 +38,7 @@ public sealed class UIUpgradeStages : Component
         _bindings.Clear();
         if (isSelected)
             _bindings.Add(component.Delivery
-                .Select(static delivery => delivery?.Arrived ?? Observable.Never<Unit>()).Switch()
+                .Select(static delivery => delivery?.Arrived.Select(static _ => ScreenIsFree).Switch() ?? Observable.Never<Unit>()).Switch()
                 .Subscribe(_ => MenuEventHelper.ClaimArrivedUpgradeEvent(truck, type)));
         _bindings.Add(component.BoughtLevel.Pairwise().Where(static levels => levels.Current > levels.Previous).Subscribe(_ =>
         {
