@@ -33,8 +33,10 @@ partial class TutorialManager
 
         public void Reset()
         {
-            if (_initialRace != null)
-                _initialRace.IsCompleted.Value = false;
+            if (_initialRace == null)
+                return;
+            _initialRace.FailedCount = 0;
+            _initialRace.IsCompleted.Value = false;
         }
 
         public void IncrementStep()

@@ -107,6 +107,21 @@ public sealed class PersonModelTests : IDisposable
     }
 
     [Fact]
+    public void AnotherCareerFindsItsWonFaceNew()
+    {
+        stage.Profile.AvatarInfo = new() { AvailableItems = ["avatar_free_1", "avatar_tier1_1"] };
+        Stored.UseProfile("first");
+        stage.Apply();
+        Player.AvatarModel.SelectedFace.Value = "avatar_tier1_1";
+        Assert.Empty(Player.AvatarModel.UnseenElements.Value);
+
+        Stored.UseProfile("second");
+        stage.Apply();
+
+        Assert.Equal(["avatar_tier1_1"], Player.AvatarModel.UnseenElements.Value);
+    }
+
+    [Fact]
     public void AnUpgradeIsSuggestedOnceAndOnlyForTheBestTruck()
     {
         var tuned = PlayerStage.Truck("T1_Grendal_G63", "a");

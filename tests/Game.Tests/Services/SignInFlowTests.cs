@@ -58,6 +58,8 @@ public sealed class SignInFlowTests : PlayerFixture
         Click("_buttonAdd");
         Player.StartAgain();
         Player.GoHome();
+        // Whoever has lost the first race hears the talk before it no more, but Ben has not heard it yet.
+        Managers.Tutorial.InitialRace.FailedCount = 1;
         Click("_buttonProfile", "_buttonSignInFacebook", "_newName");
         Type("Ben");
         Click("_buttonAdd", "_buttonConfirm", "_buttonConfirm");

@@ -73,6 +73,8 @@ public sealed class AvatarModel(IPlayerBackend backend) : IModel
     public IDisposable SetupData()
     {
         _compositeDisposable.Dispose();
+        // What another career has tried on is new to this one.
+        SelectedFace.Value = SelectedFrame.Value = SelectedBadge.Value = "";
         return _compositeDisposable =
         [
             AvatarApplied.Subscribe(applied => _avatarVisible.Value = new Avatar
