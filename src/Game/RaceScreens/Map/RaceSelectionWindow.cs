@@ -84,7 +84,8 @@ public sealed class RaceSelectionWindow : Window
         _opening.Cancel();
         IsActivated = _wasOnTop = false;
         LetPointerThrough(false);
-        if (_raceSelectionMapWorldObject.Alive())
+        // Whoever leaves before it is shown has not moved it.
+        if (_raceSelectionMapWorldObject.Alive() && Map.Object.ActiveSelf)
         {
             Preferences.MapFocusPoint.Value = -Map.ScrollSnap.ScrollRect.Content!.LocalPosition / Map.ScrollSnap.ScrollRect.Content.LocalScale;
             Preferences.MapZoom.Value = Map.Zoom;
