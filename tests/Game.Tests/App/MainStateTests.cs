@@ -95,4 +95,23 @@ public sealed class MainStateTests : IDisposable
 
         Assert.Null(stage.Windows.FindWindow<MessageBoxWindow>());
     }
+    [Fact]
+    public void ARestartThatIsAskedForWhileSomethingLoadsComesBeforeWhatItBreaks()
+    {
+        var garage = new Place("garage");
+        var broken = new Place("broken", () =>
+        {
+            MainEventsHelper.RestartGame();
+            throw new InvalidOperationException("The player has gone");
+        });
+        machine.From(garage).On<LogoToStoreCondition>().Load(broken);
+        machine.From(broken).On<RestartGameCondition>().Load(garage);
+        machine.Start();
+
+        MainEventsHelper.ToStore();
+        stage.Game.Until(() => machine.Path == "broken");
+        stage.Game.Until(() => machine.Path == "garage");
+
+        Assert.Null(stage.Windows.FindWindow<MessageBoxWindow>());
+    }
 }

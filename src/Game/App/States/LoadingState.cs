@@ -38,10 +38,16 @@ public sealed class LoadingState() : DraylineState("LoadingState")
         base._OnUpdateInternal();
         if (_loadUnloadTransitionTask is { IsCompleted: false })
             return;
+        if (_isRestartRequested)
+        {
+            if (_loadUnloadTransitionTask?.Exception is { } consequence)
+                _logger.LogWarning("The restart has interrupted the loading: {0}", consequence.GetBaseException().Message);
+            Next.SetException(new RestartRequestedException());
+            Finish();
+            return;
+        }
         if (_loadUnloadTransitionTask is not { IsCompletedSuccessfully: false } failed)
         {
-            if (_isRestartRequested)
-                Next.SetException(new RestartRequestedException());
             Finish();
             return;
         }
