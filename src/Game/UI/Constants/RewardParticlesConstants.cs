@@ -25,7 +25,7 @@ public static class RewardParticlesConstants
     public static Colors GetColors(RewardType rewardType) => rewardType switch
     {
         RewardType.Cash or RewardType.ItemUncommon => _green,
-        RewardType.Gold or RewardType.SafeGold or RewardType.Truck or RewardType.Fuel or RewardType.Respect => _orange,
+        RewardType.Gold or RewardType.Truck or RewardType.Fuel or RewardType.Respect => _orange,
         RewardType.ItemRare => _blue,
         RewardType.ItemEpic or RewardType.RaceHighStakes => _magenta,
         _ => _default,
