@@ -80,6 +80,7 @@ public sealed class SettingsWindow : Window
     {
         // A key switches it too.
         var application = Platform.Application;
+        _fullScreen.SetWithoutNotice(application.IsFullScreen);
         _fullScreen.IsOn.TwoWayBinding(
             Observable.EveryValueChanged(application, static watched => watched.IsFullScreen),
             isOn => _fullScreen.IsOn.Value = isOn, static isOn => isOn, isOn => application.IsFullScreen = isOn, static isOn => isOn)
