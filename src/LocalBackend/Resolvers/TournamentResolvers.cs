@@ -53,6 +53,8 @@ static class TournamentResolvers
     {
         var (entries, player) = (context.Profile.DailyTournaments, context.Player);
         entries.AddRange([.. player.EarlyTournaments, .. player.ExpiredTournaments]);
+        // The game shows the first of a tier: the one whose prize ends first.
+        entries.Sort(static (one, other) => one.StartTime.CompareTo(other.StartTime));
         // One that was entered while the clock was ahead would stand in the way of today's.
         player.EarlyTournaments = entries.FindAll(entry => !context.IsReached(entry.StartTime));
         entries.RemoveAll(player.EarlyTournaments.Contains);
@@ -109,7 +111,8 @@ static class TournamentResolvers
             // While the clock was ahead.
             Rewarded = IsPaid(context, IdOf(open)),
         };
-        context.Services.Results.DropEnded(context.Now, kept: context.Player.ExpiredTournaments.Select(static own => own.ID!));
+        // Others' prizes may wait too, should the clock be a day or two ahead.
+        context.Services.Results.DropEnded(context.Now - 3 * RequestContext.DaySeconds, kept: context.Player.ExpiredTournaments.Select(static own => own.ID!));
         if (context.Services.Results.Find(tournament.ID, context.Profile.ID, context.Profile.ID) is { } own)
             tournament = tournament with { Time = own.TimeMs, TruckVisuals = own.Look };
         else if (!tournament.Rewarded)
