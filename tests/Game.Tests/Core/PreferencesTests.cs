@@ -1,5 +1,6 @@
 using Drayline.Config;
 using Drayline.Core;
+using Drayline.UI;
 using Velmora.Engine;
 using Velmora.Engine.Hosts;
 
@@ -61,6 +62,25 @@ public sealed class PreferencesTests : IDisposable
             Assert.True(preferences.NeverLoggedIn.Value);
             Assert.Equal((0L, 0.5f, 0), (preferences.RacesWon.Value, preferences.MapZoom.Value, preferences.ShownDialogs.Count));
         });
+    }
+
+    [Fact]
+    public void TheUnitsGoWithTheLanguageUntilThePlayerChooses()
+    {
+        Start(preferences =>
+        {
+            Languages.LoadShipped();
+            Languages.Choose("German");
+            Assert.False(preferences.IsImperialSystem.Value);
+            Languages.Choose("English");
+            Assert.True(preferences.IsImperialSystem.Value);
+
+            preferences.IsImperialSystem.Value = false;
+            Languages.Choose("German");
+            Languages.Choose("English");
+            Assert.False(preferences.IsImperialSystem.Value);
+        });
+        Start(preferences => Assert.False(preferences.IsImperialSystem.Value));
     }
 
     [Fact]

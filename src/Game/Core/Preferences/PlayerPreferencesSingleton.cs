@@ -47,8 +47,8 @@ public sealed class PlayerPreferencesSingleton(PreferenceStorage storage)
     public readonly Value<bool> NeverShowRateSuggestion = storage.DeviceProgress(nameof(NeverShowRateSuggestion), false);
 
     /// <summary>Miles, until the player chooses, where the game speaks English.</summary>
-    public readonly Value<bool> IsImperialSystem = storage.Setting(nameof(IsImperialSystem),
-        Platform.Texts.CurrentLanguage.StartsWith("en", StringComparison.OrdinalIgnoreCase));
+    public readonly Value<bool> IsImperialSystem = storage.LanguageSetting(nameof(IsImperialSystem),
+        static () => Platform.Texts.CurrentLanguage.StartsWith("en", StringComparison.OrdinalIgnoreCase));
     public readonly Value<bool> SuggestBuyTierTwoTruck = storage.Progress(nameof(SuggestBuyTierTwoTruck), false);
     public readonly Value<bool> NeverLoggedIn = storage.DeviceProgress(nameof(NeverLoggedIn), true);
 

@@ -29,6 +29,14 @@ public sealed class PreferenceStorage
     /// <summary>How the game is set up; outlives a reset.</summary>
     public Value<T> Setting<T>(string name, T standard) => Stored(() => name, standard);
 
+    /// <summary>A setting that goes with the language until the player chooses.</summary>
+    public Value<T> LanguageSetting<T>(string name, Func<T> standard)
+    {
+        var value = Setting(name, standard());
+        Platform.Texts.TextsChanged += () => Reload([() => value.Value = Load(name, standard())]);
+        return value;
+    }
+
     /// <summary>What has happened on this computer, whoever played; a reset forgets it.</summary>
     public Value<T> DeviceProgress<T>(string name, T standard)
     {
@@ -110,10 +118,17 @@ public sealed class PreferenceStorage
         var career = profileId == first ? "" : profileId + ".";
         if (career == _career)
             return;
-        (_career, _isReloading) = (career, true);
+        _career = career;
+        Reload(_reloads);
+    }
+
+    /// <summary>Nothing is stored meanwhile.</summary>
+    void Reload(List<Action> reloads)
+    {
+        _isReloading = true;
         try
         {
-            foreach (var reload in _reloads)
+            foreach (var reload in reloads)
                 reload();
         }
         finally
