@@ -125,6 +125,19 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void ALanguageThatOnlyTheBackendHasIsThereAtTheNextStart()
+    {
+        Platform.Http = new Trouble(Platform.Http, $"/{GameVersion.Full}/localization",
+            Compression.CompressBase64("Term,English,Italian\nLabels/Rank,Rank,Grado", Encoding.UTF8), 200);
+        Platform.Store.Write("Language", "Italian");
+        StartGame();
+
+        stage.Game.Until(() => entered == 1, atMost: 30);
+
+        Assert.Equal("Italian", Platform.Texts.CurrentLanguage);
+    }
+
+    [Fact]
     public void WhenTheGamesOwnConfigurationIsDamagedTooItsFileIsNamed()
     {
         ErrorLog.Expect("Can not read", "config.json");

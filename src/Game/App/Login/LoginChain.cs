@@ -3,6 +3,7 @@ using Drayline.Core.Events;
 using Drayline.Core.States;
 using Drayline.MVVM.Models;
 using Drayline.Server;
+using Drayline.UI;
 using Drayline.UI.Windows;
 using Drayline.Visuals;
 using Velmora.Engine.Texts;
@@ -116,6 +117,8 @@ sealed class LoginChain(IProgress<float>? progress, CancellationToken cancellati
         try
         {
             Platform.Texts.SetTables([new LanguageTable(csv) { WarnsOfMissingTexts = Debug.IsDebugMode }, .. shipped]);
+            // At the start nobody knew the languages that only the backend has.
+            Languages.Restore();
             _haveTextsFailed.Value.Value = false;
         }
         catch (FormatException error)
