@@ -43,6 +43,14 @@ public sealed class WindowTests : IDisposable
         Assert.Equal((1100, 620), game.Size);
     }
 
+    [Fact]
+    public void TheGameStartsInTheSizeOfTheFullScreen()
+    {
+        using var game = new RunningGame(home, "--size", "1100x620", "--full-screen");
+        game.UntilLogged("ScreenWidth");
+        Assert.DoesNotContain("ScreenWidth   1100", game.Log);
+    }
+
     [Theory]
     [InlineData("DISPLAY", "", "There is no screen")]
     [InlineData("DISPLAY", ":9753", "The window could not be opened.")]

@@ -62,6 +62,8 @@ public sealed unsafe class WindowHost : Host
         renderer = new(Path.Combine(options.ContentFolder, "shaders"), IsGraphicsSoftware);
         DrawWith(renderer, new UI.GlPainter());
         IsFullScreen = options.IsFullScreen || shape.IsFullScreen;
+        if (IsFullScreen && size != DisplaySize)
+            FillScreen();
         if (options.DataFolder.Length > 0)
             links = new(options.DataFolder, link => Loop.Post(() => Open(link)));
     }
@@ -115,6 +117,23 @@ public sealed unsafe class WindowHost : Host
         }
         if (shape.IsMaximised)
             Raylib.MaximizeWindow();
+    }
+
+    /// <summary>What the window has gained shows whatever lay there until something is drawn, and the game takes its time to start.</summary>
+    void FillScreen()
+    {
+        // The system makes the window larger a moment later; 1 s at most.
+        for (var i = 0; i < 200 && ScreenSize == size; i++)
+        {
+            Raylib.WaitTime(0.005);
+            Raylib.PollInputEvents();
+        }
+        // Some drivers take the new size up only with the second picture.
+        for (var i = 0; i < 2; i++)
+        {
+            Raylib.ClearBackground(Color.Black);
+            Raylib.SwapScreenBuffer();
+        }
     }
 
     static void ShowIcon()
