@@ -18,16 +18,16 @@ sealed class RunningGame : IPlayedGame, IDisposable
     readonly List<string> lines = [];
 
     /// <param name="home">Where the player's files are.</param>
-    public RunningGame(string home, params string[] options) : this(home, null, options) { }
+    public RunningGame(string home, params string[] options) : this(home, [], options) { }
 
-    /// <param name="variable">One more for the program's environment.</param>
-    public RunningGame(string home, (string Name, string Value)? variable, params string[] options)
-        : this(AppContext.BaseDirectory, home, variable, ["--remote-test", .. options]) { }
+    /// <param name="variables">More for the program's environment.</param>
+    public RunningGame(string home, (string Name, string Value)[] variables, params string[] options)
+        : this(AppContext.BaseDirectory, home, variables, ["--remote-test", .. options]) { }
 
     /// <summary>As a player gets it, started from another folder.</summary>
-    public static RunningGame Published(string folder, string home) => new(folder, home, null, ["--remote-test", "--ignore-focus"]);
+    public static RunningGame Published(string folder, string home) => new(folder, home, [], ["--remote-test", "--ignore-focus"]);
 
-    RunningGame(string folder, string home, (string Name, string Value)? variable, string[] options)
+    RunningGame(string folder, string home, (string Name, string Value)[] variables, string[] options)
     {
         Assert.SkipUnless(Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }, "These tests need a screen; ./check brings one.");
         var program = Path.Combine(folder, OperatingSystem.IsWindows() ? "Drayline.exe" : "Drayline");
@@ -38,7 +38,7 @@ sealed class RunningGame : IPlayedGame, IDisposable
             RedirectStandardError = true,
             Environment = { ["DRAYLINE_HOME"] = home },
         };
-        if (variable is var (name, value))
+        foreach (var (name, value) in variables)
             start.Environment[name] = value;
         process = Process.Start(start)!;
         process.OutputDataReceived += (_, line) => Read(line.Data);

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Velmora.Utils;
 
 namespace Drayline.EndToEnd;
@@ -51,6 +53,20 @@ public sealed class WindowTests : IDisposable
         Assert.DoesNotContain("ScreenWidth   1100", game.Log);
     }
 
+    [Fact]
+    public void ASoundSystemThatHangsKeepsNobodyFromEndingTheGame()
+    {
+        Assert.SkipUnless(NativeLibrary.TryLoad("libasound.so.2", out _), "Nothing here makes sounds in a way that can be held up.");
+        // Whoever opens a pipe for writing waits for a reader.
+        var (pipe, settings) = (Path.Combine(home, "pipe"), Path.Combine(home, "asound.conf"));
+        Process.Start("mkfifo", [pipe]).WaitForExit();
+        File.WriteAllText(settings, $$"""pcm.!default { type file file "{{pipe}}" format raw slave.pcm { type null } }""");
+
+        using var game = new RunningGame(home, [("PULSE_SERVER", "unix:/nowhere"), ("ALSA_CONFIG_PATH", settings)]);
+        game.Until(() => game.State.Length > 0, "the first state");
+        Assert.Equal(0, game.Close());
+    }
+
     [Theory]
     [InlineData("DISPLAY", "", "There is no screen")]
     [InlineData("DISPLAY", ":9753", "The window could not be opened.")]
@@ -58,7 +74,7 @@ public sealed class WindowTests : IDisposable
     public void WithoutAScreenOrItsOpenGlThePlayerIsToldWhy(string variable, string value, string reason)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux can be without a screen, and has such a driver.");
-        using var game = new RunningGame(home, (variable, value));
+        using var game = new RunningGame(home, [(variable, value)]);
         game.Until(() => game.HasExited, "the end");
         Assert.Equal(1, game.ExitCode);
         game.UntilLogged(reason);
@@ -77,7 +93,7 @@ public sealed class WindowTests : IDisposable
             other.CopyTo(Path.Combine(content, folder, other.Name));
         File.WriteAllText(Path.Combine(content, folder, file), "torn");
 
-        using var game = new RunningGame(home, ("DRAYLINE_CONTENT", content));
+        using var game = new RunningGame(home, [("DRAYLINE_CONTENT", content)]);
         game.UntilLogged(message);
         game.UntilLogged("The game cannot go on");
 

@@ -3,6 +3,9 @@ namespace Velmora.Engine.Audio;
 /// <summary>All sources, the mixer they play through, and where its sound goes.</summary>
 public sealed class AudioWorld : IDisposable
 {
+    /// <summary>Milliseconds; a sound card closes within a tenth of it.</summary>
+    const int LongestClosing = 2000;
+
     readonly List<AudioSource> sources = [];
     readonly IClock clock;
     SoundCard? card;
@@ -50,7 +53,7 @@ public sealed class AudioWorld : IDisposable
     public void Dispose()
     {
         recording?.Dispose();
-        opening?.Wait();
-        card?.Dispose();
+        // The library waits for the sound server, also for one that hangs or has gone. The game must end all the same.
+        opening?.ContinueWith(_ => card?.Dispose(), TaskScheduler.Default).Wait(LongestClosing);
     }
 }
