@@ -7,6 +7,7 @@ using Drayline.Server;
 using Drayline.UI;
 using Drayline.UI.Windows;
 using Velmora.Engine;
+using Velmora.Engine.Audio;
 using Velmora.Engine.Input;
 
 namespace Drayline.Game.Tests.Race;
@@ -63,6 +64,16 @@ public sealed class CareerRaceTests : IDisposable
         MainEventsHelper.RestartGame();
         stage.Game.Until(() => RaceSceneController.Instance is null && stage.Manager.MainStateMachine.Current is not LoadingState, atMost: 60);
         Assert.Equal(scenes, Scenes);
+    }
+
+    [Fact]
+    public void ARaceSoundsLikeItsPlace()
+    {
+        MainEventsHelper.ToGame(Managers.Player.Tiers[0].SeriesLevels[0]);
+        stage.Game.Until(static () => RaceSceneController.Instance is { RaceStarted: true }, atMost: 60);
+
+        var sounds = stage.Game.Find("Surroundings").GetAllBelow<AudioSource>().Where(static source => source.IsPlaying).Select(static source => source.Clip!.Name);
+        Assert.Contains(sounds, static sound => sound.Contains("AmbientFarmLoop"));
     }
 
     [Fact]
