@@ -124,18 +124,14 @@ static class ChestResolvers
 
     /// <summary>
     /// First the tier, each open one half as likely as the one below; then one of its trucks that the player lacks. What a number of
-    /// opened chests brings comes last, as the player would get it twice. Those of events and of the daily race are won only there.
-    /// Whoever has them all gets one twice.
+    /// opened chests brings comes last, as the player would get it twice. Whoever has them all gets one twice.
     /// </summary>
     static TruckStoreConfigServerData DrawTruck(RequestContext context, Random chance, CarTierEnum lowest)
     {
         var top = Career.HighestTier(context);
-        var trucks = context.Rows.ShopTrucks
-            .Where(row => row is { IsEventTruck: false, IsHighStakesTruck: false })
-            .ToLookup(row => context.Economy.Truck(row.ConfigKey).Tier);
+        var trucks = Presents.InChests(context.Rows).ToLookup(row => context.Economy.Truck(row.ConfigKey).Tier);
         var open = CarUpgrades.ValidTiers.Where(tier => tier >= (lowest < top ? lowest : top) && tier <= top).ToArray();
-        var promised = context.Rows.LoyaltySilverChestTrucksRewards.Concat(context.Rows.LoyaltyGoldChestTrucksRewards)
-            .Select(static promise => promise.Reward.Truck?.ConfigKey).ToHashSet();
+        var promised = Presents.PromisedForChests(context.Rows);
         var first = open.SelectMany(tier => trucks[tier]).Min(Turn);
         var choices = open.Select(tier => trucks[tier].Where(row => Turn(row) == first).ToArray()).ToArray();
 

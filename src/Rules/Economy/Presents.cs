@@ -6,9 +6,17 @@ namespace Drayline.Economy;
 /// <summary>Presents grow with the player: the documents name those of the first tier. The game shows them and the backend gives them.</summary>
 public static class Presents
 {
+    /// <summary>The trucks that chests can hold. Those of events and of the daily race are won only there.</summary>
+    public static IEnumerable<TruckStoreConfigServerData> InChests(AdditionalConfig rows) =>
+        rows.ShopTrucks.Where(static row => row is { IsEventTruck: false, IsHighStakesTruck: false });
+
+    /// <summary>Keys of the trucks that a number of opened chests brings.</summary>
+    public static HashSet<string?> PromisedForChests(AdditionalConfig rows) =>
+        [.. rows.LoyaltySilverChestTrucksRewards.Concat(rows.LoyaltyGoldChestTrucksRewards).Select(static row => row.Reward.Truck?.ConfigKey)];
+
     /// <summary>The trucks that can be won in chests and are not for sale: the first of a tier is the one to give.</summary>
-    static IEnumerable<TruckStoreConfigServerData> TrucksOf(AdditionalConfig rows, CarTierEnum tier) => rows.ShopTrucks.Where(row =>
-        row is { CanBuyForCurrency: false, IsEventTruck: false, IsHighStakesTruck: false } && rows.FindTruck(row.ConfigKey)?.Tier == tier);
+    static IEnumerable<TruckStoreConfigServerData> TrucksOf(AdditionalConfig rows, CarTierEnum tier) =>
+        InChests(rows).Where(row => !row.CanBuyForCurrency && rows.FindTruck(row.ConfigKey)?.Tier == tier);
 
     /// <summary>A prize of the festival for a player whose highest open tier this is.</summary>
     /// <param name="garage">Keys of the player's trucks.</param>
@@ -24,15 +32,13 @@ public static class Presents
 
     /// <summary>
     /// The trucks that numbers of opened chests still bring, row by row. One that the player has by now gives way to the best that chests
-    /// hold and the player lacks, so no two rows bring the same.
+    /// hold and the player lacks, for each row another. Whoever has them all gets the promised one once more.
     /// </summary>
     /// <param name="unclaimed">Of one ladder, in its order.</param>
     public static List<TruckServerData?> OfChests(
         AdditionalConfig rows, List<LoyaltyChestTrucksRewards> unclaimed, CarTierEnum tier, IReadOnlyCollection<string> garage)
     {
-        var promised = rows.LoyaltySilverChestTrucksRewards.Concat(rows.LoyaltyGoldChestTrucksRewards).Select(static row => row.Reward.Truck?.ConfigKey);
-        var others = rows.ShopTrucks.Where(static row => row is { IsEventTruck: false, IsHighStakesTruck: false })
-            .ExceptBy(garage.Concat(promised), static row => row.ConfigKey)
+        var others = InChests(rows).ExceptBy(garage.Concat(PromisedForChests(rows)), static row => row.ConfigKey)
             .OrderByDescending(row => TierOf(row.ConfigKey)).ThenByDescending(static row => row.Gold).ToList();
         return unclaimed.ConvertAll(row => row.Reward.Truck is { } truck && garage.Contains(truck.ConfigKey) ? Other(truck) : row.Reward.Truck);
 
