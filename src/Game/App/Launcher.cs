@@ -23,7 +23,7 @@ public static class Launcher
         var manager = root.Add<GameManager>();
         manager.MainStateMachine = ApplicationGraph.Create();
 
-        // The children sleep until the game starts. Whatever reads a preference is among them, as the units follow the language.
+        // The children sleep until the game starts. Whatever reads a preference is among them, as its first use asks for the language.
         AddWindows(root.Transform);
         new SceneObject("FpsMetrEcho", root.Transform, active: false).Add<FpsMetrEcho>();
         new SceneObject("AudioManager", root.Transform, active: false).Add<SimpleAudioManager>();
