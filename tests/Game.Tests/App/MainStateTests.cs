@@ -83,27 +83,20 @@ public sealed class MainStateTests : IDisposable
     public void AfterALostConnectionToTheTruthTheGameStartsAnewAtOnce()
     {
         ErrorLog.Expect("BackendDesyncException");
-        var garage = new Place("garage");
-        var broken = new Place("broken", () => throw new BackendDesyncException());
-        machine.From(garage).On<LogoToStoreCondition>().Load(broken);
-        machine.From(broken).On<RestartGameCondition>().Load(garage);
-        machine.Start();
-
-        MainEventsHelper.ToStore();
-        stage.Game.Until(() => machine.Path == "broken");
-        stage.Game.Until(() => machine.Path == "garage");
-
-        Assert.Null(stage.Windows.FindWindow<MessageBoxWindow>());
+        AssertStartsAnewUnasked(static () => throw new BackendDesyncException());
     }
+
     [Fact]
-    public void ARestartThatIsAskedForWhileSomethingLoadsComesBeforeWhatItBreaks()
+    public void ARestartThatIsAskedForWhileSomethingLoadsComesBeforeWhatItBreaks() => AssertStartsAnewUnasked(static () =>
+    {
+        MainEventsHelper.RestartGame();
+        throw new InvalidOperationException("The player has gone");
+    });
+
+    void AssertStartsAnewUnasked(Func<Task> load)
     {
         var garage = new Place("garage");
-        var broken = new Place("broken", () =>
-        {
-            MainEventsHelper.RestartGame();
-            throw new InvalidOperationException("The player has gone");
-        });
+        var broken = new Place("broken", load);
         machine.From(garage).On<LogoToStoreCondition>().Load(broken);
         machine.From(broken).On<RestartGameCondition>().Load(garage);
         machine.Start();

@@ -173,17 +173,22 @@ public sealed class PurchaseTests : IDisposable
         stage.AssertMoney(cash, gold - price);
     }
 
+    /// <summary>The first two levels come at once, the third is then on its way.</summary>
+    CarComponentModel OrderBody()
+    {
+        stage.Click("MainWindow/_buttonUpgrades");
+        stage.Click("UpgradesWindow/_types/BODY");
+        for (var level = 1; level <= 3; level++)
+            stage.Click("UpgradesWindow/_stages/BODY/_buttonBuyForCash");
+        stage.Click("SpecialDeliveryWindow/_cancel");
+        return Truck.Components[CarComponentTypeEnum.BODY];
+    }
+
     [Fact]
     public void AnUpgradeIsNoLongerOnTheRoadWhenItHasArrivedAndIsTakenByAClick()
     {
         const string sign = "UpgradesWindow/_types/BODY/_onItsWay";
-        var body = Truck.Components[CarComponentTypeEnum.BODY];
-        stage.Click("MainWindow/_buttonUpgrades");
-        stage.Click("UpgradesWindow/_types/BODY");
-        // The first two come at once.
-        for (var level = 1; level <= 3; level++)
-            stage.Click("UpgradesWindow/_stages/BODY/_buttonBuyForCash");
-        stage.Click("SpecialDeliveryWindow/_cancel");
+        var body = OrderBody();
         stage.Click("UpgradesWindow/_types/ENGINE");
         Assert.True(Game.Shows(sign));
 
@@ -199,12 +204,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("TopPanel/_buttonShop", "TopPanel/_buttonBack")]
     public void AnUpgradeThatArrivesWhileAnotherWindowIsOpenIsTakenAfterwards(string open, string close)
     {
-        var body = Truck.Components[CarComponentTypeEnum.BODY];
-        stage.Click("MainWindow/_buttonUpgrades");
-        stage.Click("UpgradesWindow/_types/BODY");
-        for (var level = 1; level <= 3; level++)
-            stage.Click("UpgradesWindow/_stages/BODY/_buttonBuyForCash");
-        stage.Click("SpecialDeliveryWindow/_cancel");
+        var body = OrderBody();
         stage.Click(open);
         stage.Settle();
         Game.Until(() => body.Delivery.Value!.HasArrived, atMost: 200);
